@@ -204,7 +204,7 @@ public sealed class UdpGameTransport : IGameTransport
     void HandlePeerDisconnected(NetPeer peer, DisconnectInfo info)
     {
         _peer = null;
-        Log.Warning($"[Zor] Mất kết nối: {info.Reason}");
+        Log.Warn($"[Zor] Mất kết nối: {info.Reason}");
     }
 
     void HandleDatagram(NetPeer peer, NetPacketReader reader, byte channel, DeliveryMethod delivery)

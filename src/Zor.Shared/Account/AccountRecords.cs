@@ -7,7 +7,8 @@ namespace Zor.Shared;
 
 public static class AccountJson
 {
-    public static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web);
+    public static readonly JsonSerializerOptions Options =
+        new(JsonSerializerDefaults.Web) { RespectNullableAnnotations = true };
 }
 
 public sealed record LoginRequestDto(string Username = "", string Password = "", bool Remember = false);
