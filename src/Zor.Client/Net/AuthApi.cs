@@ -135,7 +135,7 @@ public static class AuthApi
         {
             return JsonSerializer.Deserialize<T>(text, AccountJson.Options);
         }
-        catch (JsonException)
+        catch (System.Text.Json.JsonException)
         {
             return null;
         }
