@@ -8,5 +8,8 @@ public static class ProtocolInfo
     /// <summary>Size of a message buffer; no message may be longer.</summary>
     public const int MaxPacketSize = 1200;
 
+    /// <summary>The game server accepts no connection without it.</summary>
+    public const string ConnectionKey = "zor/1";
+
     public const int DisconnectTimeoutMs = 60000;
 }
