@@ -16,13 +16,7 @@ public static class ExperienceMath
         ArgumentNullException.ThrowIfNull(formula);
         long required = Num.TruncateLong(formula.ExperienceAtLevelOne);
         for (int i = 2; i <= level; i++)
-        {
-            long next = Num.TruncateLong(formula.ExperienceGrowthFactor * required + formula.ExperienceLevelTerm * (i - 1));
-            // At the ceiling of 64 bits the curve no longer grows; a wild level must not loop for minutes.
-            if (next == long.MaxValue)
-                return next;
-            required = next;
-        }
+            required = Num.TruncateLong(formula.ExperienceGrowthFactor * required + formula.ExperienceLevelTerm * (i - 1));
         double multiplier = formula.ExperienceRequiredMultiplier(Math.Max(1, level));
         return multiplier == 1 ? required : Num.TruncateLong(multiplier * required);
     }
@@ -92,7 +86,7 @@ public static class ExperienceMath
         {
             if (reached >= formula.LevelCap)
             {
-                held = required - 1;
+                held = Math.Max(0, required - 1);
                 break;
             }
             held -= required;
