@@ -1,1 +1,18 @@
-Console.WriteLine("Zor");
+using Zor.Bench;
+
+// Each benchmark is a file of its own; name one or more, or none to run them all.
+var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase)
+{
+    ["path"] = PathBench.Run,
+};
+
+foreach (string name in args.Length > 0 ? args : [.. benchmarks.Keys])
+{
+    if (!benchmarks.TryGetValue(name, out var run))
+    {
+        Console.Error.WriteLine($"no benchmark '{name}'; there are: {string.Join(", ", benchmarks.Keys)}");
+        return 1;
+    }
+    run();
+}
+return 0;

@@ -1,0 +1,24 @@
+using System.Diagnostics;
+
+namespace Zor.Bench;
+
+/// <summary>Times one thing over and over and keeps the median, after a warm-up.</summary>
+internal static class Measure
+{
+    public static (double Milliseconds, long Bytes) Median(Action action, int runs = 200)
+    {
+        for (int i = 0; i < runs; i++)
+            action();
+        var times = new double[runs];
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < runs; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            action();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        Array.Sort(times);
+        return (times[runs / 2], allocated / runs);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Zor.Client;
+
+/// <summary>
+/// Takes one message from the game server. The bytes are valid only during the call. <paramref name="isSealed"/> is false
+/// for a message that anybody could have sent; only the handshake's answer may be believed then.
+/// </summary>
+public delegate void PacketHandler(ArraySegment<byte> packet, bool isSealed);
+
+/// <summary>The connection to a game server. Main thread only; a new one is made for every attempt.</summary>
+public interface IGameTransport : IDisposable
+{
+    bool IsConnected { get; }
+
+    /// <summary>Seconds since the last datagram from the server.</summary>
+    float SecondsSilent { get; }
+
+    long BytesReceived { get; }
+
+    long BytesSent { get; }
+
+    void Connect(string endpoint, string ticket, string serverId, long characterId);
+
+    /// <summary>Installs the 32-byte key that seals everything but the handshake.</summary>
+    void UseSessionKey(byte[] key);
+
+    /// <summary>Whether unsealed messages are delivered too: on only until the handshake's answer has come.</summary>
+    bool AcceptPlaintext { get; set; }
+
+    void SendHandshake(ReadOnlySpan<byte> payload);
+
+    void SendReliable(ReadOnlySpan<byte> payload);
+
+    void SendUnreliable(ReadOnlySpan<byte> payload);
+
+    /// <summary>Delivers every message that has arrived.</summary>
+    void Poll(PacketHandler onPacket);
+
+    void Flush();
+
+    void Disconnect();
+}

@@ -1,0 +1,230 @@
+using System.Globalization;
+using LiteNetLib;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client;
+
+/// <summary>
+/// Game messages over LiteNetLib. The library's own thread raises its events and fills the queue; the main thread opens
+/// and delivers what is in it.
+/// </summary>
+public sealed class UdpGameTransport : IGameTransport
+{
+    public const int MaxPacketSize = ProtocolInfo.MaxPacketSize;
+
+    const int BufferSize = MaxPacketSize + PacketCrypto.Overhead;
+
+    readonly record struct Packet(byte[] Buffer, int Length);
+
+    readonly NetManager _manager;
+    readonly Queue<Packet> _incoming = new();
+    readonly Stack<byte[]> _free = new();
+    readonly Lock _incomingLock = new();
+    readonly Lock _sealLock = new();
+    readonly byte[] _sealBuffer = new byte[BufferSize];
+    readonly byte[] _openBuffer = new byte[BufferSize];
+
+    volatile NetPeer? _peer;
+    PacketCrypto? _crypto;
+    long _bytesReceived;
+    long _bytesSent;
+
+    public UdpGameTransport()
+    {
+        var listener = new EventBasedNetListener();
+        listener.PeerConnectedEvent += HandlePeerConnected;
+        listener.PeerDisconnectedEvent += HandlePeerDisconnected;
+        listener.NetworkReceiveEvent += HandleDatagram;
+        _manager = new NetManager(listener)
+        {
+            AutoRecycle = false,
+            UnsyncedEvents = true,
+            UpdateTime = 1,
+            DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
+        };
+    }
+
+    public bool IsConnected => _peer?.ConnectionState == ConnectionState.Connected;
+
+    public float SecondsSilent => (_peer?.TimeSinceLastPacket ?? 0) / 1000f;
+
+    public long BytesReceived => Interlocked.Read(ref _bytesReceived);
+
+    public long BytesSent => Interlocked.Read(ref _bytesSent);
+
+    public bool AcceptPlaintext { get; set; }
+
+    /// <summary>Datagrams that did not open: forged, damaged, repeated or never sealed.</summary>
+    public int RejectedPackets { get; private set; }
+
+    public void Connect(string endpoint, string ticket, string serverId, long characterId)
+    {
+        if (!TryParseEndpoint(endpoint, out var host, out var port))
+        {
+            Log.Error($"[Zor] Endpoint không đọc được: {endpoint}");
+            return;
+        }
+
+        _manager.Start();
+        _manager.Connect(host, port, ProtocolInfo.ConnectionKey);
+    }
+
+    /// <summary>Splits "host:port", with an optional scheme in front.</summary>
+    public static bool TryParseEndpoint(string? endpoint, out string host, out int port)
+    {
+        const string schemeEnd = "://";
+        endpoint ??= "";
+        var scheme = endpoint.IndexOf(schemeEnd, StringComparison.Ordinal);
+        if (scheme >= 0)
+            endpoint = endpoint[(scheme + schemeEnd.Length)..];
+
+        var colon = endpoint.LastIndexOf(':');
+        host = colon > 0 ? endpoint[..colon] : "";
+        port = 0;
+        return colon > 0
+            && int.TryParse(endpoint.AsSpan(colon + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out port)
+            && port is > 0 and <= ushort.MaxValue;
+    }
+
+    public void UseSessionKey(byte[] key)
+    {
+        var crypto = new PacketCrypto(key, isServer: false);
+        _crypto?.Dispose();
+        _crypto = crypto;
+    }
+
+    public void SendHandshake(ReadOnlySpan<byte> payload) => SendRaw(payload, DeliveryMethod.ReliableOrdered);
+
+    public void SendReliable(ReadOnlySpan<byte> payload) => Send(payload, DeliveryMethod.ReliableOrdered);
+
+    public void SendUnreliable(ReadOnlySpan<byte> payload) => Send(payload, DeliveryMethod.Unreliable);
+
+    public void Poll(PacketHandler onPacket)
+    {
+        while (TryTake(out var packet))
+        {
+            try
+            {
+                Deliver(packet, onPacket);
+            }
+            finally
+            {
+                Recycle(packet.Buffer);
+            }
+        }
+    }
+
+    public void Flush()
+    {
+        if (_peer != null)
+            _manager.TriggerUpdate();
+    }
+
+    public void Disconnect()
+    {
+        _peer?.Disconnect();
+        _peer = null;
+        _manager.Stop();
+    }
+
+    public void Dispose()
+    {
+        Disconnect();
+        _crypto?.Dispose();
+        _crypto = null;
+    }
+
+    void Send(ReadOnlySpan<byte> payload, DeliveryMethod delivery)
+    {
+        if (_crypto == null)
+        {
+            Log.Error("[Zor] Gửi gói khi chưa có khoá phiên — bỏ gói");
+            return;
+        }
+
+        lock (_sealLock)
+        {
+            var length = _crypto.Seal(payload, _sealBuffer, delivery != DeliveryMethod.Unreliable);
+            SendRaw(_sealBuffer.AsSpan(0, length), delivery);
+        }
+    }
+
+    void SendRaw(ReadOnlySpan<byte> bytes, DeliveryMethod delivery)
+    {
+        var peer = _peer;
+        if (peer == null)
+            return;
+        peer.Send(bytes, 0, delivery);
+        Interlocked.Add(ref _bytesSent, bytes.Length);
+        _manager.TriggerUpdate();
+    }
+
+    void Deliver(Packet packet, PacketHandler onPacket)
+    {
+        var frame = new ArraySegment<byte>(packet.Buffer, 0, packet.Length);
+        if (_crypto == null)
+        {
+            onPacket(frame, false);
+            return;
+        }
+
+        var length = _crypto.Open(frame, _openBuffer);
+        if (length >= 0)
+        {
+            onPacket(new ArraySegment<byte>(_openBuffer, 0, length), true);
+            return;
+        }
+
+        RejectedPackets++;
+        if (AcceptPlaintext)
+            onPacket(frame, false);
+    }
+
+    bool TryTake(out Packet packet)
+    {
+        lock (_incomingLock)
+            return _incoming.TryDequeue(out packet);
+    }
+
+    void Recycle(byte[] buffer)
+    {
+        lock (_incomingLock)
+            _free.Push(buffer);
+    }
+
+    // The library's thread from here on.
+
+    void HandlePeerConnected(NetPeer peer)
+    {
+        _peer = peer;
+        Log.Info($"[Zor] Đã nối tới game server {peer.Address}:{peer.Port}");
+    }
+
+    void HandlePeerDisconnected(NetPeer peer, DisconnectInfo info)
+    {
+        _peer = null;
+        Log.Warn($"[Zor] Mất kết nối: {info.Reason}");
+    }
+
+    void HandleDatagram(NetPeer peer, NetPacketReader reader, byte channel, DeliveryMethod delivery)
+    {
+        var length = reader.AvailableBytes;
+        if (length > BufferSize)
+        {
+            Log.Error($"[Zor] Bỏ gói {length} byte — lớn hơn bộ đệm {BufferSize}");
+            reader.Recycle();
+            return;
+        }
+
+        byte[]? buffer;
+        lock (_incomingLock)
+            _free.TryPop(out buffer);
+        buffer ??= new byte[BufferSize];
+        reader.GetBytes(buffer, length);
+        reader.Recycle();
+        Interlocked.Add(ref _bytesReceived, length);
+        lock (_incomingLock)
+            _incoming.Enqueue(new Packet(buffer, length));
+    }
+}

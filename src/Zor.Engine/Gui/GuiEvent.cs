@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Zor.Engine;
+
+public enum EventType { Layout, Repaint, MouseDown, MouseUp, MouseDrag, ScrollWheel, KeyDown, KeyUp, Ignore, Used }
+
+/// <summary>One event of the GUI pass. Shields set <see cref="Type"/> to Ignore and back; <see cref="RawType"/> never changes.</summary>
+public sealed class GuiEvent
+{
+    public EventType Type { get; set; }
+    public EventType RawType { get; internal set; }
+    /// <summary>In the current local coordinates of the pass.</summary>
+    public Vector2 Mouse => Gui.ToLocal(ScreenMouse);
+    /// <summary>Movement since the last event, or the wheel's notches (down is positive), in local units.</summary>
+    public Vector2 Delta => RawType == EventType.ScrollWheel ? ScreenDelta : Gui.ToLocalDelta(ScreenDelta);
+    /// <summary>Pixels from the top left of the screen.</summary>
+    public Vector2 ScreenMouse { get; internal set; }
+    public Vector2 ScreenDelta { get; internal set; }
+    public int Button { get; internal set; }
+    /// <summary>None for a typed character.</summary>
+    public Key Key { get; internal set; }
+    /// <summary>'\0' for a key press; a surrogate pair arrives as two events.</summary>
+    public char Character { get; internal set; }
+    public KeyModifiers Modifiers { get; internal set; }
+
+    public bool IsMouse => Type is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
+    public bool IsRawMouse => RawType is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
+    public void Use() => Type = EventType.Used;
+}

@@ -1,0 +1,32 @@
+namespace Zor.Shared;
+
+/// <summary>How many gems of each grade an item holds, four bits for each grade: enough to draw its border.</summary>
+public static class GemPack
+{
+    const int MaxCount = 15;
+
+    public static ushort Of(sbyte[]? holes)
+    {
+        if (holes is null)
+            return 0;
+        int chipped = 0;
+        int success = 0;
+        int flash = 0;
+        foreach (sbyte level in holes)
+        {
+            if (level == GemLevel.Chipped)
+                chipped++;
+            else if (level == GemLevel.Success)
+                success++;
+            else if (level == GemLevel.Flash)
+                flash++;
+        }
+        return (ushort)(Math.Min(chipped, MaxCount) | Math.Min(success, MaxCount) << 4 | Math.Min(flash, MaxCount) << 8);
+    }
+
+    public static int Chipped(ushort pack) => pack & MaxCount;
+
+    public static int Success(ushort pack) => pack >> 4 & MaxCount;
+
+    public static int Flash(ushort pack) => pack >> 8 & MaxCount;
+}

@@ -1,0 +1,38 @@
+namespace Zor.Shared;
+
+/// <summary>A gate of one map that leads to another.</summary>
+public sealed class MapGate(
+    string key, string displayName, double x, double y, double radius, string toMapKey, int needLevel)
+{
+    public string Key => key;
+    public string DisplayName => displayName;
+    public double X => x;
+    public double Y => y;
+    public double Radius => radius;
+    public string ToMapKey => toMapKey;
+
+    /// <summary>The target itself, known once every map of the file is read.</summary>
+    public MapDefinition? ToMap { get; private set; }
+
+    public int NeedLevel => needLevel;
+
+    /// <summary>Whether the file says where one arrives; without it that is the target's entry point.</summary>
+    public bool HasArrival { get; private set; }
+
+    public double ToX { get; private set; }
+    public double ToY { get; private set; }
+    public string RequiresClear { get; internal set; } = "";
+
+    public bool Contains(double atX, double atY) => (atX - x) * (atX - x) + (atY - y) * (atY - y) <= radius * radius;
+
+    public void SetArrival(double arrivalX, double arrivalY)
+    {
+        ToX = arrivalX;
+        ToY = arrivalY;
+        HasArrival = true;
+    }
+
+    public void Resolve(MapDefinition target) => ToMap = target;
+
+    public override string ToString() => key;
+}

@@ -1,0 +1,37 @@
+using Xunit;
+
+namespace Zor.Shared.Tests;
+
+/// <summary>
+/// Faults of a configuration reader: a small valid file, one place of it changed, and the error that must follow.
+/// </summary>
+internal static class ConfigFaults
+{
+    /// <summary>
+    /// Checks that the file with <paramref name="old"/> replaced fails with this message. "§" in the new text marks
+    /// the place whose line the message must name, and is taken out.
+    /// </summary>
+    public static void Check(string valid, string old, string changed, string message, Action<string> parse)
+    {
+        int at = valid.IndexOf(old, StringComparison.Ordinal);
+        Assert.True(at >= 0, $"'{old}' is not in the fixture");
+        string text = valid[..at] + changed + valid[(at + old.Length)..];
+        int mark = text.IndexOf('§');
+        int line = mark < 0 ? 0 : text[..mark].Count(c => c == '\n') + 1;
+        var fault = Record.Exception(() => parse(text.Replace("§", "")));
+        switch (fault)
+        {
+            case ConfigException config:
+                Assert.EndsWith(" — " + message, config.Message);
+                Assert.Equal(line, config.Line);
+                break;
+            case JsonException json:
+                Assert.EndsWith(message, json.Message);
+                Assert.Equal(line, json.Line);
+                break;
+            default:
+                Assert.Fail($"'{message}' expected, but: {fault?.ToString() ?? "no fault"}");
+                break;
+        }
+    }
+}

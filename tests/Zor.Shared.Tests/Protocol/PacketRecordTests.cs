@@ -1,0 +1,66 @@
+using System.Reflection;
+
+namespace Zor.Shared.Tests;
+
+public class PacketRecordTests
+{
+    /// <summary>The one field that only the rejected form of its message carries.</summary>
+    const string OnlyWhenRejected = "HandshakeResultPacket.Rejection";
+
+    public static TheoryData<Type> Parts => [.. PacketSamples.Parts];
+
+    [Theory]
+    [MemberData(nameof(Parts))]
+    public void Every_record_reads_back_as_written(Type type) => Run(nameof(RoundTrip), type);
+
+    static void RoundTrip<T>() where T : struct, IPacketPart
+    {
+        var sample = PacketSamples.Make<T>();
+        var reader = new PacketReader(Body(sample));
+        var read = PacketPart.Read<T>(ref reader);
+
+        Assert.Equal(0, reader.Remaining);
+        Assert.Equal(Described(sample), Described(read));
+
+        static IEnumerable<string> Described(T record) =>
+            PacketSamples.Describe(record, typeof(T).Name).Where(line => !line.StartsWith(OnlyWhenRejected));
+    }
+
+    [Theory]
+    [MemberData(nameof(Parts))]
+    public void Damaged_messages_read_or_underflow(Type type) => Run(nameof(ReadDamaged), type);
+
+    static void ReadDamaged<T>() where T : struct, IPacketPart
+    {
+        var random = new Random(19);
+        var valid = Body(PacketSamples.Make<T>()).ToArray();
+        for (var round = 0; round < 60 && valid.Length > 0; round++)
+        {
+            var bytes = valid.Concat(new byte[random.Next(40)]).ToArray();
+            for (var change = random.Next(1, 5); change > 0; change--)
+                bytes[random.Next(bytes.Length)] = (byte)random.Next(3) switch { 0 => 255, 1 => 0, _ => (byte)random.Next(256) };
+            var reader = new PacketReader(bytes, 0, random.Next(bytes.Length + 1));
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            try
+            {
+                PacketPart.Read<T>(ref reader);
+            }
+            catch (InvalidOperationException e) when (e.Message == "Packet underflow")
+            {
+            }
+
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+        }
+    }
+
+    static ArraySegment<byte> Body<T>(T part) where T : struct, IPacketPart
+    {
+        var writer = new PacketWriter(new byte[ProtocolInfo.MaxPacketSize]);
+        part.WriteBody(ref writer);
+        return writer.Written;
+    }
+
+    static void Run(string check, Type type) => typeof(PacketRecordTests)
+        .GetMethod(check, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(type)
+        .Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
+}
