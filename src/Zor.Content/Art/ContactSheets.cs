@@ -8,43 +8,104 @@ public static class ContactSheets
     public static void Write(string folder, string[] families, Action<string> log)
     {
         Directory.CreateDirectory(folder);
-        var looks = new (Attire, bool, HairStyle)[]
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("ground", Ground), ("houses", Houses), ("trees", Trees) })
         {
-            (new(Cut.Tunic, Palette.Straw, Palette.White, Palette.Clay), false, new(Palette.Hair, Palette.Lacquer, false)),
-            (new(Cut.Plate, Palette.Lacquer, Palette.Night, Palette.Gold, 2), false, new(Palette.Hair, Palette.Lacquer, false)),
-            (new(Cut.Jacket, Palette.Night, Palette.Steel, Palette.Violet, 1), true, new(Palette.Hair, Palette.Plum, true)),
-            (new(Cut.Robe, Palette.Jade, Palette.White, Palette.Gold, 3), true, new(Palette.Violet.Shade(0.5f), Palette.Plum, true)),
-            (new(Cut.Plate, Palette.Night, Palette.Night, Palette.Flame, 4), false, new(Palette.Steel, Palette.Lacquer, false, true)),
-        };
-        var acts = new[] { Act.Stand, Act.Walk, Act.Slash, Act.Stab, Act.Shoot, Act.Cast };
-        var picture = Picture.Paint(60 * 34, 75 * looks.Length * 3, 4.0f, brush =>
+            if (families.Length > 0 && !families.Contains(name))
+                continue;
+            using var sheet = paint();
+            File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.Png(sheet));
+            log($"{name}: {sheet.Width} x {sheet.Height}, {watch.ElapsedMilliseconds} ms");
+        }
+    }
+
+    static SKBitmap Houses() => Picture.Paint(900, 620, 2, brush =>
+    {
+        brush.Canvas.Clear(Palette.Grass);
+        void At(float x, float y, Action paint) { using var _ = brush.Turned(x, y); paint(); }
+        At(10, 20, () => HouseArt.House(brush, 112, 92, HouseStyle.Long, 1, Sign.Gourd));
+        At(140, 0, () => HouseArt.House(brush, 180, 150, HouseStyle.Long, 2));
+        At(340, 30, () => HouseArt.House(brush, 96, 84, HouseStyle.Lake, 1, Sign.Hammer));
+        At(450, 0, () => HouseArt.Pagoda(brush, 90, 190, HouseStyle.Lake, 5));
+        At(560, 20, () => HouseArt.Gate(brush, 150, 110, HouseStyle.Long));
+        At(730, 40, () => HouseArt.Pavilion(brush, 96, 90, HouseStyle.Long));
+        At(10, 220, () => HouseArt.House(brush, 112, 92, HouseStyle.Ma, 1, Sign.Book));
+        At(140, 200, () => HouseArt.House(brush, 180, 150, HouseStyle.Ma, 2));
+        At(340, 230, () => HouseArt.House(brush, 96, 84, HouseStyle.Grave, 1, Sign.Cloth, -2.5f));
+        At(450, 200, () => HouseArt.Pagoda(brush, 90, 150, HouseStyle.Shrine, 3));
+        At(560, 220, () => HouseArt.Gate(brush, 150, 110, HouseStyle.Shrine));
+        At(730, 240, () => HouseArt.Hut(brush, 96, 80, HouseStyle.Plain, true));
+    });
+
+    static SKBitmap Trees() => Picture.Paint(1100, 500, 2, brush =>
+    {
+        brush.Canvas.Clear(Palette.Grass);
+        SKColor[] leaves = [Palette.Pine, Palette.Plum, Palette.Maple, Palette.Leaf, Palette.Moss, Palette.Bamboo, Palette.Ink, Palette.Ink, Palette.DeepJade, Palette.Violet, Palette.Leaf, Palette.Moss];
+        foreach (var kind in Enum.GetValues<TreeKind>())
+            for (int wind = 0; wind < 2; wind++)
+            {
+                int i = (int)kind;
+                using var _ = brush.Turned(60 + i * 90, 150 + wind * 160);
+                TreeArt.Paint(brush, kind, 110, leaves[i], wind, i + wind * 3);
+            }
+    });
+
+    static SKBitmap Ground()
+    {
+        using var ground = new GroundArt(64, 48, GroundTheme.Mountain, 1);
+        ground.Road(4.4f, 0, 23.5f, 64, 23.5f);
+        ground.Plaza(32, 24, 9, 7);
+        ground.Road(4, 32, 24, 32, 10);
+        ground.Path(2, 11, 28, 20, 26, 30, 30);
+        ground.River(4, 0, 40, 20, 38, 40, 42, 64, 38);
+        ground.Shade(20, 12, 5, 3);
+        return ground.Paint(48);
+    }
+
+    static SKBitmap Avatar()
+    {
+        Attire[] attires =
+        [
+            Wardrobe.Plain, new(Cut.Plate, Palette.Lacquer, Palette.Night, Palette.Gold, 2), new(Cut.Jacket, Palette.Night, Palette.Steel, Palette.Violet, 1),
+            new(Cut.Robe, Palette.Jade, Palette.White, Palette.Gold, 3), new(Cut.Plate, Palette.Night, Palette.Night, Palette.Flame, 4),
+        ];
+        string[] names = ["352", "2", "3", "4", "5"];
+        SheetArt head = AvatarSheets.Head(), hair = AvatarSheets.Hair(), legs = AvatarSheets.Legs(), armor = AvatarSheets.Armor("1025", names, attires);
+        var hats = AvatarSheets.Hats("Player/Hair", "1", names, [new(HatKind.Band, 1, Palette.Lacquer, Palette.Gold), new(HatKind.Helmet, 3, Palette.Lacquer, Palette.Gold), new(HatKind.Hood, 2, Palette.Night, Palette.Violet), new(HatKind.Crown, 3, Palette.Jade, Palette.Gold), new(HatKind.Straw, 0, Palette.Lacquer, Palette.Gold)]);
+        var weapons = Enum.GetValues<WeaponKind>().Select((kind, i) => AvatarSheets.Weapons("w", kind, ["w"], [new(kind, i % 5, new[] { Palette.Flame, Palette.Azure, Palette.Violet, Palette.Jade, Palette.Gold }[i % 5])])).ToArray();
+        Parallel.ForEach([head, hair, legs, armor, hats, .. weapons], sheet => sheet.Paint());
+        Act[] acts = [Act.Stand, Act.Walk, Act.Slash, Act.Stab, Act.Shoot, Act.Cast];
+        int[] perWeapon = [7, 3, 3, 8, 9, 3, 3];
+        return Picture.Paint(24 * 64, 7 * 3 * 74, 2, brush =>
         {
             brush.Canvas.Clear(Palette.Grass);
-            for (int l = 0; l < looks.Length; l++)
+            for (int row = 0; row < 21; row++)
             {
-                var (attire, woman, hair) = looks[l];
-                for (int v = 0; v < 3; v++)
-                {
-                    var view = new[] { View.Front, View.Right, View.Back }[v];
-                    int column = 0;
-                    foreach (var act in acts)
+                int who = row / 3, look = who % 5, column = 0;
+                int view = new[] { 1, 3, 0 }[row % 3];
+                var slots = new[] { Act.Stand, Act.Walk, (Act)perWeapon[who], Act.RideStand, who < 3 ? Act.Cast : Act.Slash };
+                foreach (var act in slots)
+                    for (int frame = 0; frame < Pose.Frames(act); frame++)
                     {
-                        for (int f = 0; f < Pose.Frames(act); f++)
+                        int r = (int)act, a = r > 4 ? r - 1 : r;
+                        int armorColumn = view > 1 ? view + 1 : view == 1 && who % 2 == 1 ? 2 : view;
+                        using var _ = brush.Turned(32 + column++ * 64, 64 + row * 74);
+                        void Draw(SheetArt sheet, int variant, int animation)
                         {
-                            var pose = Pose.Of(act, view, f);
-                            using var _ = brush.Turned(40 + column++ * 74, 70 + (l * 3 + v) * 75, 0, 1.4f);
-                            LegArt.Paint(brush, pose, attire.Under.Shade(0.3f), Palette.DarkWood);
-                            RobeArt.Paint(brush, pose, attire, woman);
-                            using (brush.Turned(pose.Head.X, pose.Head.Y))
-                            {
-                                HeadArt.Paint(brush, view, pose.Striking);
-                                HairArt.Paint(brush, view, hair, pose.Sway);
-                            }
+                            if (animation < sheet.Animations.Count)
+                                sheet.Draw(brush.Canvas, variant, animation, frame);
                         }
+                        bool weaponFirst = view != 1 || act == Act.Walk;
+                        if (weaponFirst && act <= Act.Walk)
+                            Draw(weapons[who], 0, view + 4 * r);
+                        Draw(legs, look == 0 ? 0 : 1, (view > 1 ? view + 1 : view) + 5 * a);
+                        Draw(armor, look, armorColumn + 5 * r);
+                        Draw(head, 0, view + 4 * a);
+                        if (who < 4) Draw(hair, who, view + 4 * r); else Draw(hats, who - 3, view + 4 * r);
+                        if (!weaponFirst || act > Act.Walk)
+                            Draw(weapons[who], 0, view + 4 * r);
                     }
-                }
             }
         });
-        File.WriteAllBytes(Path.Combine(folder, "figure.png"), Picture.Png(picture));
     }
 }

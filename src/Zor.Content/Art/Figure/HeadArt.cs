@@ -7,16 +7,16 @@ static class HeadArt
 {
     static readonly SKColor Skin = Palette.Skin, Lash = Tone.Hex(0x2B1E28), Iris = Tone.Hex(0x5A3A34);
 
-    public static void Paint(Brush brush, View view, bool striking, SKColor? skin = null, SKColor? eyes = null)
+    public static void Paint(Brush brush, View view, bool striking, SKColor? skin = null, SKColor? eyes = null, bool asleep = false)
     {
         var color = skin ?? Skin;
         if (view == View.Right)
             Side(brush, striking, color, eyes ?? Iris);
         else
-            Facing(brush, view, striking, color, eyes ?? Iris);
+            Facing(brush, view, striking, color, eyes ?? Iris, asleep);
     }
 
-    static void Facing(Brush brush, View view, bool striking, SKColor skin, SKColor eyes)
+    static void Facing(Brush brush, View view, bool striking, SKColor skin, SKColor eyes, bool asleep)
     {
         brush.Form(Shape.Box(-1.9f, 4.2f, 3.8f, 5.4f, 1.4f), skin.Shade(0.2f), 0.5f, 0.3f);
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
@@ -32,7 +32,10 @@ static class HeadArt
         }
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
         {
-            Eye(brush, side * 2.75f, 0.9f, side, 1, striking, eyes);
+            if (asleep)
+                brush.Stroke(Shape.Line(side * 1.5f, 1, side * 2.8f, 1.6f, side * 4.1f, 0.9f), Lash, 0.6f);
+            else
+                Eye(brush, side * 2.75f, 0.9f, side, 1, striking, eyes);
             brush.Stroke(Shape.Line(side * 1.5f, striking ? -1.3f : -1.7f, side * 2.9f, striking ? -2 : -2.2f, side * 4.2f, striking ? -2.3f : -1.7f), Lash.Fade(0.85f), 0.5f);
         }
         brush.Stroke(new(0.15f, 2.3f), new(0.35f, 2.9f), skin.Shade(0.45f), 0.35f);

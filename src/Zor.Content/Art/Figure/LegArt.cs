@@ -6,9 +6,9 @@ namespace Zor.Content;
 /// <summary>Trousers and boots, over the soft shadow that ties the figure to the ground.</summary>
 static class LegArt
 {
-    public static void Paint(Brush brush, Pose pose, SKColor trousers, SKColor boots)
+    public static void Paint(Brush brush, Pose pose, SKColor trousers, SKColor boots, bool grounded = true)
     {
-        if (!pose.Riding)
+        if (grounded && !pose.Riding)
             brush.Contact((pose.FootA.X + pose.FootB.X) * 0.3f, 0.2f, 10.5f, 3.6f);
         if (pose.View == View.Right)
         {

@@ -20,27 +20,29 @@ static class WeaponArt
     public static void Held(Brush brush, Pose pose, WeaponLook look)
     {
         if (look.Kind == WeaponKind.DaoGam)
-            At(brush, pose.Off, OffBlade(pose), look);
+            At(brush, pose.Off, OffBlade(pose, look.Kind), look);
         if (look.Kind == WeaponKind.Cung && pose.Striking)
         {
-            Bow(brush, look, pose.Off, Direction(pose), pose.Main, pose.Frame);
+            Bow(brush, look, pose.Off, Direction(pose, look.Kind), pose.Main, pose.Frame);
             return;
         }
-        At(brush, pose.Main, Direction(pose), look);
+        At(brush, pose.Main, Direction(pose, look.Kind), look);
     }
 
     /// <summary>Which way the weapon points: as the blow leads it, else as its kind is carried.</summary>
-    public static float Direction(Pose pose)
+    public static float Direction(Pose pose, WeaponKind kind)
     {
         if (pose.Striking)
             return pose.Blade;
+        if (kind == WeaponKind.Cung)
+            return pose.View == View.Front ? 168 : 12;
         float outward = pose.View == View.Front ? -1 : 1, swing = pose.Act is Act.Walk or Act.RideWalk ? 5 * MathF.Sin(pose.Frame * MathF.PI / 3) : 0;
-        return swing + look(pose) * outward - 90;
+        return swing + Lean(pose) * outward - 90;
 
-        static float look(Pose pose) => pose.View == View.Right ? 26 : 20;
+        static float Lean(Pose pose) => pose.View == View.Right ? 26 : 20;
     }
 
-    static float OffBlade(Pose pose) => pose.Striking ? pose.Blade : pose.View == View.Right ? -40 : -180 - Direction(pose);
+    static float OffBlade(Pose pose, WeaponKind kind) => pose.Striking ? pose.Blade : pose.View == View.Right ? -40 : -180 - Direction(pose, kind);
 
     static void At(Brush brush, Vector2 hand, float degrees, WeaponLook look)
     {

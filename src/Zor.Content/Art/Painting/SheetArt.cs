@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Zor.Shared;
 
 namespace Zor.Content;
 
@@ -15,9 +16,10 @@ readonly record struct Cel(int Delay, params Piece[] Pieces);
 sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> sprites)
 {
     readonly Dictionary<object, int> _known = [];
-    readonly List<(SKRect Reach, Action<Brush, int> Paint)> _pictures = [];
+    readonly List<(SKRect Reach, Action<Brush, int> Paint, bool Whole)> _pictures = [];
     readonly List<Cel[]> _animations = [];
     SKRectI[] _bounds = [];
+    SKRectI[,] _seen = new SKRectI[0, 0];
     SKBitmap?[,] _painted = new SKBitmap?[0, 0];
 
     public string Folder => folder;
@@ -28,12 +30,15 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
     /// <summary>How much larger than its base size the sheet is painted.</summary>
     public int Scale { get; init; } = 4;
 
-    /// <summary>Names a picture to paint; asking again for the same key gives the same picture.</summary>
-    public int Picture(object key, SKRect reach, Action<Brush, int> paint)
+    /// <summary>
+    /// Names a picture to paint within some reach of the frame's origin; asking again for the same key gives the same
+    /// picture. A whole picture keeps its full reach, others are cropped to what is visible.
+    /// </summary>
+    public int Picture(object key, SKRect reach, Action<Brush, int> paint, bool whole = false)
     {
         if (_known.TryGetValue(key, out int picture))
             return picture;
-        _pictures.Add((reach, paint));
+        _pictures.Add((reach, paint, whole));
         return _known[key] = _pictures.Count - 1;
     }
 
@@ -51,9 +56,9 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
         Parallel.For(0, count * variants, i =>
         {
             int picture = i / variants, variant = i % variants;
-            var (reach, paint) = _pictures[picture];
+            var (reach, paint, keep) = _pictures[picture];
             var whole = Content.Picture.Paint(reach, Scale, brush => paint(brush, variant));
-            var visible = Content.Picture.Visible(whole);
+            var visible = keep ? new SKRectI(0, 0, whole.Width, whole.Height) : Content.Picture.Visible(whole);
             int left = Math.Max(0, visible.Left / Scale - 1), top = Math.Max(0, visible.Top / Scale - 1);
             int right = Math.Min(whole.Width / Scale, visible.Right / Scale + 2), bottom = Math.Min(whole.Height / Scale, visible.Bottom / Scale + 2);
             if (visible.IsEmpty)
@@ -76,7 +81,76 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
         _seen = seen;
     }
 
-    SKRectI[,] _seen = new SKRectI[0, 0];
+    /// <summary>Writes the sheet file and one image for each sprite, all laid out alike.</summary>
+    public void Save(ArtFolder output)
+    {
+        var (clips, width, height) = Pack();
+        Parallel.For(0, sprites.Count, variant =>
+        {
+            using var image = new SKBitmap(new SKImageInfo(width * Scale, height * Scale, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using (var canvas = new SKCanvas(image))
+            {
+                canvas.Clear(SKColors.Transparent);
+                for (int i = 0; i < clips.Length; i++)
+                {
+                    var at = _seen[i, variant];
+                    canvas.DrawBitmap(_painted[i, variant]!, (clips[i].X + at.Left - _bounds[i].Left) * Scale, (clips[i].Y + at.Top - _bounds[i].Top) * Scale, SKSamplingOptions.Default);
+                }
+            }
+            output.Write($"{folder}/Sprite/{sprites[variant]}.png", Content.Picture.Png(image));
+        });
+        output.Write($"{folder}/Anu/{sheet}.bytes", Sheetfile(clips).ToBytes());
+        foreach (var picture in _painted)
+            picture?.Dispose();
+    }
+
+    /// <summary>Lays the pictures out on shelves, tallest first, in about a square.</summary>
+    (SpriteSheet.Clip[] Clips, int Width, int Height) Pack()
+    {
+        int area = _bounds.Sum(b => b.Width * b.Height), limit = Math.Max(_bounds.Max(b => b.Width), (int)(Math.Sqrt(area) * 1.08));
+        var clips = new SpriteSheet.Clip[_bounds.Length];
+        int x = 0, y = 0, shelf = 0, width = 0;
+        foreach (int i in Enumerable.Range(0, _bounds.Length).OrderByDescending(i => _bounds[i].Height).ThenBy(i => i))
+        {
+            var size = _bounds[i];
+            if (x > 0 && x + size.Width > limit)
+                (x, y, shelf) = (0, y + shelf, 0);
+            clips[i] = new(x, y, size.Width, size.Height);
+            x += size.Width;
+            (shelf, width) = (Math.Max(shelf, size.Height), Math.Max(width, x));
+        }
+        return (clips, width, y + shelf);
+    }
+
+    SpriteSheet Sheetfile(SpriteSheet.Clip[] clips)
+    {
+        var animations = new List<SpriteSheet.Animation>();
+        var frames = new List<SpriteSheet.Frame>();
+        var pools = new List<SpriteSheet.Module[]>();
+        var known = new Dictionary<Cel[], SpriteSheet.Animation>();
+        foreach (var cels in _animations)
+        {
+            if (!known.TryGetValue(cels, out var animation))
+            {
+                known[cels] = animation = new(frames.Count, frames.Count + cels.Length - 1);
+                foreach (var cel in cels)
+                {
+                    frames.Add(new(pools.Count, cel.Delay));
+                    pools.Add([.. cel.Pieces.Select(ModuleOf)]);
+                }
+            }
+            animations.Add(animation);
+        }
+        return new(sheet, animations, frames, pools, clips);
+    }
+
+    SpriteSheet.Module ModuleOf(Piece piece)
+    {
+        var at = _bounds[piece.Picture];
+        return piece.Mirrored
+            ? new(piece.Picture, piece.X - at.Right, piece.Y + at.Top, SpriteSheet.Module.FlagFor(RegionTransform.Mirror))
+            : new(piece.Picture, piece.X + at.Left, piece.Y + at.Top, 0);
+    }
 
     /// <summary>Draws one frame with its origin at the canvas origin, for contact sheets.</summary>
     public void Draw(SKCanvas canvas, int variant, int animation, int frame)

@@ -20,7 +20,7 @@ static class Tone
     public static SKColor Shade(this SKColor c, float amount)
     {
         var (l, a, b) = ToLab(c);
-        return FromLab(l * (1 - 0.62f * amount), a * (1 - 0.12f * amount) + 0.012f * amount, b * (1 - 0.3f * amount) - 0.026f * amount, c.Alpha);
+        return FromLab(l * (1 - 0.62f * amount), a * (1 - 0.3f * amount) + 0.01f * amount, b * (1 - 0.4f * amount) - 0.022f * amount, c.Alpha);
     }
 
     /// <summary>The outline colour of a form: its own colour, deep in shadow, never black.</summary>
