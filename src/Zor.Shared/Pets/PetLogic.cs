@@ -323,6 +323,30 @@ public static class PetLogic
         return product;
     }
 
+    /// <summary>What a book's follower adds to its owner: the same to every attribute, and its equipment's share.</summary>
+    public static Attributes OwnerBonus(PetBook? book, PetCatalog? catalog, GoodsCatalog? goods)
+    {
+        if (catalog is null || book?.Fighter is not { } pet)
+            return Attributes.Zero;
+        int each = catalog.Quality(pet.Quality).AttributeBonus;
+        var bonus = new Attributes(each, each, each, each, each, each);
+        foreach (ushort id in pet.Equip)
+            bonus += GearOf(id, goods)?.Attributes ?? Attributes.Zero;
+        return bonus;
+    }
+
+    public static double ClawPercent(PetRecord? pet, GoodsCatalog? goods)
+    {
+        double percent = 0;
+        if (pet is not null)
+            foreach (ushort id in pet.Equip)
+                percent += GearOf(id, goods)?.ClawPercent ?? 0;
+        return percent;
+    }
+
+    static GoodsPetUse? GearOf(ushort goodsId, GoodsCatalog? goods) =>
+        goods is not null && goods.TryGetById(goodsId, out var gear) ? gear.Use?.Pet : null;
+
     public static string DisplayName(PetRecord pet, PetCatalog? catalog)
     {
         if (pet.Name.Length > 0)

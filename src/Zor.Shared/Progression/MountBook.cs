@@ -3,17 +3,6 @@ using System.Text;
 
 namespace Zor.Shared;
 
-public static class MountRules
-{
-    /// <summary>The speed of a mount whose cards state none.</summary>
-    public const double SpeedFactor = 1.5;
-
-    public const string FragmentGoodsKey = "ManhToaKy";
-
-    /// <summary>A book with so many entries is full.</summary>
-    public const int MaxMounts = 51;
-}
-
 /// <summary>
 /// One player's mounts: which, until when, which one is ridden. A key is the mount's image; a further permanent copy
 /// of an image lives under an extra key of its own.

@@ -31,13 +31,6 @@ internal static class Words
     }
 }
 
-public enum GuildRank : byte
-{
-    Member = 1,
-    Officer = 2,
-    President = 3,
-}
-
 public static class GuildRules
 {
     public const int LevelToCreate = 20;
@@ -107,13 +100,6 @@ public static class GuildRules
     public static bool CanRegisterWar(GuildRank rank) => rank == GuildRank.President;
     public static bool CanDisband(GuildRank rank) => rank == GuildRank.President;
     public static bool CanPromote(GuildRank rank) => rank == GuildRank.President;
-}
-
-public enum PartyRank : byte
-{
-    Member = 1,
-    Assistant = 2,
-    Leader = 3,
 }
 
 public static class PartyRules
