@@ -35,6 +35,18 @@ public sealed class MapGrid
 
     public int Height { get; }
 
+    /// <summary>A layout without cells is as broken as one that cannot be read, and fails in the same way.</summary>
+    public static MapGrid From(MapLayout layout)
+    {
+        if (layout.Width <= 0 || layout.Height <= 0)
+            throw new InvalidDataException("cỡ bản đồ phải dương");
+        var blocked = new bool[layout.Width * layout.Height];
+        for (int row = 0, i = 0; row < layout.Height; row++)
+            for (int column = 0; column < layout.Width; column++, i++)
+                blocked[i] = layout.IsBlocked(column, row);
+        return new MapGrid(layout.Width, layout.Height, blocked);
+    }
+
     public bool IsWalkable(float x, float y) =>
         x >= EdgeMargin && y >= EdgeMargin && x <= Width - EdgeMargin && y <= Height - EdgeMargin
         && !_blocked[(Height - 1 - (int)y) * Width + (int)x];
