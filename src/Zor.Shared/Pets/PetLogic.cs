@@ -355,7 +355,7 @@ public static class PetLogic
     }
 
     public static bool ValidName(string? name) =>
-        name is { Length: >= NameMinLength and <= NameMaxLength } && Words.AreClean(name, char.IsLetterOrDigit);
+        name is { Length: >= NameMinLength and <= NameMaxLength } && CharacterNameRules.AreWords(name);
 
     /// <summary>The sheet that shows the pet; 0 when there is none, as for an egg.</summary>
     public static ushort Sprite(PetRecord? pet, PetCatalog? catalog)

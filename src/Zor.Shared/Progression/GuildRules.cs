@@ -1,35 +1,4 @@
-using System.Text;
-
 namespace Zor.Shared;
-
-/// <summary>What a character may be called.</summary>
-public static class CharacterNameRules
-{
-    public const int MinLength = 5;
-    public const int MaxLength = 24;
-
-    /// <summary>The most that a name may take in UTF-8.</summary>
-    public const int MaxBytes = 48;
-
-    public static string Normalize(string? name) => name?.Trim() ?? "";
-
-    public static bool IsValid(string? name) =>
-        name is { Length: >= MinLength and <= MaxLength }
-        && Encoding.UTF8.GetByteCount(name) <= MaxBytes
-        && Words.AreClean(name, char.IsLetterOrDigit);
-}
-
-internal static class Words
-{
-    /// <summary>Words of allowed characters with one space between them, and none at the ends.</summary>
-    public static bool AreClean(string text, Func<char, bool> allowed)
-    {
-        for (int i = 0; i < text.Length; i++)
-            if (text[i] == ' ' ? i == 0 || i == text.Length - 1 || text[i - 1] == ' ' : !allowed(text[i]))
-                return false;
-        return true;
-    }
-}
 
 public static class GuildRules
 {
@@ -100,30 +69,4 @@ public static class GuildRules
     public static bool CanRegisterWar(GuildRank rank) => rank == GuildRank.President;
     public static bool CanDisband(GuildRank rank) => rank == GuildRank.President;
     public static bool CanPromote(GuildRank rank) => rank == GuildRank.President;
-}
-
-public static class PartyRules
-{
-    public const int MaxMembers = 10;
-    public const int MaxAssistants = 2;
-    public const int MembersPerSubGroup = 10;
-
-    public static bool CanInvite(PartyRank rank) => rank > PartyRank.Member;
-    public static bool CanKick(PartyRank rank) => rank == PartyRank.Leader;
-}
-
-public static class FriendRules
-{
-    public const int MaxFriends = 50;
-    public const int MaxBlocked = 50;
-    public const int MaxEnemies = 50;
-
-    /// <summary>Requests sent and not yet answered.</summary>
-    public const int MaxPendingSent = 20;
-
-    /// <summary>Length of a name that is searched for.</summary>
-    public const int MinNameLength = 2;
-
-    /// <inheritdoc cref="MinNameLength"/>
-    public const int MaxNameLength = 24;
 }
