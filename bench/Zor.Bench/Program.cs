@@ -4,6 +4,7 @@ using Zor.Bench;
 var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase)
 {
     ["path"] = PathBench.Run,
+    ["packets"] = PacketBench.Run,
 };
 
 foreach (string name in args.Length > 0 ? args : [.. benchmarks.Keys])

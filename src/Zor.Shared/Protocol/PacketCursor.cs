@@ -127,6 +127,14 @@ public readonly ref struct PacketCursor
         return this;
     }
 
+    public PacketCursor Field(ref MountTrait line)
+    {
+        var (attribute, quality, value) = line;
+        Field(ref attribute).Field(ref quality).Field(ref value);
+        line = new MountTrait(attribute, quality, value);
+        return this;
+    }
+
     /// <summary>A position or another small number in 16 bits, in hundredths.</summary>
     public PacketCursor Fixed(ref float value)
     {
@@ -135,12 +143,12 @@ public readonly ref struct PacketCursor
         return this;
     }
 
-    /// <summary>A number that travels in one byte: the writer takes the nearest that fits.</summary>
-    public PacketCursor Clamped8(ref int value)
+    /// <summary>A time in 16 bits, in tenths of a second.</summary>
+    public PacketCursor Tenths(ref float seconds)
     {
-        var wire = (byte)Math.Clamp(value, 0, byte.MaxValue);
-        Field(ref wire);
-        value = wire;
+        var tenths = ItemUsedPacket.Tenths(seconds);
+        Field(ref tenths);
+        if (Reading) seconds = tenths / 10f;
         return this;
     }
 
@@ -151,6 +159,12 @@ public readonly ref struct PacketCursor
         Field(ref wire);
         value = wire;
         return this;
+    }
+
+    public PacketCursor NotNegative(ref int value)
+    {
+        if (!Reading) value = Math.Max(value, 0);
+        return Field(ref value);
     }
 
     /// <summary>A display name of the game data, shown in the language of the reader.</summary>
@@ -228,5 +242,33 @@ public readonly ref struct PacketCursor
         var count = Count(ref texts, cap, readCap);
         for (var i = 0; i < count; i++) Field(ref texts[i]);
         return this;
+    }
+
+    /// <summary>A list of fixed length, without a count; the writer adds zeros to a shorter one.</summary>
+    public PacketCursor Slots(ref int[] values, int count)
+    {
+        Fit(ref values, count);
+        for (var i = 0; i < count; i++) Field(ref values[i]);
+        return this;
+    }
+
+    public PacketCursor Slots(ref ushort[] values, int count)
+    {
+        Fit(ref values, count);
+        for (var i = 0; i < count; i++) Field(ref values[i]);
+        return this;
+    }
+
+    public PacketCursor Slots(ref byte[] values, int count)
+    {
+        Fit(ref values, count);
+        for (var i = 0; i < count; i++) Field(ref values[i]);
+        return this;
+    }
+
+    /// <summary>Gives an array that length, as a copy when it had another.</summary>
+    public static void Fit<T>(ref T[] values, int count)
+    {
+        if (values?.Length != count) Array.Resize(ref values!, count);
     }
 }

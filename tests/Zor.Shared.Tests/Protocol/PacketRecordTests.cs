@@ -1,17 +1,17 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 namespace Zor.Shared.Tests;
 
 public class PacketRecordTests
 {
-    /// <summary>The one field that only the rejected form of its message carries.</summary>
-    const string OnlyWhenRejected = "HandshakeResultPacket.Rejection";
+    /// <summary>What a message leaves out: the reason of no rejection, the details of the own offer, empty slots.</summary>
+    static readonly Regex NotSent = new(
+        @"^HandshakeResultPacket\.Rejection|^TradeStatePacket\.Mine\[.\]\.(Max|Bloody|Enhance|Chipped|Success|Holes)| = 0$");
 
-    public static TheoryData<Type> Parts => [.. PacketSamples.Parts];
-
-    [Theory]
-    [MemberData(nameof(Parts))]
-    public void Every_record_reads_back_as_written(Type type) => Run(nameof(RoundTrip), type);
+    [Fact]
+    public void Every_record_reads_back_as_written() =>
+        Assert.All(PacketSamples.Parts, type => Run(nameof(RoundTrip), type));
 
     static void RoundTrip<T>() where T : struct, IPacketPart
     {
@@ -23,12 +23,12 @@ public class PacketRecordTests
         Assert.Equal(Described(sample), Described(read));
 
         static IEnumerable<string> Described(T record) =>
-            PacketSamples.Describe(record, typeof(T).Name).Where(line => !line.StartsWith(OnlyWhenRejected));
+            PacketSamples.Describe(record, typeof(T).Name).Where(line => !NotSent.IsMatch(line));
     }
 
-    [Theory]
-    [MemberData(nameof(Parts))]
-    public void Damaged_messages_read_or_underflow(Type type) => Run(nameof(ReadDamaged), type);
+    [Fact]
+    public void Damaged_messages_read_or_underflow() =>
+        Assert.All(PacketSamples.Parts, type => Run(nameof(ReadDamaged), type));
 
     static void ReadDamaged<T>() where T : struct, IPacketPart
     {
@@ -51,6 +51,24 @@ public class PacketRecordTests
 
             Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
         }
+    }
+
+    [Fact]
+    public void Every_opcode_with_a_body_has_one_record()
+    {
+        ClientOpcode[] clientOnly =
+        [
+            ClientOpcode.None, ClientOpcode.Ping, ClientOpcode.Leave, ClientOpcode.InteractIntent,
+            ClientOpcode.BuyBagSlotIntent, ClientOpcode.SortBagIntent,
+        ];
+        ServerOpcode[] serverOnly =
+            [ServerOpcode.None, ServerOpcode.Pong, ServerOpcode.JoinWorld, ServerOpcode.Error];
+
+        Assert.Equal(Enum.GetValues<ClientOpcode>().Except(clientOnly), Opcodes<ClientOpcode>());
+        Assert.Equal(Enum.GetValues<ServerOpcode>().Except(serverOnly), Opcodes<ServerOpcode>());
+
+        static IEnumerable<T> Opcodes<T>() => PacketSamples.Parts
+            .Select(type => type.GetProperty("Opcode")?.GetValue(null)).OfType<T>().Order();
     }
 
     static ArraySegment<byte> Body<T>(T part) where T : struct, IPacketPart

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Zor.Shared.Tests;
@@ -8,13 +9,22 @@ static class PacketSamples
     public static IEnumerable<Type> Parts =>
         typeof(IPacketPart).Assembly.GetTypes().Where(t => t.IsValueType && t.IsAssignableTo(typeof(IPacketPart)));
 
-    public static T Make<T>() where T : struct => (T)Fill(typeof(T), new Random(7));
+    /// <summary>Its arrays depend on each other: eight traits for each mount, of which the opened ones travel.</summary>
+    static readonly MountStatePacket Mounts = new()
+    {
+        Active = 5, Riding = 6, Rejection = MountRejection.BookFull,
+        Mounts = [5, 6], Images = [7, 8], SecondsLeft = [9, 10], Capacity = [3, 8], Opened = [1, 2], Locks = [1, 3],
+        Traits = [new(1, 2, 3), default, default, default, default, default, default, default, new(4, 5, 6), new(7, 8, 9),
+            default, default, default, default, default, default],
+    };
+
+    public static T Make<T>() where T : struct => Mounts is T mounts ? mounts : (T)Fill(typeof(T), new Random(7));
 
     static object Fill(Type type, Random random)
     {
-        if (type == typeof(string)) return "ệ" + random.Next(10);
+        if (type == typeof(string)) return "Ệ" + random.Next(10);
         if (type == typeof(bool)) return true;
-        if (type == typeof(float)) return random.Next(1, 100) / 4f;
+        if (type == typeof(float)) return random.Next(1, 100) / 2f;
         if (type.IsPrimitive) return Convert.ChangeType(random.Next(1, 100), type);
         // The last value is the one with the most to say, wherever a layout depends on it.
         if (type.IsEnum) return Enum.GetValues(type).Cast<object>().Last();
@@ -25,6 +35,8 @@ static class PacketSamples
             return items;
         }
 
+        if (type == typeof(LootFilter)) return LootFilter.KeepGoodForMe;
+        if (type == typeof(List<ushort>)) return new List<ushort> { 3, 4 };
         var record = Activator.CreateInstance(type)!;
         foreach (var field in Fields(type)) field.SetValue(record, Fill(field.FieldType, random));
         return record;
@@ -35,7 +47,7 @@ static class PacketSamples
     {
         switch (value)
         {
-            case Array items:
+            case IList items:
                 return items.Cast<object?>().SelectMany((item, i) => Describe(item, $"{path}[{i}]"));
             case null or string or Enum:
                 return [$"{path} = {value}"];

@@ -1,0 +1,205 @@
+using System.Collections;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client;
+
+/// <summary>
+/// The downloaded art: one folder a pack, with a stamp that tells which version it holds. Packs
+/// are unpacked beside the old folder, which stays until the new one is whole.
+/// </summary>
+public static class AssetCache
+{
+    public const string StampFile = ".pack";
+
+    const int Attempts = 5;
+    const int BytesPerSecond = 256 * 1024;
+
+    public static string CacheDirectory => Path.Combine(App.DataFolder, "ZorAssets");
+    public static string Platform => App.IsMobile ? AssetPlatform.Mobile : AssetPlatform.Pc;
+
+    public static string PackDirectory(ConfigManifestEntry entry) =>
+        Path.Combine(CacheDirectory, Path.GetFileNameWithoutExtension(entry.Name));
+
+    public static bool IsUpToDate(ConfigManifestEntry entry)
+    {
+        try
+        {
+            string stamp = Path.Combine(PackDirectory(entry), StampFile);
+            return File.Exists(stamp) && File.ReadAllText(stamp).Trim().Equals(entry.Hash, StringComparison.OrdinalIgnoreCase);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Downloads and installs every pack that differs from the service's manifest.</summary>
+    /// <param name="onProgress">Told the pack's name, its number from 1 and how many there are.</param>
+    public static IEnumerator Sync(
+        string baseUrl, double timeoutSeconds, Action<string, int, int> onProgress, Action<string> onWarning)
+    {
+        double seconds = Math.Ceiling(timeoutSeconds);
+        string query = AssetPlatform.Query(Platform);
+        ConfigManifest? manifest;
+        using (var request = WebRequest.Get(baseUrl.TrimEnd('/') + "/assets/manifest" + query, Math.Max(1, seconds)))
+        {
+            while (!request.Done)
+                yield return null;
+            manifest = request.Ok ? ParseManifest(request.Text, onWarning) : null;
+            if (!request.Ok)
+                onWarning(Loc.T("Không hỏi được danh sách ảnh (") + request.Error + Loc.T(") — dùng bản đang có."));
+        }
+        if (manifest is null)
+            yield break;
+
+        var stale = manifest.Entries.Where(entry => HasFolderName(entry, onWarning) && !IsUpToDate(entry)).ToList();
+        for (int i = 0; i < stale.Count; i++)
+        {
+            var entry = stale[i];
+            onProgress(entry.Name, i + 1, stale.Count);
+            string url = entry.ResolveUrl(baseUrl, AssetPack.Route) + (entry.Url.Length > 0 ? "" : query);
+            using var request = WebRequest.Get(url, Math.Max(1, Math.Max(seconds, entry.Size / BytesPerSecond)));
+            while (!request.Done)
+                yield return null;
+            if (!request.Ok)
+            {
+                onWarning(Loc.T("Không tải được ") + entry.Name + ": " + request.Error);
+                continue;
+            }
+
+            string? warning = null;
+            byte[] bytes = request.Bytes;
+            string folder = PackDirectory(entry);
+            var install = Task.Run(() => VerifyAndInstall(folder, entry, bytes, text => warning = text));
+            while (!install.IsCompleted)
+                yield return null;
+            if (install.Exception is { } fault)
+                warning = Failed(entry, fault.GetBaseException());
+            if (warning is not null)
+                onWarning(warning);
+        }
+    }
+
+    static void VerifyAndInstall(string folder, ConfigManifestEntry entry, byte[] bytes, Action<string> onWarning)
+    {
+        if (AssetPack.Hash(bytes).Equals(entry.Hash, StringComparison.OrdinalIgnoreCase))
+            Install(folder, entry, bytes, onWarning);
+        else
+            onWarning(Loc.T("Băm của ") + entry.Name + Loc.T(" không khớp — bỏ qua gói này"));
+    }
+
+    /// <summary>Unpacks a pack and puts it in the place of the installed one. Slow: meant for a worker.</summary>
+    public static void Install(string folder, ConfigManifestEntry entry, byte[] bytes, Action<string> onWarning)
+    {
+        string temporary = folder + ".tmp";
+        try
+        {
+            Retry(() => DeleteFolder(temporary));
+            AssetPack.ExtractTo(bytes, temporary);
+            File.WriteAllText(Path.Combine(temporary, StampFile), entry.Hash);
+
+            // Without its stamp a folder that is only half replaced counts as stale.
+            string stamp = Path.Combine(folder, StampFile);
+            if (File.Exists(stamp))
+                Retry(() => File.Delete(stamp));
+            try
+            {
+                Retry(() => DeleteFolder(folder));
+                Retry(() => Directory.Move(temporary, folder));
+            }
+            catch (Exception fault) when (IsFileFault(fault))
+            {
+                CopyOver(temporary, folder);
+            }
+        }
+        catch (Exception fault)
+        {
+            onWarning(Failed(entry, fault));
+            DeleteQuietly(temporary);
+        }
+    }
+
+    /// <summary>Copies a pack over a folder that something holds open; the stamp comes last.</summary>
+    static void CopyOver(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        string stamp = Path.Combine(from, StampFile);
+        foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+            if (file != stamp)
+                Copy(file);
+        Copy(stamp);
+        DeleteQuietly(from);
+
+        void Copy(string file)
+        {
+            string target = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            Retry(() => File.Copy(file, target, overwrite: true));
+        }
+    }
+
+    /// <summary>Runs a file action again while a scanner or viewer holds the file.</summary>
+    public static void Retry(Action action)
+    {
+        for (int attempt = 1; ; attempt++)
+        {
+            try
+            {
+                action();
+                return;
+            }
+            catch (Exception fault) when (attempt < Attempts && IsFileFault(fault))
+            {
+                Thread.Sleep(50 * attempt);
+            }
+        }
+    }
+
+    static bool IsFileFault(Exception fault) => fault is IOException or UnauthorizedAccessException;
+
+    /// <summary>
+    /// A pack called ".zip" would live in the cache folder itself, and installing it would wipe all others.
+    /// </summary>
+    static bool HasFolderName(ConfigManifestEntry entry, Action<string> onWarning)
+    {
+        if (Path.GetFileNameWithoutExtension(entry.Name).AsSpan().Trim(". ").Length > 0)
+            return true;
+        onWarning(Loc.T("Không cài được ") + entry.Name + ": " + Loc.T("tên gói không hợp lệ"));
+        return false;
+    }
+
+    static ConfigManifest? ParseManifest(string text, Action<string> onWarning)
+    {
+        try
+        {
+            return ConfigManifest.Parse(text);
+        }
+        catch (Exception fault) when (fault is ConfigException or JsonException)
+        {
+            onWarning(Loc.T("Danh sách ảnh từ server không đọc được: ") + fault.Message);
+            return null;
+        }
+    }
+
+    static string Failed(ConfigManifestEntry entry, Exception fault) =>
+        Loc.T("Không cài được ") + entry.Name + ": " + fault.Message;
+
+    static void DeleteFolder(string path)
+    {
+        if (Directory.Exists(path))
+            Directory.Delete(path, recursive: true);
+    }
+
+    static void DeleteQuietly(string folder)
+    {
+        try
+        {
+            Retry(() => DeleteFolder(folder));
+        }
+        catch (Exception fault) when (IsFileFault(fault))
+        {
+            // The next install deletes it first.
+        }
+    }
+}

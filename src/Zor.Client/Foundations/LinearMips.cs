@@ -1,0 +1,76 @@
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client;
+
+/// <summary>
+/// Makes the smaller levels of a smooth texture in linear light, so that reduced art keeps its
+/// brightness, and weighted by alpha, so that its edges keep their colour.
+/// </summary>
+public static class LinearMips
+{
+    const int SrgbSteps = 4096;
+
+    static readonly float[] ToLinear = [.. Enumerable.Range(0, 256).Select(ToLinearLight)];
+    static readonly byte[] Srgb = [.. Enumerable.Range(0, SrgbSteps + 1).Select(ToSrgbByte)];
+
+    /// <summary>Fills every level of a texture.</summary>
+    public static void Upload(Texture texture, Pixels level0)
+    {
+        texture.SetLevel(0, level0.Data);
+        var pixels = level0;
+        for (int level = 1; level < texture.Levels; level++)
+        {
+            pixels = Halve(pixels);
+            texture.SetLevel(level, pixels.Data);
+        }
+    }
+
+    /// <summary>The mean of four pixels; where all are clear their colours count alike.</summary>
+    public static uint Average(uint a, uint b, uint c, uint d)
+    {
+        uint alpha = (a >> 24) + (b >> 24) + (c >> 24) + (d >> 24);
+        bool isClear = alpha == 0;
+        float wa = isClear ? 1 : a >> 24, wb = isClear ? 1 : b >> 24, wc = isClear ? 1 : c >> 24, wd = isClear ? 1 : d >> 24;
+        float sum = wa + wb + wc + wd;
+        return Channel(0) | Channel(8) | Channel(16) | (alpha + 2) / 4 << 24;
+
+        uint Channel(int shift) => (uint)ToSrgb((
+            wa * ToLinear[a >> shift & 255] + wb * ToLinear[b >> shift & 255]
+            + wc * ToLinear[c >> shift & 255] + wd * ToLinear[d >> shift & 255]) / sum) << shift;
+    }
+
+    public static byte ToSrgb(float linear) => Srgb[Math.Clamp((int)(linear * SrgbSteps + 0.5f), 0, SrgbSteps)];
+
+    static Pixels Halve(Pixels source)
+    {
+        var result = new Pixels(Math.Max(1, source.Width / 2), Math.Max(1, source.Height / 2));
+        int right = source.Width - 1, bottom = source.Height - 1;
+
+        // An odd size drops its last column and its top row.
+        int top = source.Height > 1 ? source.Height % 2 : 0;
+        for (int y = 0; y < result.Height; y++)
+        {
+            int y0 = Math.Min(2 * y + top, bottom), y1 = Math.Min(2 * y + 1 + top, bottom);
+            for (int x = 0; x < result.Width; x++)
+            {
+                int x0 = Math.Min(2 * x, right), x1 = Math.Min(2 * x + 1, right);
+                result[x, y] = Average(source[x0, y0], source[x1, y0], source[x0, y1], source[x1, y1]);
+            }
+        }
+        return result;
+    }
+
+    static float ToLinearLight(int value)
+    {
+        float x = value / 255f;
+        return x <= 0.04045f ? x / 12.92f : MathF.Pow((x + 0.055f) / 1.055f, 2.4f);
+    }
+
+    static byte ToSrgbByte(int step)
+    {
+        float x = step / (float)SrgbSteps;
+        float value = x <= 0.0031308f ? 12.92f * x : 1.055f * MathF.Pow(x, 0.41666666f) - 0.055f;
+        return (byte)Math.Clamp(MathF.Round(value * 255), 0, 255);
+    }
+}

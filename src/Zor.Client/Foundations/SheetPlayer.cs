@@ -1,0 +1,64 @@
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client;
+
+/// <summary>The animation clock of one thing on the screen.</summary>
+public sealed class SheetPlayer(SheetSource source)
+{
+    public const float SecondsPerTick = 0.06f;
+
+    int _animation = -1;
+    int _step;
+    float _clock;
+
+    public SheetSource Source { get; } = source;
+
+    /// <summary>The frame shown now, −1 when the sheet has no animations.</summary>
+    public int CurrentFrame =>
+        Source.AnimationCount == 0 ? -1 : Source.Sheet.FrameOf(Math.Max(0, _animation), _step);
+
+    /// <summary>How far the current animation has come, from 0 to 1.</summary>
+    public float Phase
+    {
+        get
+        {
+            if (_animation < 0)
+                return 0;
+            int count = Math.Max(1, Source.Sheet.Animations[_animation].FrameCount);
+            int current = _step % count;
+            float before = 0, total = 0;
+            for (int i = 0; i < count; i++)
+            {
+                float hold = Hold(Source.Sheet, _animation, i);
+                total += hold;
+                if (i < current)
+                    before += hold;
+            }
+            return Math.Clamp((before + _clock) / total, 0, 1);
+        }
+    }
+
+    /// <summary>Moves on in time and gives the sprite to show. Another animation starts at its first frame.</summary>
+    public Sprite? Tick(int animation, float deltaTime)
+    {
+        if (Source.AnimationCount == 0)
+            return null;
+        animation = Math.Clamp(animation, 0, Source.AnimationCount - 1);
+        if (animation != _animation)
+            (_animation, _step, _clock) = (animation, 0, 0);
+        _clock += deltaTime;
+        for (float hold; (hold = Hold(Source.Sheet, animation, _step)) <= _clock; _step++)
+            _clock -= hold;
+        return Source.Frame(Source.Sheet.FrameOf(animation, _step));
+    }
+
+    /// <summary>For how many seconds the frame of a step is shown.</summary>
+    public static float Hold(SpriteSheet sheet, int animation, int step)
+    {
+        // An empty animation may stand behind the last frame and then has none to show.
+        int frame = sheet.FrameOf(animation, step);
+        int ticks = frame < sheet.Frames.Count ? sheet.Frames[frame].Delay + 1 : 1;
+        return Math.Max(1, ticks) * SecondsPerTick;
+    }
+}

@@ -1,0 +1,158 @@
+using System.Globalization;
+using System.Numerics;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client;
+
+/// <summary>
+/// One loaded sprite sheet with its frames as sprites, each baked when it is first shown. Everyone
+/// who asks for the same sheet gets the same source.
+/// </summary>
+public sealed class SheetSource
+{
+    static readonly Dictionary<string, SheetSource?> Cache = [];
+
+    readonly Sprite?[] _frames;
+    int _generation = Generation;
+    bool _isDamageLogged;
+
+    SheetSource(string key, SpriteSheet sheet, Pixels image, ArtScale scale)
+    {
+        Key = key;
+        Sheet = sheet;
+        Image = image;
+        Scale = scale;
+        _frames = new Sprite?[sheet.Frames.Count];
+    }
+
+    /// <summary>Changes whenever art was replaced; whatever was baked under an older value is stale.</summary>
+    public static int Generation { get; private set; }
+
+    /// <summary>Saves graphics memory: frames are baked at base size. Takes full effect after <see cref="Clear"/>.</summary>
+    public static bool LightArt { get; set; }
+
+    public SpriteSheet Sheet { get; }
+    public string Key { get; }
+    public Pixels Image { get; }
+
+    /// <summary>How much larger the sheet image is than the sheet's coordinates.</summary>
+    public ArtScale Scale { get; }
+
+    public int AnimationCount => Sheet.Animations.Count;
+
+    /// <summary>The scale at which frames are baked.</summary>
+    public double Output => LightArt ? 1 : Scale.Max;
+
+    public static SheetSource? Load(string folder, int spriteId, int animId)
+    {
+        if (spriteId <= 0 || animId <= 0)
+            return null;
+        Span<char> key = stackalloc char[96];
+        return TryWriteKey(key, folder, spriteId, animId, out int length)
+            && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(key[..length], out var source)
+            ? source
+            : Load(folder, spriteId.ToString(CultureInfo.InvariantCulture), animId.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public static SheetSource? Load(string folder, string spriteName, string animName)
+    {
+        string key = $"{folder}/{spriteName}/{animName}";
+        if (!Cache.TryGetValue(key, out var source))
+            Cache[key] = source = Read(key, folder, spriteName, animName);
+        return source;
+    }
+
+    /// <summary>Whether a source, when there is one, is that of these ids.</summary>
+    public static bool Is(SheetSource? source, string folder, int spriteId, int animId)
+    {
+        Span<char> key = stackalloc char[96];
+        return source is not null
+            && TryWriteKey(key, folder, spriteId, animId, out int length)
+            && key[..length].SequenceEqual(source.Key);
+    }
+
+    /// <summary>The scale of a sheet image: by its folder's size table, else by what the clips cover.</summary>
+    public static ArtScale ScaleFor(string folder, string spriteName, SpriteSheet sheet, Pixels image)
+    {
+        if (ArtLibrary.KnowsSize(folder, spriteName))
+            return ArtLibrary.ScaleOf(folder, spriteName, image.Width, image.Height);
+        int scale = sheet.ScaleFor(image);
+        return new(scale, scale);
+    }
+
+    /// <summary>Forgets all sheets after art was replaced. Sources still in use bake their frames anew.</summary>
+    public static void Clear()
+    {
+        Generation++;
+        foreach (var source in Cache.Values)
+            source?.Refresh();
+        Cache.Clear();
+    }
+
+    /// <summary>The sprite of one frame, with its pivot at the frame's origin.</summary>
+    public Sprite? Frame(int index)
+    {
+        if ((uint)index >= (uint)_frames.Length)
+            return null;
+        if (_generation != Generation)
+            Refresh();
+        return _frames[index] ??= Bake(index);
+    }
+
+    /// <summary>Bakes all frames of an animation before it is shown.</summary>
+    public void WarmUp(int animation)
+    {
+        if ((uint)animation >= (uint)AnimationCount)
+            return;
+        int count = Math.Max(1, Sheet.Animations[animation].FrameCount);
+        for (int i = 0; i < count; i++)
+            Frame(Sheet.FrameOf(animation, i));
+    }
+
+    public void DropFrames()
+    {
+        foreach (var frame in _frames)
+            frame?.Texture.Destroy();
+        Array.Clear(_frames);
+    }
+
+    static bool TryWriteKey(Span<char> key, string folder, int spriteId, int animId, out int length) =>
+        key.TryWrite(CultureInfo.InvariantCulture, $"{folder}/{spriteId}/{animId}", out length);
+
+    static SheetSource? Read(string key, string folder, string spriteName, string animName)
+    {
+        if (ArtLibrary.Frames(folder, animName) is not { } bytes || ArtLibrary.LoadPixels(folder, spriteName) is not { } image)
+            return null;
+        try
+        {
+            var sheet = SpriteSheet.Parse(bytes);
+            return new(key, sheet, image, ScaleFor(folder, spriteName, sheet, image));
+        }
+        catch (InvalidDataException fault)
+        {
+            Log.Warn($"[Zor] khung hình {key} hỏng: {fault.Message}");
+            return null;
+        }
+    }
+
+    void Refresh()
+    {
+        DropFrames();
+        _generation = Generation;
+    }
+
+    Sprite Bake(int index)
+    {
+        var baked = Sheet.Bake(index, Image, Scale, Output);
+        if (baked.IsDamaged && !_isDamageLogged)
+        {
+            _isDamageLogged = true;
+            Log.Warn($"[Zor] khung hình {Key} hỏng: khung {index} có kích thước sai");
+        }
+        var image = baked.Image;
+        var texture = ArtLibrary.ToTexture(image, smooth: !Scale.IsOne && !LightArt);
+        var pivot = new Vector2((float)baked.OriginX / image.Width, 1 - (float)baked.OriginY / image.Height);
+        return new(texture, new(0, 0, image.Width, image.Height), pivot, (float)(Output * ArtLibrary.PixelsPerUnit));
+    }
+}
