@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Zor.Shared;
 
 namespace Zor.Content;
 
@@ -9,7 +10,13 @@ public static class ContactSheets
     {
         Directory.CreateDirectory(folder);
         var watch = System.Diagnostics.Stopwatch.StartNew();
-        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("ground", Ground), ("houses", Houses), ("trees", Trees) })
+        foreach (var plan in Maps(families))
+        {
+            using var sheet = Flat(plan);
+            File.WriteAllBytes(Path.Combine(folder, plan.Map.Key + ".png"), PalettePng.Encode(sheet));
+            log($"{plan.Map.Key}: {sheet.Width} x {sheet.Height}, {plan.Decorations.Count} decorations, {plan.Buildings.Count} buildings, {watch.ElapsedMilliseconds} ms");
+        }
+        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("houses", Houses), ("trees", Trees) })
         {
             if (families.Length > 0 && !families.Contains(name))
                 continue;
@@ -17,6 +24,38 @@ public static class ContactSheets
             File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.Png(sheet));
             log($"{name}: {sheet.Width} x {sheet.Height}, {watch.ElapsedMilliseconds} ms");
         }
+    }
+
+    static IEnumerable<MapPlan> Maps(string[] families)
+    {
+        var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
+        var npcs = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), maps);
+        return WorldMaps.Compose(maps, npcs, new Scenery()).Where(plan => families.Length == 0 || families.Contains("maps") || families.Contains(plan.Map.Key));
+    }
+
+    /// <summary>A map as a player sees it from above, with everything that stands on it.</summary>
+    static SKBitmap Flat(MapPlan plan)
+    {
+        plan.Layout();
+        var picture = plan.Paint();
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(plan.TileScale / 16f);
+        using var brush = new Brush(canvas);
+        var stills = plan.Scenery.Stills.ToDictionary(still => still.Id);
+        var movings = plan.Scenery.Movings.ToDictionary(moving => moving.Id);
+        foreach (var (row, draw) in plan.Buildings.Select(b => (b.Y, (Action)(() =>
+        {
+            using var _ = brush.Turned(b.X * 16, b.Y * 16 + 16 - stills[b.ImageId].Height);
+            stills[b.ImageId].Paint(brush);
+        }))).Concat(plan.Decorations.Select(d => (d.Y, (Action)(() =>
+        {
+            using var _ = brush.Turned(d.X * 16 + 8, d.Y * 16 + 16);
+            movings[d.ImageId].Paint(brush, 0.25f);
+        })))).OrderBy(thing => thing.Y))
+            draw();
+        foreach (var place in plan.Used)
+            brush.Stroke(Shape.Oval(place.X * 16, place.Y * 16, 8, 5), Palette.Cinnabar, 1);
+        return picture;
     }
 
     static SKBitmap Houses() => Picture.Paint(900, 620, 2, brush =>
@@ -49,18 +88,6 @@ public static class ContactSheets
                 TreeArt.Paint(brush, kind, 110, leaves[i], wind, i + wind * 3);
             }
     });
-
-    static SKBitmap Ground()
-    {
-        using var ground = new GroundArt(64, 48, GroundTheme.Mountain, 1);
-        ground.Road(4.4f, 0, 23.5f, 64, 23.5f);
-        ground.Plaza(32, 24, 9, 7);
-        ground.Road(4, 32, 24, 32, 10);
-        ground.Path(2, 11, 28, 20, 26, 30, 30);
-        ground.River(4, 0, 40, 20, 38, 40, 42, 64, 38);
-        ground.Shade(20, 12, 5, 3);
-        return ground.Paint(48);
-    }
 
     static SKBitmap Avatar()
     {

@@ -28,7 +28,7 @@ static class HouseArt
         float middle = width / 2, ground = height;
         using var lean = brush.Turned(middle, ground, crooked, 1);
         using var back = brush.Turned(-middle, -ground);
-        float body = width - 16, wall = tiers == 1 ? height * 0.36f : height * 0.27f, floor = ground - 5;
+        float body = width - 24, wall = tiers == 1 ? height * 0.36f : height * 0.27f, floor = ground - 5;
 
         Foundation(brush, middle, ground, body + 8, 5);
         Wall(brush, middle, floor, body, wall + 5, style);
@@ -42,7 +42,7 @@ static class HouseArt
         }
         float eave = floor - wall + 2, rise = tiers == 1 ? height * 0.46f : height * 0.2f;
         Shadow(brush, middle, eave, body, style);
-        Roof(brush, middle, eave, width / 2 - 1, tiers == 1 ? width * 0.27f : width * 0.36f, rise, style, ridge: tiers == 1);
+        Roof(brush, middle, eave, width / 2 - 6, tiers == 1 ? width * 0.27f : width * 0.36f, rise, style, ridge: tiers == 1);
         if (tiers > 1)
         {
             float upper = eave - rise + 3, tall = height * 0.13f, narrow = body * 0.66f;
@@ -118,7 +118,7 @@ static class HouseArt
         brush.Form(Shape.Box(middle - 2, height - 11, 4, 6, 0.6f), Palette.Stone.Shade(0.15f), 0.9f, 0.3f);
         Railing(brush, middle - width * 0.24f, height - 4, width * 0.2f, style);
         Railing(brush, middle + width * 0.24f, height - 4, width * 0.2f, style);
-        Roof(brush, middle, eave, width * 0.49f, 2.4f, eave - 7, style, ridge: false);
+        Roof(brush, middle, eave, width * 0.44f, 2.4f, eave - 7, style, ridge: false);
         brush.Form(Shape.Oval(middle, 6, 2.6f, 2.6f), style.Trim, 1.1f, 0.35f);
         brush.Form(Shape.Leaf(new(middle, 5), new(middle, 0.5f), 0.8f), style.Trim, 1, 0.3f);
     }

@@ -13,6 +13,7 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
     readonly List<MapLayout.Placed> _buildings = [];
     readonly List<MapLayout.Decoration> _decorations = [];
     readonly List<Action<Brush>> _overlays = [];
+    readonly Dictionary<int, int> _widths = [];
 
     public MapDefinition Map => map;
     public Scenery Scenery => scenery;
@@ -46,6 +47,7 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
     {
         int left = Math.Clamp((int)MathF.Round(middle - still.Width / 32f), 0, Width - 1), wide = (still.Width + 8) / 16;
         _buildings.Add(new(left, row, still.Id, 0));
+        _widths[still.Id] = wide;
         Block(left, row - depth + 1, wide, depth);
         if (shade > 0)
             Ground.Shade(left + wide * 0.5f + 0.5f, row + 0.55f, wide * 0.56f, 1.5f, 0.62f * shade);
@@ -89,6 +91,12 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
             return false;
         return !Used.Any(p => MathF.Abs(p.X - x) < room + 0.5f && MathF.Abs(p.Y - row) < room + 0.5f);
     }
+
+    /// <summary>Whether something tall would stand in front of a house, a person or a road.</summary>
+    public bool Hides(float x, float row) =>
+        _buildings.Any(b => row > b.Y && row - b.Y < 6 && x > b.X - 2.5f && x < b.X + _widths[b.ImageId] + 2.5f)
+        || Used.Any(p => row > p.Y && row - p.Y < 6 && MathF.Abs(x - p.X) < 3)
+        || Ground.IsPaved(x, row - 2) || Ground.IsPaved(x - 1.5f, row) || Ground.IsPaved(x + 1.5f, row);
 
     /// <summary>Gates, arrival points and people, as columns and rows.</summary>
     public List<SKPoint> Used { get; } = [];

@@ -93,6 +93,58 @@ static class PropArt
         brush.Form(Shape.Box(x - size * 0.4f, y - size * 1.45f, size * 0.8f, size * 0.26f, 0.6f), Palette.Lacquer, 0.9f, 0.3f);
     }
 
+    /// <summary>A plank bridge seen from above, with its railings; it may run either way.</summary>
+    public static void Bridge(Brush brush, float left, float top, float width, float height, SKColor wood, bool across)
+    {
+        brush.Soft(Shape.Box(left + 3, top + 4, width, height), Palette.DeepWater.Shade(0.8f).Fade(0.55f), 3);
+        brush.Form(Shape.Box(left, top, width, height, 1), wood, 0.4f);
+        float length = across ? width : height;
+        for (float at = 0; at < length; at += 4.6f)
+        {
+            var tone = wood.Light(0.22f * Noise.Cell((int)at, 2, 9)).Shade(0.12f * Noise.Cell((int)at, 3, 9));
+            brush.Form(across ? Shape.Box(left + at, top + 1, 4.2f, height - 2, 0.5f) : Shape.Box(left + 1, top + at, width - 2, 4.2f, 0.5f), tone, 0.6f, 0.25f);
+        }
+        foreach (int side in (ReadOnlySpan<int>)[0, 1])
+        {
+            brush.Form(across ? Shape.Box(left - 2, top + side * height - 5, width + 4, 3, 1) : Shape.Box(left + side * width - 1.6f, top - 3, 3.2f, height + 4, 1), wood.Shade(0.2f), 1);
+            for (float at = 0; at <= length; at += length / 4)
+                brush.Form(across ? Shape.Box(left + at - 1.6f, top + side * height - 10, 3.2f, 10, 1) : Shape.Box(left + side * width - 2.2f, top + at - 8, 4.4f, 8, 1.2f), Palette.Lacquer.Shade(0.15f), 1);
+        }
+    }
+
+    /// <summary>A carved round of paving in the middle of a square.</summary>
+    public static void Medallion(Brush brush, float x, float y, float radius, SKColor stone, SKColor inlay)
+    {
+        using var _ = brush.Turned(x, y, 0, 1, 0.92f);
+        brush.Form(Shape.Oval(0, 0, radius, radius), stone, 0.25f, 0.6f);
+        foreach (float ring in (ReadOnlySpan<float>)[0.95f, 0.7f, 0.4f])
+            brush.Stroke(Shape.Oval(0, 0, radius * ring, radius * ring), stone.Shade(0.45f).Fade(0.8f), 1.3f);
+        for (int i = 0; i < 8; i++)
+        {
+            brush.Flat(Shape.Leaf(Shape.Polar(i * 45, radius * 0.42f), Shape.Polar(i * 45, radius * 0.68f), radius * 0.055f), inlay.Fade(0.75f));
+            float angle = i * 45 + 22.5f;
+            for (int bar = 0; bar < 3; bar++)
+            {
+                Vector2 from = Shape.Polar(angle - 10, radius * (0.75f + bar * 0.06f)), to = Shape.Polar(angle + 10, radius * (0.75f + bar * 0.06f));
+                bool broken = (i >> bar & 1) == 0;
+                brush.Stroke(from, broken ? Vector2.Lerp(from, to, 0.4f) : to, inlay.Shade(0.1f).Fade(0.8f), 1.5f);
+                if (broken)
+                    brush.Stroke(Vector2.Lerp(from, to, 0.6f), to, inlay.Shade(0.1f).Fade(0.8f), 1.5f);
+            }
+        }
+        float r = radius * 0.36f;
+        brush.Flat(Shape.Oval(0, 0, r, r), stone.Light(0.55f));
+        using var path = new SKPathBuilder();
+        path.MoveTo(0, -r);
+        path.ArcTo(new SKRect(-r, -r, r, r), -90, 180, false);
+        path.ArcTo(new SKRect(-r / 2, 0, r / 2, r), 90, 180, false);
+        path.ArcTo(new SKRect(-r / 2, -r, r / 2, 0), 90, -180, false);
+        path.Close();
+        brush.Flat(path.Detach(), stone.Shade(0.75f));
+        brush.Dot(0, -r / 2, r * 0.15f, stone.Shade(0.75f));
+        brush.Dot(0, r / 2, r * 0.15f, stone.Light(0.55f));
+    }
+
     public static void Fence(Brush brush, float width, SKColor wood)
     {
         brush.Contact(width / 2, 0.5f, width * 0.55f, 2, 0.3f);
@@ -311,31 +363,33 @@ static class PropArt
     /// <summary>Peaks in thinning ink, one range behind the other, with mist between. The foot lies at the origin's height.</summary>
     public static void Mountains(Brush brush, float width, float height, SKColor ink, SKColor mist, int seed)
     {
+        brush.Wash(Shape.Box(-20, -height * 1.4f, width + 40, height * 1.4f + 1), mist.Light(0.2f), mist);
         for (int range = 0; range < 3; range++)
         {
-            float tall = height * (1 - range * 0.25f), foot = -height * 0.16f * (2 - range);
-            var color = Tone.Mix(mist, ink, 0.34f + range * 0.26f);
-            var ridge = new List<Vector2> { new(-20, 10) };
-            for (float x = -20; x <= width + 20; x += 9)
-            {
-                float peak = MathF.Pow(MathF.Abs(Noise.Fractal(x * 0.013f + range * 9, range, seed, 4) - 0.5f) * 2, 0.8f) + 0.2f * Noise.Smooth(x * 0.09f, 1, seed + range);
-                ridge.Add(new(x, foot - tall * (0.3f + 0.85f * peak)));
-            }
-            ridge.Add(new(width + 20, 10));
-            Span<float> flat = new float[ridge.Count * 2];
-            for (int i = 0; i < ridge.Count; i++)
-                (flat[2 * i], flat[2 * i + 1]) = (ridge[i].X, ridge[i].Y);
-            var shape = Shape.Polygon(flat);
-            brush.Flat(shape, color);
-            using var _ = brush.Inside(shape);
-            for (int i = 1; i < ridge.Count - 2; i++)
-            {
-                // Dry strokes run down from the ridge; the sunny side stays pale.
-                bool lit = ridge[i + 1].Y < ridge[i].Y;
-                brush.Soft(Shape.Line(ridge[i].X, ridge[i].Y, ridge[i].X + (lit ? -5 : 6), ridge[i].Y + tall * 0.2f, ridge[i].X + (lit ? -4 : 12), ridge[i].Y + tall * 0.5f),
-                    (lit ? color.Light(0.5f) : color.Shade(0.5f)).Fade(0.5f), 1.2f, 3.4f);
-            }
-            brush.Wash(Shape.Box(-20, foot - tall * 0.34f, width + 40, tall * 0.34f + 12), mist.Fade(0), mist.Fade(range == 2 ? 0.5f : 0.95f));
+            float tall = height * (0.98f - range * 0.22f), foot = -height * 0.1f * (2 - range);
+            var color = Tone.Mix(mist, ink, 0.3f + range * 0.24f);
+            for (float x = -30 - range * 20; x < width + 60; x += tall * (0.42f + 0.5f * Noise.Cell((int)x, range, seed)))
+                Peak(brush, x, foot, tall * (0.5f + 0.5f * Noise.Cell((int)x, range + 7, seed)), color, mist, seed + (int)x);
+            brush.Wash(Shape.Box(-20, foot - tall * 0.4f, width + 40, tall * 0.4f + 12), mist.Fade(0), mist.Fade(range == 2 ? 0.6f : 0.9f));
         }
+    }
+
+    /// <summary>One steep peak of rounded shoulders, pale where the sun falls and washed with ink on the other side.</summary>
+    static void Peak(Brush brush, float x, float foot, float tall, SKColor color, SKColor mist, int seed)
+    {
+        float half = tall * (0.34f + 0.16f * Noise.Cell(1, 1, seed)), lean = half * (Noise.Cell(2, 1, seed) - 0.5f) * 0.5f;
+        var peak = Shape.Smooth(x - half * 1.5f, foot + 6, x - half * 0.95f, foot - tall * 0.32f, x - half * 0.62f + lean, foot - tall * 0.72f, x + lean - half * 0.16f, foot - tall * 0.98f, x + lean + half * 0.2f, foot - tall,
+            x + half * 0.56f + lean, foot - tall * 0.66f, x + half * 0.9f, foot - tall * 0.36f, x + half * 1.5f, foot + 6);
+        brush.Stroke(peak, color.Shade(0.35f).Fade(0.8f), 0.8f);
+        brush.Wash(peak, color, Tone.Mix(color, mist, 0.6f));
+        using var _ = brush.Inside(peak);
+        brush.Soft(Shape.Smooth(x + lean + half * 0.1f, foot - tall, x + lean + half * 0.34f, foot - tall * 0.6f, x + half * 0.1f, foot - tall * 0.2f, x + half * 1.6f, foot, x + half, foot - tall * 0.7f), color.Shade(0.35f).Fade(0.65f), tall * 0.035f);
+        for (int i = 0; i < 6; i++)
+        {
+            float at = (i - 2.5f) * half * 0.26f + lean, top = foot - tall * (0.9f - MathF.Abs(i - 2.7f) * 0.17f);
+            brush.Soft(Shape.Line(x + at, top, x + at * 1.3f + 2, top + tall * 0.18f, x + at * 1.5f - 1, top + tall * 0.4f), (i < 3 ? color.Light(0.5f) : color.Shade(0.5f)).Fade(0.5f), 0.8f, 1.7f);
+        }
+        for (int i = 0; i < 5; i++)
+            brush.Oval(x + lean + (Noise.Cell(i, 5, seed) - 0.5f) * half, foot - tall * (0.5f + 0.4f * Noise.Cell(i, 6, seed)), 2.4f, 1.1f, Palette.Pine.Fade(0.5f));
     }
 }

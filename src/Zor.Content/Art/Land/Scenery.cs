@@ -40,7 +40,7 @@ sealed class Scenery
         () => Parallel.ForEach(_stills.Values, still =>
         {
             using var picture = Picture.Paint(still.Width, still.Height, Scale, still.Paint);
-            output.Picture("Map/Building", still.Id.ToString(), Picture.Png(picture), still.Width, still.Height);
+            output.Picture("Map/Building", still.Id.ToString(), PalettePng.Encode(picture), still.Width, still.Height);
         }),
         () => Parallel.ForEach(_movings.Values, moving =>
         {

@@ -27,6 +27,13 @@ static class TreeArt
         }
     }
 
+    /// <summary>A treetop seen over the edge of a map, as a mass of leaves about a point.</summary>
+    public static void Canopy(Brush brush, SKColor leaf, float x, float y, float radius, int seed)
+    {
+        brush.Soft(Shape.Oval(x + radius * 0.2f, y + radius * 0.75f, radius * 1.1f, radius * 0.7f), Palette.Ink.Fade(0.45f), radius * 0.25f);
+        Crown(brush, leaf, x, y, radius, radius * 0.85f, 2.1f, seed);
+    }
+
     static Brush.Scope Swaying(Brush brush, float wind)
     {
         var scope = brush.Turned(0, 0);

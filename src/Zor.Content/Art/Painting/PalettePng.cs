@@ -6,18 +6,18 @@ using SkiaSharp;
 namespace Zor.Content;
 
 /// <summary>
-/// Packs large opaque paintings into PNG files of 256 colours, a third of the size of full colour. Median cut over the
-/// picture's own colours: a painting with a limited palette loses nothing that can be seen.
+/// Packs paintings into PNG files of 256 colours, a third of the size of full colour. The colours are the picture's own,
+/// found by median cut: a painting with a limited palette loses nothing that can be seen.
 /// </summary>
 static class PalettePng
 {
-    const int Bits = 5, Bins = 1 << 3 * Bits;
+    const int Bits = 5, Levels = 1 << Bits, Bins = 1 << 4 * Bits, Colors = 256;
 
     public static byte[] Encode(SKBitmap picture)
     {
         int width = picture.Width, height = picture.Height;
-        var pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
-        var (colors, lookup) = Quantise(pixels);
+        var pixels = Straight(picture);
+        var (palette, lookup) = Quantise(pixels);
 
         var output = new MemoryStream();
         output.Write([137, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10]);
@@ -26,16 +26,17 @@ static class PalettePng
         BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), height);
         (header[8], header[9]) = (8, 3);
         Chunk(output, "IHDR"u8, header);
-        Chunk(output, "PLTE"u8, colors);
+        Chunk(output, "PLTE"u8, [.. palette.SelectMany(c => (byte[])[(byte)c, (byte)(c >> 8), (byte)(c >> 16)])]);
+        if (palette.Any(c => c >> 24 < 255))
+            Chunk(output, "tRNS"u8, [.. palette.Select(c => (byte)(c >> 24))]);
         var packed = new MemoryStream();
         using (var deflate = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true))
         {
             var row = new byte[width + 1];
             for (int y = 0; y < height; y++)
             {
-                var line = pixels.Slice(y * width, width);
                 for (int x = 0; x < width; x++)
-                    row[x + 1] = lookup[Bin(line[x])];
+                    row[x + 1] = lookup[Bin(pixels[y * width + x])];
                 deflate.Write(row);
             }
         }
@@ -44,89 +45,132 @@ static class PalettePng
         return output.ToArray();
     }
 
-    static int Bin(uint c) => (int)(c >> 3 & 31 | (c >> 11 & 31) << Bits | (c >> 19 & 31) << 2 * Bits);
-
-    static (byte[] Colors, byte[] Lookup) Quantise(ReadOnlySpan<uint> pixels)
+    /// <summary>The pixels with colour apart from coverage. Soft edges are dithered a little, so that they don't show steps.</summary>
+    static uint[] Straight(SKBitmap picture)
     {
-        var count = new int[Bins];
-        var sums = new long[Bins * 3];
-        for (int i = 0; i < pixels.Length; i += 3)
+        var source = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+        var pixels = source.ToArray();
+        if (picture.AlphaType == SKAlphaType.Opaque)
+            return pixels;
+        for (int i = 0; i < pixels.Length; i++)
         {
-            uint c = pixels[i];
-            int bin = Bin(c);
-            count[bin]++;
-            sums[bin * 3] += c & 255;
-            sums[bin * 3 + 1] += c >> 8 & 255;
-            sums[bin * 3 + 2] += c >> 16 & 255;
+            uint c = pixels[i], a = c >> 24;
+            if (a is 0 or 255)
+                continue;
+            int x = i % picture.Width, y = i / picture.Width;
+            uint coverage = (uint)Math.Clamp((int)a + ((x + 2 * y) % 4 * 2 - 3), 0, 254);
+            pixels[i] = a < 3 ? 0 : Channel(c, a) | Channel(c >> 8, a) << 8 | Channel(c >> 16, a) << 16 | coverage << 24;
         }
-        var used = Enumerable.Range(0, Bins).Where(bin => count[bin] > 0).ToArray();
-        var boxes = new List<(int From, int To)> { (0, used.Length) };
-        while (boxes.Count < 256)
+        return pixels;
+    }
+
+    static uint Channel(uint value, uint alpha) => Math.Min(255, ((value & 255) * 255 + alpha / 2) / alpha);
+
+    static int Bin(uint c) => (int)(c >> 3 & 31 | (c >> 11 & 31) << Bits | (c >> 19 & 31) << 2 * Bits | c >> 27 << 3 * Bits);
+
+    static (uint[] Palette, byte[] Lookup) Quantise(uint[] pixels)
+    {
+        var index = new int[Bins];
+        foreach (uint c in pixels)
+            index[Bin(c)]++;
+        int[] used = [.. Enumerable.Range(0, Bins).Where(bin => index[bin] > 0)];
+        var counts = new long[used.Length];
+        for (int i = 0; i < used.Length; i++)
+            (counts[i], index[used[i]]) = (index[used[i]], i);
+        var sums = new long[used.Length * 4];
+        foreach (uint c in pixels)
         {
-            int best = -1, bestAxis = 0;
-            double bestScore = 0;
-            for (int i = 0; i < boxes.Count; i++)
+            int at = index[Bin(c)] * 4;
+            for (int channel = 0; channel < 4; channel++)
+                sums[at + channel] += c >> 8 * channel & 255;
+        }
+
+        var boxes = Cut(used, bin => counts[index[bin]]);
+        var palette = new uint[boxes.Count];
+        Span<long> total = stackalloc long[4];
+        for (int i = 0; i < boxes.Count; i++)
+        {
+            long n = 0;
+            total.Clear();
+            foreach (int bin in used.AsSpan(boxes[i].From, boxes[i].To - boxes[i].From))
             {
-                var (axis, score) = Spread(boxes[i]);
-                if (score > bestScore)
-                    (best, bestAxis, bestScore) = (i, axis, score);
+                n += counts[index[bin]];
+                for (int channel = 0; channel < 4; channel++)
+                    total[channel] += sums[index[bin] * 4 + channel];
             }
-            if (best < 0)
+            for (int channel = 0; channel < 4; channel++)
+                palette[i] |= (uint)((total[channel] + n / 2) / n) << 8 * channel;
+        }
+
+        var lookup = new byte[Bins];
+        foreach (int bin in used)
+        {
+            int at = index[bin] * 4, least = int.MaxValue;
+            long n = counts[index[bin]];
+            int r = (int)(sums[at] / n), g = (int)(sums[at + 1] / n), b = (int)(sums[at + 2] / n), a = (int)(sums[at + 3] / n);
+            for (int i = 0; i < palette.Length; i++)
+            {
+                uint c = palette[i];
+                int dr = (int)(c & 255) - r, dg = (int)(c >> 8 & 255) - g, db = (int)(c >> 16 & 255) - b, da = (int)(c >> 24) - a;
+                // What is hardly there may have any colour, but nothing may gain or lose presence.
+                int distance = (3 * dr * dr + 5 * dg * dg + 2 * db * db) * (a + 8) / 256 + 10 * da * da;
+                if (distance < least)
+                    (least, lookup[bin]) = (distance, (byte)i);
+            }
+        }
+        return (palette, lookup);
+    }
+
+    /// <summary>Cuts the used bins into boxes, always the most crowded and widest one next.</summary>
+    static List<(int From, int To)> Cut(int[] used, Func<int, long> count)
+    {
+        var boxes = new List<(int From, int To)> { (0, used.Length) };
+        var spreads = new List<(int Axis, double Score)> { Spread(boxes[0]) };
+        while (boxes.Count < Colors)
+        {
+            int best = 0;
+            for (int i = 1; i < boxes.Count; i++)
+                if (spreads[i].Score > spreads[best].Score)
+                    best = i;
+            if (spreads[best].Score <= 0)
                 break;
             var (from, to) = boxes[best];
-            int shift = bestAxis * Bits;
-            Array.Sort(used, from, to - from, Comparer<int>.Create((a, b) => (a >> shift & 31) != (b >> shift & 31) ? (a >> shift & 31) - (b >> shift & 31) : a - b));
+            int shift = spreads[best].Axis * Bits;
+            Array.Sort(used, from, to - from, Comparer<int>.Create((a, b) =>
+                (a >> shift & Levels - 1) != (b >> shift & Levels - 1) ? (a >> shift & Levels - 1) - (b >> shift & Levels - 1) : a - b));
             long half = 0, total = 0;
             for (int i = from; i < to; i++)
-                total += count[used[i]];
+                total += count(used[i]);
             int cut = from;
-            while (cut < to - 2 && (half += count[used[cut]]) < total / 2)
+            while (cut < to - 2 && (half += count(used[cut])) < total / 2)
                 cut++;
             boxes[best] = (from, cut + 1);
             boxes.Add((cut + 1, to));
+            spreads[best] = Spread(boxes[best]);
+            spreads.Add(Spread(boxes[^1]));
         }
-
-        var colors = new byte[boxes.Count * 3];
-        for (int i = 0; i < boxes.Count; i++)
-        {
-            long n = 0, r = 0, g = 0, b = 0;
-            foreach (int bin in used.AsSpan(boxes[i].From, boxes[i].To - boxes[i].From))
-                (n, r, g, b) = (n + count[bin], r + sums[bin * 3], g + sums[bin * 3 + 1], b + sums[bin * 3 + 2]);
-            (colors[i * 3], colors[i * 3 + 1], colors[i * 3 + 2]) = ((byte)(r / n), (byte)(g / n), (byte)(b / n));
-        }
-        var lookup = new byte[Bins];
-        Parallel.For(0, Bins, bin =>
-        {
-            int r = (bin & 31) * 8 + 4, g = (bin >> Bits & 31) * 8 + 4, b = (bin >> 2 * Bits) * 8 + 4, nearest = int.MaxValue;
-            for (int i = 0; i < colors.Length; i += 3)
-            {
-                int dr = colors[i] - r, dg = colors[i + 1] - g, db = colors[i + 2] - b, distance = 3 * dr * dr + 5 * dg * dg + 2 * db * db;
-                if (distance < nearest)
-                    (nearest, lookup[bin]) = (distance, (byte)(i / 3));
-            }
-        });
-        return (colors, lookup);
+        return boxes;
 
         (int Axis, double Score) Spread((int From, int To) box)
         {
             if (box.To - box.From < 2)
                 return default;
-            Span<int> low = [31, 31, 31], high = [0, 0, 0];
+            Span<int> low = [31, 31, 31, 31], high = [0, 0, 0, 0];
             long n = 0;
             for (int i = box.From; i < box.To; i++)
             {
-                n += count[used[i]];
-                for (int axis = 0; axis < 3; axis++)
+                n += count(used[i]);
+                for (int axis = 0; axis < 4; axis++)
                 {
-                    int value = used[i] >> axis * Bits & 31;
+                    int value = used[i] >> axis * Bits & Levels - 1;
                     (low[axis], high[axis]) = (Math.Min(low[axis], value), Math.Max(high[axis], value));
                 }
             }
             int widest = 0;
-            for (int axis = 1; axis < 3; axis++)
+            for (int axis = 1; axis < 4; axis++)
                 if (high[axis] - low[axis] > high[widest] - low[widest])
                     widest = axis;
-            return (widest, (high[widest] - low[widest]) * Math.Sqrt(n));
+            return (widest, (high[widest] - low[widest]) * Math.Pow(n, 0.4));
         }
     }
 

@@ -97,7 +97,7 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
                     canvas.DrawBitmap(_painted[i, variant]!, (clips[i].X + at.Left - _bounds[i].Left) * Scale, (clips[i].Y + at.Top - _bounds[i].Top) * Scale, SKSamplingOptions.Default);
                 }
             }
-            output.Write($"{folder}/Sprite/{sprites[variant]}.png", Content.Picture.Png(image));
+            output.Write($"{folder}/Sprite/{sprites[variant]}.png", PalettePng.Encode(image));
         });
         output.Write($"{folder}/Anu/{sheet}.bytes", Sheetfile(clips).ToBytes());
         foreach (var picture in _painted)
