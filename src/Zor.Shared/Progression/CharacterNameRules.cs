@@ -12,12 +12,14 @@ public static class CharacterNameRules
     public static string Normalize(string? name) => name?.Trim() ?? "";
 
     /// <summary>Expects a normalised name.</summary>
-    public static bool IsValid(string? name)
+    public static bool IsValid(string? name) =>
+        name is { Length: >= MinLength and <= MaxLength } && Encoding.UTF8.GetByteCount(name) <= MaxBytes && AreWords(name);
+
+    /// <summary>Letters and digits, with single spaces between words and none at the ends.</summary>
+    internal static bool AreWords(string text)
     {
-        if (name is null || name.Length is < MinLength or > MaxLength || Encoding.UTF8.GetByteCount(name) > MaxBytes)
-            return false;
         var afterSpace = true;
-        foreach (var c in name)
+        foreach (var c in text)
         {
             if (c == ' ' ? afterSpace : !char.IsLetterOrDigit(c))
                 return false;

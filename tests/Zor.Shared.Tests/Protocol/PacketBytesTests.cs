@@ -62,6 +62,8 @@ public class PacketBytesTests
             new QuestStatePacket { Completed = [1, 2, 3, 7, 8, 10] }.Write(ref w)),
         ("event detail", "7F 0100000000000000 0000 0000 0000 0000 0000 09000000 00 00 00 00", (ref w) =>
             new EventDetailPacket { Id = 1, MyBoxes = 9 }.Write(ref w)),
+        ("item of many kills", "01 00 0000 0000 0000 0000 FFFF 0000 000000000000 000000 00", (ref w) =>
+            new TradeEntry { BagSlot = 1, BloodyPveKills = 70000 }.WriteBody(ref w)),
         ("friend long gone", "0100 61 0000 0000 00 FFFF", (ref w) =>
             FriendListPacket.WriteFriend(ref w, new FriendEntry { Name = "a", OfflineMinutes = 100000 })),
     ];

@@ -35,6 +35,7 @@ static class PacketSamples
             return items;
         }
 
+        if (type == typeof(LootFilter)) return LootFilter.KeepGoodForMe;
         if (type == typeof(List<ushort>)) return new List<ushort> { 3, 4 };
         var record = Activator.CreateInstance(type)!;
         foreach (var field in Fields(type)) field.SetValue(record, Fill(field.FieldType, random));

@@ -92,4 +92,23 @@ public class ProtocolRulesTests
         static string Runs(params int[] ids) =>
             string.Join(' ', QuestStatePacket.Runs(ids.Select(id => (ushort)id)).Select(run => $"{run.First}+{run.More}"));
     }
+
+    [Fact]
+    public void A_page_ends_before_its_message_is_full()
+    {
+        var name = string.Concat(Enumerable.Repeat("ệ", 16));
+        var friends = Enumerable.Range(0, 30).Select(i => new FriendEntry { Name = name, Level = (ushort)i, ClassName = name }).ToList();
+        var pages = PacketPages.Split(new FriendListPacket(), friends, FriendListPacket.FriendsPerPage);
+
+        Assert.Equal(friends, pages.SelectMany(page => page));
+        foreach (var page in pages)
+        {
+            var writer = new PacketWriter(new byte[ProtocolInfo.MaxPacketSize]);
+            new FriendListPacket { Count = (byte)page.Length }.WriteHeader(ref writer);
+            foreach (var friend in page) FriendListPacket.WriteFriend(ref writer, friend);
+        }
+
+        Assert.Equal([20, 10], PacketPages.Split(new FriendListPacket(), new FriendEntry[30], 20).Select(page => page.Length));
+        Assert.Single(PacketPages.Split(new FriendListPacket(), Array.Empty<FriendEntry>(), 20));
+    }
 }

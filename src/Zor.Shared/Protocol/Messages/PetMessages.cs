@@ -102,10 +102,12 @@ public record struct PetEntry() : IPacketPart
 
     public static PetEntry Of(PetRecord pet) => new()
     {
-        Id = pet.Id, Species = pet.Species, Quality = pet.Quality, Stage = pet.Stage, Carried = pet.Carried, Name = pet.Name,
+        Id = pet.Id, Species = pet.Species, Quality = pet.Quality, Stage = pet.Stage,
+        Carried = pet.Carried, Name = pet.Name,
         Level = Byte(pet.Level), LevelMinutes = Short(pet.LevelMinutes),
         Feeding = Short(pet.Feeding), HatchMinutes = Short(pet.HatchMinutes),
-        GrowthPoints = Byte(pet.GrowthPoints), FightPoints = Short(pet.FightPoints), HealthyMinutes = Byte(pet.HealthyMinutes),
+        GrowthPoints = Byte(pet.GrowthPoints), FightPoints = Short(pet.FightPoints),
+        HealthyMinutes = Byte(pet.HealthyMinutes),
         Rage = (byte)pet.Rage, Wit = (byte)pet.Wit, Agile = (byte)pet.Agile,
         Skills = [.. pet.Skills], Equip = pet.Equip,
     };
