@@ -10,6 +10,9 @@ internal static unsafe partial class Sdl
     private const uint Video = 0x20;
     private const uint TextInputEvent = 0x303;
 
+    private static readonly (string Word, int Vendor)[] Makers =
+        [("NVIDIA", 0x10DE), ("AMD", 0x1002), ("ATI ", 0x1002), ("Intel", 0x8086), ("Apple", 0x106B), ("Microsoft", 0x1414)];
+
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
 
     /// <summary>True while the host's window is open.</summary>
@@ -59,6 +62,19 @@ internal static unsafe partial class Sdl
 
     public static void SetMinimumSize(nint window, int width, int height) => SDL_SetWindowMinimumSize(window, width, height);
 
+    public static bool IsMinimized(nint window) => (SDL_GetWindowFlags(window) & 0x40) != 0;
+
+    /// <summary>The name of the graphics device and the PCI number of its maker, 0 when unknown.</summary>
+    public static (string Name, int Vendor) Renderer()
+    {
+        var read = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        if (read == null) return ("", 0);
+        string maker = Text(read(0x1F00)), name = Text(read(0x1F01));
+        foreach (var (word, vendor) in Makers)
+            if (maker.Contains(word, StringComparison.OrdinalIgnoreCase)) return (name, vendor);
+        return (name, 0);
+    }
+
     public static void KeepAwake() => SDL_DisableScreenSaver();
 
     /// <summary>Pictures a second of the display that shows the window; 60 when unknown.</summary>
@@ -99,6 +115,8 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial void SDL_free(void* memory);
     [LibraryImport(Library)] private static partial void SDL_DisableScreenSaver();
     [LibraryImport(Library)] private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
+    [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint SDL_GL_GetProcAddress(string name);
     [LibraryImport(Library)] private static partial int SDL_GetWindowDisplayIndex(nint window);
     [LibraryImport(Library)] private static partial int SDL_GetCurrentDisplayMode(int display, int* mode);
     [LibraryImport(Library)] private static partial int SDL_GetDisplayDPI(int display, float* diagonal, float* across, float* down);
