@@ -7,11 +7,18 @@ namespace Zor.Gallery;
 internal sealed class Gallery(Page[] pages) : IGame
 {
     private Page _page = pages[0];
+    /// <summary>Something to paint on, so that dark rims and shadows show.</summary>
+    private readonly CanvasRoot _ground = new("Ground", -50);
 
     public static float Scale => Screen.Height / 720f;
     public static float Width => Screen.Width / Scale;
 
-    public void Start() => _page.Open();
+    public void Start()
+    {
+        if (Font.FromSystem("Noto Sans CJK SC", "Microsoft YaHei", "PingFang SC", "WenQuanYi Micro Hei") is { } chinese) Font.Default.Fallbacks.Add(chinese);
+        _ = new ImageNode("Fill", _ground) { Color = new Color(0.36f, 0.42f, 0.36f) };
+        _page.Open();
+    }
 
     public void FrameTick()
     {
