@@ -57,7 +57,7 @@ public sealed class SceneObject
     private static SceneObject? FindIn(List<SceneObject> objects, string name)
     {
         foreach (var one in objects)
-            if (one.Name == name || (one = FindIn(one._children, name)!) != null) return one;
+            if ((one.Name == name ? one : FindIn(one._children, name)) is { } found) return found;
         return null;
     }
 
