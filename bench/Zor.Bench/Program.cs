@@ -5,6 +5,7 @@ var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase
 {
     ["json"] = JsonBench.Run,
     ["path"] = PathBench.Run,
+    ["packets"] = PacketBench.Run,
 };
 
 foreach (string name in args.Length > 0 ? args : [.. benchmarks.Keys])

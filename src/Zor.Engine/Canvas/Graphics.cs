@@ -7,6 +7,8 @@ public abstract class Graphic(string name, Node? parent) : Node(name, parent)
 {
     public bool Visible = true;
     public Color Color = Color.White;
+
+    internal override bool TakesHits => ClickTarget && Visible;
 }
 
 /// <summary>A sprite, whole or nine-sliced. Without a sprite it is a plain rectangle of its colour.</summary>
@@ -14,6 +16,34 @@ public sealed class ImageNode(string name, Node? parent = null) : Graphic(name, 
 {
     public Sprite? Sprite;
     public bool Sliced, KeepAspect;
+
+    /// <summary>What a pressed button shows in place of its own sprite and shade.</summary>
+    internal Sprite? PressedSprite;
+    internal Color Shade = Color.White;
+
+    internal override void Paint(QuadList quads, in Matrix3x2 matrix, Rect rect, float alpha)
+    {
+        if (!Visible) return;
+        Color color = Color * Shade;
+        color.A *= alpha;
+        if ((PressedSprite ?? Sprite) is not { } sprite)
+        {
+            quads.Add(Texture.White, matrix, rect, color);
+            return;
+        }
+        if (Sliced)
+        {
+            quads.AddSliced(sprite.Texture, matrix, rect, sprite.Region, sprite.Border, color);
+            return;
+        }
+        if (KeepAspect)
+        {
+            float scale = MathF.Min(rect.Width / sprite.Region.Width, rect.Height / sprite.Region.Height);
+            rect = new Rect(rect.Center - sprite.Region.Size * scale / 2, sprite.Region.Size * scale);
+        }
+        Vector2 whole = new(sprite.Texture.Width, sprite.Texture.Height);
+        quads.Add(sprite.Texture, matrix, rect, new Rect(sprite.Region.Position / whole, sprite.Region.Size / whole), color);
+    }
 }
 
 /// <summary>A texture by coordinates that count from its bottom left.</summary>
@@ -21,39 +51,9 @@ public sealed class RawImageNode(string name, Node? parent = null) : Graphic(nam
 {
     public Texture? Texture;
     public Rect Uv = new(0, 0, 1, 1);
-}
 
-public enum TextOverflow { Overflow, Clip, Ellipsis }
-
-/// <summary>A rim around each letter; width and dilation are shares as the outline styles give them.</summary>
-public readonly record struct Outline(Color Color, float Width = 0.4f, float Dilate = 0.2f);
-
-/// <summary>Text on a canvas. Only with <see cref="Rich"/> are tags read.</summary>
-public sealed class TextNode(string name, Node? parent = null) : Graphic(name, parent)
-{
-    public string Text = "";
-    public Font? Font;
-    public float Size = 14;
-    public FontStyle Style;
-    public TextAnchor Alignment = TextAnchor.UpperLeft;
-    public bool Wrap, Rich;
-    public TextOverflow Overflow;
-    public Border Insets;
-    public Outline? Outline;
-
-    public float PreferredWidth(string text) => throw new NotImplementedException();
-    public float PreferredHeight(string text, float width) => throw new NotImplementedException();
-    /// <summary>Boxes, lines and links of the rendered characters, laid out now if needed.</summary>
-    public TextInfo Info => throw new NotImplementedException();
-}
-
-/// <summary>Layout of a text: character boxes in the node's units from its top left, and its links.</summary>
-public sealed class TextInfo
-{
-    public readonly record struct Character(Rect Box, int Line, char Value);
-    public readonly record struct Link(string Id, int First, int Length);
-
-    public List<Character> Characters { get; } = [];
-    public List<Link> Links { get; } = [];
-    public int Lines { get; internal set; }
+    internal override void Paint(QuadList quads, in Matrix3x2 matrix, Rect rect, float alpha)
+    {
+        if (Visible) quads.Add(Texture, matrix, rect, Uv, Color.WithAlpha(Color.A * alpha));
+    }
 }

@@ -11,24 +11,95 @@ public readonly record struct Press(int Pointer, int Button, Vector2 Position);
 /// </summary>
 public class Node
 {
-    public Node(string name, Node? parent = null) => throw new NotImplementedException();
+    private readonly List<Node> _children = [];
+    private Node? _parent;
+    private bool _active = true;
 
-    public string Name { get; set; } = "";
-    public Node? Parent { get; set; }
-    public IReadOnlyList<Node> Children => throw new NotImplementedException();
-    public Node? Find(string name) => throw new NotImplementedException();
-    public int SiblingIndex { get; set; }
-    public void MoveToLast() => throw new NotImplementedException();
-    public void Destroy() => throw new NotImplementedException();
-    public bool Alive => throw new NotImplementedException();
+    public Node(string name, Node? parent = null)
+    {
+        Name = name;
+        Parent = parent;
+        FillParent();
+    }
+
+    public string Name { get; set; }
+
+    public Node? Parent
+    {
+        get => _parent;
+        set
+        {
+            if (value == _parent) return;
+            for (Node? above = value; above != null; above = above._parent)
+                if (above == this) throw new ArgumentException($"{Name} can't lie under itself");
+            _parent?._children.Remove(this);
+            _parent = value;
+            value?._children.Add(this);
+        }
+    }
+
+    public IReadOnlyList<Node> Children => _children;
+
+    /// <summary>The first child of that name, or null.</summary>
+    public Node? Find(string name)
+    {
+        foreach (Node child in _children) if (child.Name == name) return child;
+        return null;
+    }
+
+    public int SiblingIndex
+    {
+        get => _parent?._children.IndexOf(this) ?? 0;
+        set
+        {
+            if (_parent == null) return;
+            _parent._children.Remove(this);
+            _parent._children.Insert(Math.Clamp(value, 0, _parent._children.Count), this);
+        }
+    }
+
+    public void MoveToLast()
+    {
+        if (_parent != null && _parent._children[^1] != this) SiblingIndex = int.MaxValue;
+    }
+
+    /// <summary>Takes the node and all below it out of the tree for good.</summary>
+    public void Destroy()
+    {
+        if (!Alive) return;
+        Active = false;
+        Parent = null;
+        Die();
+    }
+
+    public bool Alive { get; private set; } = true;
 
     /// <summary>Own flag; children of an inactive node are hidden.</summary>
-    public bool Active { get; set; }
-    public bool ActiveInTree => throw new NotImplementedException();
+    public bool Active
+    {
+        get => _active;
+        set
+        {
+            if (value == _active) return;
+            bool shown = ActiveInTree;
+            _active = value;
+            if (shown) TellSwitchedOff();
+        }
+    }
+
+    public bool ActiveInTree
+    {
+        get
+        {
+            for (Node? node = this; node != null; node = node._parent) if (!node._active) return false;
+            return true;
+        }
+    }
 
     public Vector2 AnchorMin, AnchorMax, Pivot, Offset, SizeDelta;
+
     /// <summary>The node's place in canvas units from the top left of the canvas.</summary>
-    public Rect CanvasRect => throw new NotImplementedException();
+    public Rect CanvasRect => PlaceIn(_parent?.CanvasRect ?? default);
 
     /// <summary>Placed from the parent's top left, y down.</summary>
     public void PlaceAt(float x, float y, float width, float height)
@@ -37,6 +108,8 @@ public class Node
         Offset = new Vector2(x, -y);
         SizeDelta = new Vector2(width, height);
     }
+
+    public void PlaceAt(Rect rect) => PlaceAt(rect.X, rect.Y, rect.Width, rect.Height);
 
     public void FillParent(float insetX = 0, float insetY = 0)
     {
@@ -56,8 +129,92 @@ public class Node
     public Func<Vector2, bool>? HitFilter;
 
     public Action<Press>? Pressed, Released, Entered, Left, Clicked;
+    /// <summary>The pointer that pressed this node moved, wherever it is.</summary>
+    public Action<Press>? Dragged;
     /// <summary>Called each frame after LateFrameTick while active.</summary>
     public Action? LateTick;
     /// <summary>The node was switched off, itself or by an ancestor.</summary>
     public Action? SwitchedOff;
+
+    /// <summary>Paints the node itself, not its children. The matrix leads from canvas units to pixels.</summary>
+    internal virtual void Paint(QuadList quads, in Matrix3x2 matrix, Rect rect, float alpha) { }
+
+    /// <summary>A hidden graphic takes no hits.</summary>
+    internal virtual bool TakesHits => ClickTarget;
+
+    internal virtual Rect PlaceIn(Rect parent)
+    {
+        Vector2 span = AnchorMax - AnchorMin, size = span * parent.Size + SizeDelta;
+        Vector2 corner = (AnchorMin + span * Pivot) * parent.Size + Offset - Pivot * size;
+        return new Rect(parent.X + corner.X, parent.Bottom - corner.Y - size.Y, size.X, size.Y);
+    }
+
+    internal void PaintTree(QuadList quads, in Matrix3x2 matrix, Rect parent, float alpha)
+    {
+        if (!_active) return;
+        Rect rect = PlaceIn(parent);
+        alpha *= GroupAlpha;
+        if (alpha <= 0) return;
+        Rect clip = quads.Clip;
+        if (Masks)
+        {
+            Vector2 corner = Vector2.Transform(rect.Position, matrix);
+            quads.Clip = clip.Intersect(new Rect(corner, Vector2.TransformNormal(rect.Size, matrix)));
+        }
+        Paint(quads, matrix, rect, alpha);
+        for (int i = 0; i < _children.Count; i++) _children[i].PaintTree(quads, matrix, rect, alpha);
+        quads.Clip = clip;
+    }
+
+    /// <summary>The topmost click target at a canvas point: what is painted last is asked first.</summary>
+    internal Node? HitTree(Vector2 point, Rect parent)
+    {
+        if (!_active) return null;
+        Rect rect = PlaceIn(parent);
+        if (Masks && !rect.Contains(point)) return null;
+        Node? hit = null;
+        for (int i = _children.Count - 1; i >= 0 && hit == null; i--) hit = _children[i].HitTree(point, rect);
+        if (hit == null && TakesHits && Rect.FromEdges(rect.X - ClickSlop.Left, rect.Y - ClickSlop.Top, rect.Right + ClickSlop.Right, rect.Bottom + ClickSlop.Bottom).Contains(point))
+            hit = this;
+        return hit != null && (HitFilter == null || HitFilter(point)) ? hit : null;
+    }
+
+    /// <summary>Puts parts in their places, before anything of the canvas is painted.</summary>
+    internal virtual void Settle() { }
+
+    internal CanvasRoot? Root
+    {
+        get
+        {
+            Node top = this;
+            while (top._parent != null) top = top._parent;
+            return top as CanvasRoot;
+        }
+    }
+
+    internal void SettleTree()
+    {
+        if (!_active) return;
+        Settle();
+        for (int i = 0; i < _children.Count; i++) _children[i].SettleTree();
+    }
+
+    internal void LateTickTree()
+    {
+        if (!_active) return;
+        LateTick?.Invoke();
+        for (int i = 0; i < _children.Count; i++) _children[i].LateTickTree();
+    }
+
+    private void TellSwitchedOff()
+    {
+        SwitchedOff?.Invoke();
+        for (int i = 0; i < _children.Count; i++) if (_children[i]._active) _children[i].TellSwitchedOff();
+    }
+
+    private void Die()
+    {
+        Alive = false;
+        foreach (Node child in _children) child.Die();
+    }
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Zor.Engine;
 
 /// <summary>
@@ -6,11 +8,63 @@ namespace Zor.Engine;
 /// </summary>
 public static class Resources
 {
+    private static readonly string[] Pictures = [".png", ".jpg"];
+    private static readonly string[] Texts = [".txt", ".json"];
+    private static readonly string[] Any = ["", ".bytes", ".json", ".txt", ".png"];
+
+    private static readonly Dictionary<string, Texture?> LoadedTextures = [];
+    private static readonly Dictionary<string, Sprite?> LoadedSprites = [];
+
     /// <summary>Folders searched in order; set by the program at start.</summary>
     public static List<string> Folders { get; } = [];
 
-    public static Texture? Texture(string path) => throw new NotImplementedException();
-    public static Sprite? Sprite(string path) => throw new NotImplementedException();
-    public static string? Text(string path) => throw new NotImplementedException();
-    public static byte[]? Bytes(string path) => throw new NotImplementedException();
+    public static Texture? Texture(string path)
+    {
+        if (LoadedTextures.TryGetValue(path, out var texture) && texture is null or { Alive: true }) return texture;
+        texture = Read(path, Pictures) is { } file ? Engine.Texture.Decode(file) : null;
+        if (texture == null && Find(path, Pictures) is { } broken) Log.Warn($"{broken} is no picture");
+        return LoadedTextures[path] = texture;
+    }
+
+    public static Sprite? Sprite(string path)
+    {
+        if (LoadedSprites.TryGetValue(path, out var sprite) && sprite is null or { Alive: true }) return sprite;
+        return LoadedSprites[path] = Texture(path) is { } texture ? Engine.Sprite.Whole(texture, name: path[(path.LastIndexOf('/') + 1)..]) : null;
+    }
+
+    public static string? Text(string path)
+    {
+        if (Read(path, Texts) is not { } file) return null;
+        using var reader = new StreamReader(new MemoryStream(file), Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+
+    public static byte[]? Bytes(string path) => Read(path, Any);
+
+    private static byte[]? Read(string path, string[] extensions)
+    {
+        if (Find(path, extensions) is not { } file) return null;
+        try
+        {
+            return File.ReadAllBytes(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{file} can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    private static string? Find(string path, string[] extensions)
+    {
+        // Names may come from game data, which must not lead out of the folders.
+        if (Path.IsPathRooted(path) || path.Split('/', '\\').Contains("..")) return null;
+        foreach (string folder in Folders)
+            foreach (string extension in extensions)
+            {
+                string file = Path.Combine(folder, path + extension);
+                if (File.Exists(file)) return file;
+            }
+        return null;
+    }
 }

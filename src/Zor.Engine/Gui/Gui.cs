@@ -2,84 +2,154 @@ using System.Numerics;
 
 namespace Zor.Engine;
 
-public enum Fit { Stretch, Inside, Crop }
-
 /// <summary>
 /// The immediate-mode GUI. The whole pass runs once an event: a layout event, the queued input events in order, one repaint.
 /// What is called first under the pointer gets the press; what is called later is painted above. Everything uses absolute rectangles.
 /// </summary>
-public static class Gui
+public static partial class Gui
 {
+    /// <summary>All that a group, a window or a failing panel must hand back as it found it.</summary>
+    private struct PassState
+    {
+        public Matrix3x2 Matrix, Inverse;
+        /// <summary>The local origin in the matrix's own space.</summary>
+        public Vector2 Origin;
+        /// <summary>In screen pixels.</summary>
+        public Rect Clip;
+        public Color Color, ContentColor, BackgroundColor;
+        public bool Enabled;
+        public GuiSkin Skin;
+        /// <summary>Seeds of control ids: of the window, and of the groups inside it.</summary>
+        public int WindowSeed, GroupSeed;
+        /// <summary>Claims made so far in this window.</summary>
+        public int Claims;
+    }
+
+    private static readonly List<GuiEvent> Queue = [], Spare = [];
+    private static readonly GuiEvent Frame = new();
+    private static readonly HashSet<string> Reported = [];
+    private static PassState _now = Fresh();
+
     // --- the pass; all of it is reset before each event ---
+
     /// <summary>Null outside the pass.</summary>
-    public static GuiEvent? Current => throw new NotImplementedException();
-    public static Matrix3x2 Matrix { get; set; } = Matrix3x2.Identity;
-    public static Color Color { get; set; } = Color.White;
-    public static Color ContentColor { get; set; } = Color.White;
-    public static Color BackgroundColor { get; set; } = Color.White;
-    public static bool Enabled { get; set; } = true;
-    public static GuiSkin Skin { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public static GuiEvent? Current { get; private set; }
+
+    public static Matrix3x2 Matrix
+    {
+        get => _now.Matrix;
+        set => (_now.Matrix, _now.Inverse) = (value, Matrix3x2.Invert(value, out Matrix3x2 inverse) ? inverse : default);
+    }
+
+    public static Color Color { get => _now.Color; set => _now.Color = value; }
+    public static Color ContentColor { get => _now.ContentColor; set => _now.ContentColor = value; }
+    public static Color BackgroundColor { get => _now.BackgroundColor; set => _now.BackgroundColor = value; }
+    public static bool Enabled { get => _now.Enabled; set => _now.Enabled = value; }
+    public static GuiSkin Skin { get => _now.Skin; set => _now.Skin = value; }
 
     /// <summary>Screen pixels (from the top left) to the coordinates of the current group and matrix.</summary>
-    public static Vector2 ToLocal(Vector2 screen) => throw new NotImplementedException();
-    public static Vector2 ToLocalDelta(Vector2 screen) => throw new NotImplementedException();
-    public static Vector2 ToScreen(Vector2 local) => throw new NotImplementedException();
+    public static Vector2 ToLocal(Vector2 screen) => Vector2.Transform(screen, _now.Inverse) - _now.Origin;
+    public static Vector2 ToLocalDelta(Vector2 screen) => Vector2.TransformNormal(screen, _now.Inverse);
+    public static Vector2 ToScreen(Vector2 local) => Vector2.Transform(local + _now.Origin, _now.Matrix);
 
-    // --- ids and focus ---
-    /// <summary>The control that owns the press; 0 = none.</summary>
-    public static int HotControl { get; set; }
-    /// <summary>The text control that has the keyboard; 0 = none.</summary>
-    public static int KeyboardControl { get; set; }
-    public static string FocusedName => throw new NotImplementedException();
-    public static TextEditor? FocusedEditor => throw new NotImplementedException();
-    /// <summary>An id that is the same for the same control in every event, though rows come and go.</summary>
-    public static int GetId(string hint, Rect rect, bool focusable = false) => throw new NotImplementedException();
-    /// <summary>Names the next text control.</summary>
-    public static void SetNextName(string name) => throw new NotImplementedException();
-    /// <summary>Gives the keyboard to the control of that name, now or when it is next drawn, and selects its text; "" takes it away.</summary>
-    public static void Focus(string name) => throw new NotImplementedException();
+    /// <summary>The smallest upright screen rectangle around a local one.</summary>
+    public static Rect ToScreen(Rect local)
+    {
+        Vector2 a = ToScreen(local.Position), b = ToScreen(local.Position + local.Size);
+        if (_now.Matrix.M12 == 0 && _now.Matrix.M21 == 0) return Rect.FromEdges(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y));
+        Vector2 c = ToScreen(new Vector2(local.Right, local.Y)), d = ToScreen(new Vector2(local.X, local.Bottom));
+        Vector2 min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        return new Rect(min, max - min);
+    }
 
-    // --- controls; style null = the skin's own ---
-    public static void Label(Rect rect, string text, GuiStyle? style = null) => throw new NotImplementedException();
-    public static void Box(Rect rect, string text = "", GuiStyle? style = null) => throw new NotImplementedException();
-    public static bool Button(Rect rect, string text, GuiStyle? style = null) => throw new NotImplementedException();
-    /// <summary>Takes clicks and paints nothing.</summary>
-    public static bool HitArea(Rect rect) => throw new NotImplementedException();
-    public static bool Toggle(Rect rect, bool on, string text, GuiStyle? style = null) => throw new NotImplementedException();
-    public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null) => throw new NotImplementedException();
-    public static string PasswordField(Rect rect, string text, char mask = '*', int maxLength = int.MaxValue, GuiStyle? style = null) => throw new NotImplementedException();
+    /// <summary>Scales what follows about a point of the current local coordinates.</summary>
+    public static void ScaleAround(Vector2 point, float scale) => Matrix = Matrix3x2.CreateScale(scale, point + _now.Origin) * Matrix;
 
-    // --- groups, scroll views, windows ---
-    public static void BeginGroup(Rect rect) => throw new NotImplementedException();
-    public static void EndGroup() => throw new NotImplementedException();
-    /// <summary>Clips to the view and shows content point p at view + p − content origin − scroll. No visible bars.</summary>
-    public static Vector2 BeginScroll(Rect view, Vector2 scroll, Rect content) => throw new NotImplementedException();
-    public static void EndScroll() => throw new NotImplementedException();
-    /// <summary>
-    /// Runs the body at once, with the origin at the window's corner, clipped to the window and not to the caller's group.
-    /// Returns the caller's rectangle, or once the dragged one. Style null = no background. passThrough lets the mouse reach what lies below.
-    /// </summary>
-    public static Rect Window(int id, object owner, Rect rect, Action<int> body, GuiStyle? style = null, bool passThrough = false) => throw new NotImplementedException();
-    /// <summary>Notes a box drawn without a window, so that presses on it don't reach what lies below.</summary>
-    public static void Claim(Rect rect) => throw new NotImplementedException();
-    /// <summary>Makes this band of the current window drag it. Called last in the body.</summary>
-    public static void DragWindow(Rect band) => throw new NotImplementedException();
-    public static void BringToFront(int id) => throw new NotImplementedException();
-    public static void FocusWindow(int id) => throw new NotImplementedException();
-
-    // --- painting; only in a repaint, tinted by Color ---
-    public static void Draw(Rect rect, Texture? texture, Fit fit = Fit.Stretch) => throw new NotImplementedException();
-    /// <summary>uv counts from the texture's bottom left; a negative size mirrors.</summary>
-    public static void DrawUv(Rect rect, Texture? texture, Rect uv) => throw new NotImplementedException();
-    public static void Fill(Rect rect, Color color) => throw new NotImplementedException();
-    /// <summary>Exactly this colour; radii: top left, top right, bottom right, bottom left.</summary>
-    public static void DrawRounded(Rect rect, Texture? texture, Color color, Vector4 radii) => throw new NotImplementedException();
-    public static void DrawSprite(Rect rect, Sprite? sprite, Fit fit = Fit.Stretch) => throw new NotImplementedException();
+    /// <summary>Turns what follows clockwise about a point of the current local coordinates.</summary>
+    public static void RotateAround(Vector2 point, float degrees) => Matrix = Matrix3x2.CreateRotation(degrees * MathF.PI / 180, point + _now.Origin) * Matrix;
 
     // --- the driver: the host and tests ---
-    /// <summary>Queues an input event for the next pass.</summary>
+
+    /// <summary>Where the pointer is when no event says so, in pixels from the top left; hover is read from it.</summary>
+    public static Vector2 Pointer { get; set; }
+
+    /// <summary>Queues an input event for the next pass. Drags of one frame become one event.</summary>
     public static void Push(EventType type, Vector2 screenMouse = default, int button = 0, Key key = Key.None, char character = '\0', KeyModifiers modifiers = 0, Vector2 delta = default)
-        => throw new NotImplementedException();
+    {
+        bool mouse = type is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
+        if (type == EventType.MouseDrag && delta == default) delta = screenMouse - Pointer;
+        if (mouse) Pointer = screenMouse;
+        if (type == EventType.MouseDrag && Queue.Count > 0 && Queue[^1] is { RawType: EventType.MouseDrag } last && last.Button == button)
+        {
+            last.ScreenMouse = screenMouse;
+            last.ScreenDelta += delta;
+            return;
+        }
+        GuiEvent queued = Spare.Count > 0 ? Spare[^1] : new GuiEvent();
+        if (Spare.Count > 0) Spare.RemoveAt(Spare.Count - 1);
+        queued.Begin(type);
+        (queued.ScreenMouse, queued.ScreenDelta, queued.Button) = (Pointer, delta, button);
+        (queued.Key, queued.Character, queued.Modifiers) = (key, character, modifiers);
+        Queue.Add(queued);
+    }
+
     /// <summary>Runs the layout event, the queued input events and the repaint through <paramref name="draw"/>.</summary>
-    public static void Run(Action draw) => throw new NotImplementedException();
+    public static void Run(Action draw)
+    {
+        RunFrameEvent(EventType.Layout, draw);
+        // A draw call may queue events of its own: they wait for the next pass.
+        int count = Queue.Count;
+        for (int i = 0; i < count; i++)
+        {
+            RunEvent(Queue[i], draw);
+            Spare.Add(Queue[i]);
+        }
+        Queue.RemoveRange(0, count);
+        RunFrameEvent(EventType.Repaint, draw);
+    }
+
+    private static void RunFrameEvent(EventType type, Action draw)
+    {
+        Frame.Begin(type);
+        Frame.ScreenMouse = Pointer;
+        RunEvent(Frame, draw);
+    }
+
+    private static void RunEvent(GuiEvent e, Action draw)
+    {
+        _now = Fresh();
+        Current = e;
+        BeginIds(e);
+        BeginClaims(e);
+        bool failed = false;
+        try
+        {
+            draw();
+        }
+        catch (Exception ex)
+        {
+            failed = true;
+            Report(ex);
+        }
+        _now = Fresh();
+        Frames.Clear();
+        EndClaims(e);
+        EndIds(e, failed);
+        Current = null;
+    }
+
+    /// <summary>A panel that fails does so sixty times a second: its trace is logged once.</summary>
+    private static void Report(Exception e)
+    {
+        string trace = e.ToString();
+        if (Reported.Count < 100 && Reported.Add(trace)) Log.Error("GUI", e);
+    }
+
+    private static PassState Fresh() => new()
+    {
+        Matrix = Matrix3x2.Identity, Inverse = Matrix3x2.Identity,
+        Clip = new Rect(0, 0, Screen.Width, Screen.Height),
+        Color = Color.White, ContentColor = Color.White, BackgroundColor = Color.White,
+        Enabled = true, Skin = GuiSkin.Default,
+    };
 }

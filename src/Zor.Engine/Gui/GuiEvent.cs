@@ -7,7 +7,15 @@ public enum EventType { Layout, Repaint, MouseDown, MouseUp, MouseDrag, ScrollWh
 /// <summary>One event of the GUI pass. Shields set <see cref="Type"/> to Ignore and back; <see cref="RawType"/> never changes.</summary>
 public sealed class GuiEvent
 {
-    public EventType Type { get; set; }
+    private EventType _type;
+
+    /// <summary>Reads as Ignore while a press or wheel belongs to something that lies above the caller.</summary>
+    public EventType Type
+    {
+        get => Hidden ? EventType.Ignore : _type;
+        // Whoever doesn't see the press can't take it away from its owner either.
+        set { if (!Hidden) _type = value; }
+    }
     public EventType RawType { get; internal set; }
     /// <summary>In the current local coordinates of the pass.</summary>
     public Vector2 Mouse => Gui.ToLocal(ScreenMouse);
@@ -26,4 +34,10 @@ public sealed class GuiEvent
     public bool IsMouse => Type is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
     public bool IsRawMouse => RawType is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
     public void Use() => Type = EventType.Used;
+
+    /// <summary>What lies under the pointer belongs to a window or claimed box called later.</summary>
+    internal bool Covered { get; set; }
+    private bool Hidden => Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
+
+    internal void Begin(EventType type) => (_type, RawType, Covered) = (type, type, false);
 }

@@ -10,16 +10,85 @@ public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase);
 /// <summary>Polled keyboard, mouse and touch state of this frame; positions in pixels from the bottom left.</summary>
 public static class Device
 {
+    private const int ButtonCount = 5;
+
+    private static readonly HashSet<Key> HeldKeys = [], PressedKeys = [];
+    private static readonly bool[] HeldButtons = new bool[ButtonCount], PressedButtons = new bool[ButtonCount], ReleasedButtons = new bool[ButtonCount];
+    private static readonly List<Touch> Fingers = [];
+    private static bool _composition;
+
     /// <summary>Went down in this frame; held keys don't repeat.</summary>
-    public static bool KeyDown(Key key) => throw new NotImplementedException();
-    public static bool KeyHeld(Key key) => throw new NotImplementedException();
-    public static Vector2 Pointer => throw new NotImplementedException();
-    public static bool ButtonDown(int button) => throw new NotImplementedException();
-    public static bool ButtonHeld(int button) => throw new NotImplementedException();
-    public static bool ButtonUp(int button) => throw new NotImplementedException();
-    public static float Wheel => throw new NotImplementedException();
-    public static IReadOnlyList<Touch> Touches => throw new NotImplementedException();
+    public static bool KeyDown(Key key) => PressedKeys.Contains(key);
+    public static bool KeyHeld(Key key) => HeldKeys.Contains(key);
+    public static Vector2 Pointer { get; private set; }
+    public static bool ButtonDown(int button) => Has(PressedButtons, button);
+    public static bool ButtonHeld(int button) => Has(HeldButtons, button);
+    public static bool ButtonUp(int button) => Has(ReleasedButtons, button);
+    /// <summary>Notches in this frame; away from the player is positive.</summary>
+    public static float Wheel { get; private set; }
+    public static IReadOnlyList<Touch> Touches => Fingers;
+
     /// <summary>Composition by input methods; on only while a text field has the focus.</summary>
-    public static bool Composition { get; set; }
-    public static string CompositionText => throw new NotImplementedException();
+    public static bool Composition
+    {
+        get => _composition;
+        set
+        {
+            if (_composition == value) return;
+            _composition = value;
+            CompositionText = "";
+            if (Sdl.Open) Sdl.SetComposition(value);
+        }
+    }
+
+    /// <summary>What the input method has not settled yet; shown at the caret.</summary>
+    public static string CompositionText { get; internal set; } = "";
+
+    /// <summary>The caret on the screen in pixels from the top left: input methods show their candidates beside it.</summary>
+    public static Rect CompositionArea
+    {
+        set
+        {
+            if (Sdl.Open) Sdl.SetCompositionArea(value);
+        }
+    }
+
+    // --- the driver: the host and tests ---
+    public static void SetKey(Key key, bool down)
+    {
+        if (!down) HeldKeys.Remove(key);
+        else if (HeldKeys.Add(key)) PressedKeys.Add(key);
+    }
+
+    public static void SetPointer(Vector2 position) => Pointer = position;
+
+    public static void SetButton(int button, bool down)
+    {
+        if (button is < 0 or >= ButtonCount) return;
+        HeldButtons[button] = down;
+        (down ? PressedButtons : ReleasedButtons)[button] = true;
+    }
+
+    public static void Scroll(float notches) => Wheel += notches;
+
+    public static void SetTouch(int id, Vector2 position, TouchPhase phase)
+    {
+        int at = Fingers.FindIndex(finger => finger.Id == id);
+        if (at < 0) Fingers.Add(new Touch(id, position, phase));
+        // A finger that came down in this frame stays new until the next.
+        else Fingers[at] = new Touch(id, position, phase == TouchPhase.Moved && Fingers[at].Phase == TouchPhase.Began ? TouchPhase.Began : phase);
+    }
+
+    /// <summary>Ends the frame: what went down or up in it is old news.</summary>
+    public static void NextFrame()
+    {
+        PressedKeys.Clear();
+        Array.Clear(PressedButtons);
+        Array.Clear(ReleasedButtons);
+        Wheel = 0;
+        Fingers.RemoveAll(static finger => finger.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
+        for (int i = 0; i < Fingers.Count; i++) Fingers[i] = Fingers[i] with { Phase = TouchPhase.Stationary };
+    }
+
+    private static bool Has(bool[] buttons, int button) => button is >= 0 and < ButtonCount && buttons[button];
 }

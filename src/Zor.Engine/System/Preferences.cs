@@ -1,12 +1,68 @@
+using System.Globalization;
+using System.Text.Json;
+
 namespace Zor.Engine;
 
 /// <summary>The player's small settings, one file in the data folder, saved at once and replaced in one step.</summary>
 public static class Preferences
 {
-    public static bool Has(string key) => throw new NotImplementedException();
-    public static int GetInt(string key, int otherwise = 0) => throw new NotImplementedException();
-    public static string GetString(string key, string otherwise = "") => throw new NotImplementedException();
-    public static void SetInt(string key, int value) => throw new NotImplementedException();
-    public static void SetString(string key, string value) => throw new NotImplementedException();
-    public static void Delete(string key) => throw new NotImplementedException();
+    private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
+    private static SortedDictionary<string, string> _values = [];
+    private static string? _folder;
+
+    private static string File => Path.Combine(App.DataFolder, "preferences.json");
+
+    public static bool Has(string key) => Values().ContainsKey(key);
+
+    public static int GetInt(string key, int otherwise = 0)
+        => Values().TryGetValue(key, out string? text) && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+
+    public static string GetString(string key, string otherwise = "") => Values().GetValueOrDefault(key, otherwise);
+
+    public static void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void SetString(string key, string value)
+    {
+        var values = Values();
+        if (values.TryGetValue(key, out string? old) && old == value) return;
+        values[key] = value;
+        Save();
+    }
+
+    public static void Delete(string key)
+    {
+        if (Values().Remove(key)) Save();
+    }
+
+    private static SortedDictionary<string, string> Values()
+    {
+        if (_folder == App.DataFolder) return _values;
+        _folder = App.DataFolder;
+        _values = [];
+        if (!System.IO.File.Exists(File)) return _values;
+        try
+        {
+            _values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(System.IO.File.ReadAllText(File)) ?? [];
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Warn($"The preferences in {File} can't be read, so all have their defaults: {e.Message}");
+        }
+        return _values;
+    }
+
+    private static void Save()
+    {
+        try
+        {
+            Directory.CreateDirectory(App.DataFolder);
+            string fresh = $"{File}.{Environment.ProcessId}";
+            System.IO.File.WriteAllText(fresh, JsonSerializer.Serialize(_values, Indented));
+            System.IO.File.Move(fresh, File, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The preferences can't be saved: {e.Message}");
+        }
+    }
 }

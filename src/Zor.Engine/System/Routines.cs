@@ -8,18 +8,92 @@ namespace Zor.Engine;
 /// </summary>
 public static class Routines
 {
+    private static readonly List<Routine> Running = [];
+
     /// <summary>Runs the first step now.</summary>
-    public static Routine Start(IEnumerator steps) => throw new NotImplementedException();
+    public static Routine Start(IEnumerator steps)
+    {
+        var routine = new Routine(steps);
+        routine.Step();
+        if (!routine.Done) Running.Add(routine);
+        return routine;
+    }
 
     /// <summary>Resumes every routine once; the host calls it each frame, tests call it by hand.</summary>
-    public static void Tick() => throw new NotImplementedException();
+    public static void Tick()
+    {
+        // Those that are started meanwhile have had their step of this frame.
+        int count = Running.Count;
+        for (int i = 0; i < count && i < Running.Count; i++) Running[i].Step();
+        Running.RemoveAll(static routine => routine.Done);
+    }
 
-    public static void StopAll() => throw new NotImplementedException();
+    public static void StopAll()
+    {
+        foreach (var routine in Running.ToArray()) routine.Stop();
+    }
 }
 
 public sealed class Routine
 {
-    public bool Done { get; internal set; }
+    /// <summary>The routine and those it waits for, innermost last.</summary>
+    private readonly Stack<IEnumerator> _chain = new();
+    private bool _stepping;
+
+    internal Routine(IEnumerator steps) => _chain.Push(steps);
+
+    public bool Done { get; private set; }
+
+    internal void Step()
+    {
+        if (Done || _stepping) return;
+        _stepping = true;
+        try
+        {
+            while (!Done && Advance()) { }
+        }
+        catch (Exception e)
+        {
+            Log.Error("A routine failed", e);
+            Done = true;
+        }
+        _stepping = false;
+        if (Done) Abandon();
+    }
+
     /// <summary>Abandons it: every iterator of the chain is disposed, so that its finally blocks run.</summary>
-    public void Stop() => throw new NotImplementedException();
+    public void Stop()
+    {
+        Done = true;
+        // A routine that stops itself is disposed when its step returns.
+        if (!_stepping) Abandon();
+    }
+
+    /// <summary>True when there is more to do in this step.</summary>
+    private bool Advance()
+    {
+        var current = _chain.Peek();
+        if (current.MoveNext())
+        {
+            if (current.Current is not IEnumerator nested) return false;
+            _chain.Push(nested);
+            return true;
+        }
+        (_chain.Pop() as IDisposable)?.Dispose();
+        Done |= _chain.Count == 0;
+        return true;
+    }
+
+    private void Abandon()
+    {
+        while (_chain.TryPop(out var steps))
+            try
+            {
+                (steps as IDisposable)?.Dispose();
+            }
+            catch (Exception e)
+            {
+                Log.Error("A routine failed to clean up", e);
+            }
+    }
 }

@@ -9,22 +9,24 @@ internal readonly record struct CachedGlyph(Texture? Page, Vector2 Offset, Vecto
 internal static class GlyphCache
 {
     public const int Phases = 4;
-    private const int PageSize = 1024, MostPages = 12;
+    /// <summary>Pixels of all glyphs together, about four pages, beyond which they are dropped.</summary>
+    private const int MostPixels = 16 << 20;
 
     private static readonly Dictionary<ulong, CachedGlyph> Glyphs = [];
-    private static readonly List<Texture> Pages = [];
-    private static Shelves _shelves = new(PageSize);
+    private static readonly List<AtlasSlot> Slots = [];
+    private static int _pixels;
 
     /// <summary>Grows when all glyphs were dropped.</summary>
     public static int Generation { get; private set; } = 1;
 
-    /// <summary>Starts anew when many sizes have filled the pages; called between frames, when nothing refers to them.</summary>
+    /// <summary>Starts anew when many sizes have piled up; called between frames, when no list refers to them.</summary>
     public static void Trim()
     {
-        if (Pages.Count <= MostPages) return;
-        foreach (var page in Pages) page.Destroy();
-        Pages.Clear();
+        if (_pixels <= MostPixels) return;
+        foreach (var slot in Slots) Atlas.Release(slot);
+        Slots.Clear();
         Glyphs.Clear();
+        _pixels = 0;
         Generation++;
     }
 
@@ -46,22 +48,16 @@ internal static class GlyphCache
 
     private static CachedGlyph Store(in GlyphBitmap bitmap)
     {
-        // One clear pixel around each glyph keeps neighbours out when text is drawn turned.
-        int width = bitmap.Width + 2, height = bitmap.Height + 2;
-        if (width > PageSize || height > PageSize) return default;
-        if (Pages.Count == 0 || !_shelves.TryPlace(width, height, out int x, out int y))
-        {
-            Pages.Add(new Texture(PageSize, PageSize));
-            _shelves = new Shelves(PageSize);
-            _shelves.TryPlace(width, height, out x, out y);
-        }
-        var rows = new uint[width * height];
-        for (int row = 0; row < bitmap.Height; row++)
-            for (int column = 0; column < bitmap.Width; column++)
-                rows[(row + 1) * width + column + 1] = (uint)bitmap.Pixels![row * bitmap.Width + column] << 24 | 0xFFFFFF;
-        Pages[^1].SetRegion(x, y, width, height, rows);
-        Vector2 from = new(x + 1, y + 1), size = new(bitmap.Width, bitmap.Height);
-        return new CachedGlyph(Pages[^1], new Vector2(bitmap.X, bitmap.Y), size, from / PageSize, (from + size) / PageSize);
+        if (Math.Max(bitmap.Width, bitmap.Height) > Atlas.PageSize - 2) return default;
+        var rows = new uint[(bitmap.Width + 2) * (bitmap.Height + 2)];
+        for (int y = 0; y < bitmap.Height; y++)
+            for (int x = 0; x < bitmap.Width; x++)
+                rows[(y + 1) * (bitmap.Width + 2) + x + 1] = (uint)bitmap.Pixels![y * bitmap.Width + x] << 24 | 0xFFFFFF;
+        var slot = Atlas.Take(bitmap.Width, bitmap.Height);
+        slot.Page.SetRegion(slot.X - 1, slot.Y - 1, bitmap.Width + 2, bitmap.Height + 2, rows);
+        Slots.Add(slot);
+        _pixels += rows.Length;
+        return new CachedGlyph(slot.Page, new Vector2(bitmap.X, bitmap.Y), new Vector2(bitmap.Width, bitmap.Height), slot.Origin, slot.Origin + slot.Extent);
     }
 
     /// <summary>Spreads the coverage by a radius with a soft edge. A rim leaves out what the glyph covers fully, so that faded text shows no double layer.</summary>

@@ -11,7 +11,7 @@ public sealed class GoodsCatalog
     static readonly CatalogSlot<GoodsCatalog> Slot = new(FileName);
 
     /// <summary>The qualities of goods are the same in every file.</summary>
-    static readonly Dictionary<string, ItemQuality> StandardQualities = new ItemQuality[]
+    internal static readonly Dictionary<string, ItemQuality> StandardQualities = new ItemQuality[]
     {
         new("PhoThong", "Phổ Thông", "#808080", 0),
         new("UuTu", "Ưu Tú", "#09830C", 1),

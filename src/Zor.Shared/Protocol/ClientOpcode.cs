@@ -1,6 +1,9 @@
 namespace Zor.Shared;
 
-/// <summary>The kinds of message that the client sends. Each value but the few without a body has a record that names it.</summary>
+/// <summary>
+/// The kinds of message that the client sends. The record of each names it as its <c>Opcode</c>; the few without a
+/// body have none.
+/// </summary>
 public enum ClientOpcode : byte
 {
     None, Handshake, Ping, Leave,

@@ -1,6 +1,9 @@
 namespace Zor.Shared;
 
-/// <summary>The kinds of message that the server sends. The values overlap with <see cref="ClientOpcode"/>: the direction decides.</summary>
+/// <summary>
+/// The kinds of message that the server sends. The values overlap with <see cref="ClientOpcode"/>: the direction
+/// decides.
+/// </summary>
 public enum ServerOpcode : byte
 {
     None, HandshakeResult, Pong, JoinWorld,

@@ -53,6 +53,24 @@ public class PacketRecordTests
         }
     }
 
+    [Fact]
+    public void Every_opcode_with_a_body_has_one_record()
+    {
+        ClientOpcode[] clientOnly =
+        [
+            ClientOpcode.None, ClientOpcode.Ping, ClientOpcode.Leave, ClientOpcode.InteractIntent,
+            ClientOpcode.BuyBagSlotIntent, ClientOpcode.SortBagIntent,
+        ];
+        ServerOpcode[] serverOnly =
+            [ServerOpcode.None, ServerOpcode.Pong, ServerOpcode.JoinWorld, ServerOpcode.Error];
+
+        Assert.Equal(Enum.GetValues<ClientOpcode>().Except(clientOnly), Opcodes<ClientOpcode>());
+        Assert.Equal(Enum.GetValues<ServerOpcode>().Except(serverOnly), Opcodes<ServerOpcode>());
+
+        static IEnumerable<T> Opcodes<T>() => PacketSamples.Parts
+            .Select(type => type.GetProperty("Opcode")?.GetValue(null)).OfType<T>().Order();
+    }
+
     static ArraySegment<byte> Body<T>(T part) where T : struct, IPacketPart
     {
         var writer = new PacketWriter(new byte[ProtocolInfo.MaxPacketSize]);

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Zor.Shared.Tests;
@@ -34,6 +35,8 @@ static class PacketSamples
             return items;
         }
 
+        if (type == typeof(LootFilter)) return LootFilter.KeepGoodForMe;
+        if (type == typeof(List<ushort>)) return new List<ushort> { 3, 4 };
         var record = Activator.CreateInstance(type)!;
         foreach (var field in Fields(type)) field.SetValue(record, Fill(field.FieldType, random));
         return record;
@@ -44,7 +47,7 @@ static class PacketSamples
     {
         switch (value)
         {
-            case Array items:
+            case IList items:
                 return items.Cast<object?>().SelectMany((item, i) => Describe(item, $"{path}[{i}]"));
             case null or string or Enum:
                 return [$"{path} = {value}"];

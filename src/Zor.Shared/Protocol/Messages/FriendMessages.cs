@@ -109,9 +109,16 @@ public record struct BlockListPacket : IServerHeader
 
     public void Map(PacketCursor io) => io.Field(ref Page).Field(ref PageCount).Field(ref Count);
 
-    public static void WriteName(ref PacketWriter writer, string name) => writer.WriteString(name);
+    public static void WriteName(ref PacketWriter writer, BlockListEntry name) => name.WriteBody(ref writer);
 
-    public static string ReadName(ref PacketReader reader) => reader.ReadString();
+    public static BlockListEntry ReadName(ref PacketReader reader) => BlockListEntry.Read(ref reader);
+}
+
+public record struct BlockListEntry() : IPacketPart
+{
+    public string Name = "";
+
+    public void Map(PacketCursor io) => io.Field(ref Name);
 }
 
 /// <summary>A page of those who killed the receiver: the header, then as many rows.</summary>

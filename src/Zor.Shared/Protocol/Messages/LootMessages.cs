@@ -74,3 +74,35 @@ public record struct LootGainedPacket() : IServerPacket
         if (Source == LootSource.AutoSold) io.Field(ref Gold);
     }
 }
+
+/// <summary>The loot filter as the messages in both directions carry it: a count and its saved form.</summary>
+public static class LootFilterPacket
+{
+    public const int MaxValues = 32;
+
+    internal static void Map(PacketCursor io, ref LootFilter filter)
+    {
+        var values = io.Reading ? [] : (filter ?? LootFilter.Default).Encode();
+        var count = io.Count(ref values, MaxValues, MaxValues);
+        for (var i = 0; i < count; i++) io.Field(ref values[i]);
+        if (io.Reading) filter = LootFilter.Decode(values);
+    }
+}
+
+public record struct LootFilterIntentPacket() : IClientPacket
+{
+    public static ClientOpcode Opcode => ClientOpcode.LootFilterIntent;
+
+    public LootFilter Filter = LootFilter.Default;
+
+    public void Map(PacketCursor io) => LootFilterPacket.Map(io, ref Filter);
+}
+
+public record struct LootFilterStatePacket() : IServerPacket
+{
+    public static ServerOpcode Opcode => ServerOpcode.LootFilterState;
+
+    public LootFilter Filter = LootFilter.Default;
+
+    public void Map(PacketCursor io) => LootFilterPacket.Map(io, ref Filter);
+}

@@ -85,3 +85,14 @@ public record struct MountStatePacket() : IServerPacket
         }
     }
 }
+
+/// <summary>What an entity rides now.</summary>
+public record struct EntityMountPacket : IServerPacket
+{
+    public static ServerOpcode Opcode => ServerOpcode.EntityMount;
+
+    public int EntityId;
+    public ushort Mount;
+
+    public void Map(PacketCursor io) => io.Field(ref EntityId).Field(ref Mount);
+}

@@ -77,7 +77,8 @@ public record struct QuestStatePacket() : IServerPacket
         var runs = new List<QuestRun>();
         foreach (var id in completed ?? [])
         {
-            if (runs.Count > 0 && runs[^1] is { More: < QuestRules.MaxRunLength - 1 } last && id == last.First + last.More + 1)
+            var last = runs.LastOrDefault();
+            if (runs.Count > 0 && last.More + 1 < QuestRules.MaxRunLength && id == last.First + last.More + 1)
                 runs[^1] = last with { More = (byte)(last.More + 1) };
             else runs.Add(new QuestRun { First = id });
         }

@@ -62,7 +62,7 @@ public record struct TradeEntry() : IPacketPart
     public ItemKind Kind;
     public ushort ItemId, Quantity;
     public ushort Durability, MaxDurability;
-    public ushort BloodyPveKills, BloodyPvpKills;
+    public int BloodyPveKills, BloodyPvpKills;
     public ushort EnhancePermille, ChippedPermille, SuccessPermille;
     public byte BloodyPveLevel, BloodyPvpLevel, BloodyMaxLevel;
     public sbyte[] Holes = [];
@@ -71,7 +71,7 @@ public record struct TradeEntry() : IPacketPart
     {
         MapShort(io);
         io.Field(ref MaxDurability)
-            .Field(ref BloodyPveKills).Field(ref BloodyPvpKills)
+            .Clamped16(ref BloodyPveKills).Clamped16(ref BloodyPvpKills)
             .Field(ref EnhancePermille).Field(ref ChippedPermille).Field(ref SuccessPermille)
             .Field(ref BloodyPveLevel).Field(ref BloodyPvpLevel).Field(ref BloodyMaxLevel)
             .List(ref Holes, TradeStatePacket.MaxHoles);

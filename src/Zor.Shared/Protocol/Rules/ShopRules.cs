@@ -21,4 +21,10 @@ public static class ShopRules
 
     public static long ConsumableSellPrice(int price, int quantity) =>
         quantity * Math.Max(1, (long)Math.Round(price / 3.0, MidpointRounding.AwayFromZero));
+
+    /// <summary>What a shop pays for goods: a part of the price for those that are used up, the price for others.</summary>
+    public static long GoodsSellValue(GoodsDefinition? goods, int quantity) =>
+        goods is null || quantity <= 0 ? 0
+        : goods.Use is null ? GoodsPrice(goods.Price, quantity)
+        : ConsumableSellPrice(goods.Price, quantity);
 }

@@ -11,5 +11,7 @@ public static class TradeRules
     public static bool Tradeable(WeaponDefinition? weapon, bool bound) =>
         weapon is { Exchangeable: true } && !bound && weapon.Bind != BindType.OnPickup;
 
+    public static bool Tradeable(GoodsDefinition? goods) => goods is { Exchangeable: true };
+
     public static bool TradeableArmor(bool bound) => !bound;
 }

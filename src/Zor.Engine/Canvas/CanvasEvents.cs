@@ -1,0 +1,166 @@
+using System.Numerics;
+
+namespace Zor.Engine;
+
+/// <summary>
+/// Brings pointers and typed keys to the canvases. The host, or a test, pushes what happened and runs it once a frame
+/// before the game's own tick, so that a click acts in the same frame. Positions are pixels from the top left.
+/// </summary>
+public static class CanvasEvents
+{
+    public const int Mouse = -1;
+    /// <summary>Units a press may move before it drags its scroll view and clicks nothing.</summary>
+    private const float DragThreshold = 6;
+
+    private readonly record struct Input(EventType Type, int Pointer, Vector2 Position, int Button, float Wheel, Key Key, char Character, KeyModifiers Modifiers);
+
+    private sealed class PointerState(int id)
+    {
+        public readonly int Id = id;
+        public Vector2 Position, PressedAt;
+        public Node? Hit;
+        /// <summary>The hit node and its ancestors.</summary>
+        public List<Node> Path = [], Before = [];
+        public Node? PressTarget, ClickTarget;
+        public ScrollNode? Scroll;
+        public int Button = -1;
+        public bool Dragging;
+    }
+
+    private static readonly List<Input> Queue = [];
+    private static readonly List<PointerState> Pointers = [];
+
+    /// <param name="pointer">−1 is the mouse, others are fingers.</param>
+    /// <param name="wheel">Notches, down is positive.</param>
+    public static void Push(EventType type, Vector2 screen, int pointer = Mouse, int button = 0, float wheel = 0)
+        => Queue.Add(new Input(type, pointer, screen, button, wheel, Key.None, '\0', default));
+
+    public static void PushKey(Key key, char character = '\0', KeyModifiers modifiers = default)
+        => Queue.Add(new Input(EventType.KeyDown, Mouse, default, 0, 0, key, character, modifiers));
+
+    /// <summary>Delivers what was pushed, then finds what the mouse is over now.</summary>
+    public static void Run(Vector2 mouse)
+    {
+        int count = Queue.Count;
+        for (int i = 0; i < count; i++)
+            try
+            {
+                Handle(Queue[i]);
+            }
+            catch (Exception e)
+            {
+                Log.Error("Canvas", e);
+            }
+        Queue.RemoveRange(0, count);
+        PointerState state = StateOf(Mouse);
+        state.Position = mouse;
+        for (int i = 0; i < Pointers.Count; i++) Hover(Pointers[i]);
+    }
+
+    internal static Node? HitOf(int pointer)
+    {
+        foreach (PointerState state in Pointers)
+            if (state.Id == pointer) return state.Hit is { Alive: true } hit && hit.ActiveInTree ? hit : null;
+        return null;
+    }
+
+    private static void Handle(in Input input)
+    {
+        if (input.Type == EventType.KeyDown)
+        {
+            InputNode.Focused?.Press(input.Key, input.Character, input.Modifiers);
+            return;
+        }
+        PointerState pointer = StateOf(input.Pointer);
+        Vector2 moved = input.Position - pointer.Position;
+        pointer.Position = input.Position;
+        Hover(pointer);
+        switch (input.Type)
+        {
+            case EventType.MouseDown: Down(pointer, input.Button); break;
+            case EventType.MouseDrag: Drag(pointer, moved); break;
+            case EventType.MouseUp: Up(pointer, input.Button); break;
+            case EventType.ScrollWheel: (Nearest(pointer.Hit, node => node is ScrollNode) as ScrollNode)?.Wheel(input.Wheel); break;
+        }
+    }
+
+    private static void Down(PointerState pointer, int button)
+    {
+        if (pointer.Button >= 0) return;
+        Node? hit = pointer.Hit;
+        (pointer.Button, pointer.PressedAt, pointer.Dragging) = (button, pointer.Position, false);
+        pointer.ClickTarget = Nearest(hit, node => node.Clicked != null);
+        pointer.PressTarget = Nearest(hit, node => node.Pressed != null || node.Released != null || node.Dragged != null) ?? pointer.ClickTarget;
+        pointer.Scroll = pointer.PressTarget?.Dragged == null ? Nearest(hit, node => node is ScrollNode) as ScrollNode : null;
+        InputNode? field = Nearest(hit, node => node is InputNode) as InputNode;
+        if (InputNode.Focused != field) InputNode.Focused?.StopEditing();
+        field?.PlaceCaret(pointer.Position, false);
+        pointer.PressTarget?.Pressed?.Invoke(PressOf(pointer));
+    }
+
+    private static void Drag(PointerState pointer, Vector2 moved)
+    {
+        if (pointer.Button < 0) return;
+        if (pointer.PressTarget is { Dragged: { } dragged })
+        {
+            dragged(PressOf(pointer));
+            return;
+        }
+        if (pointer.Scroll is not { } scroll) return;
+        float scale = scroll.ScreenScale;
+        if (!pointer.Dragging)
+        {
+            moved = pointer.Position - pointer.PressedAt;
+            if (moved.Length() < DragThreshold * scale) return;
+            pointer.Dragging = true;
+        }
+        scroll.ScrollBy(-moved.Y / scale);
+    }
+
+    private static void Up(PointerState pointer, int button)
+    {
+        if (pointer.Button != button) return;
+        Press press = PressOf(pointer);
+        Node? pressed = pointer.PressTarget, clicked = pointer.ClickTarget;
+        bool dragged = pointer.Dragging;
+        (pointer.Button, pointer.PressTarget, pointer.ClickTarget, pointer.Scroll, pointer.Dragging) = (-1, null, null, null, false);
+        if (pressed is { Alive: true, ActiveInTree: true }) pressed.Released?.Invoke(press);
+        if (!dragged && clicked is { Alive: true, ActiveInTree: true } && Nearest(pointer.Hit, node => node.Clicked != null) == clicked)
+            clicked.Clicked?.Invoke(press);
+        if (pointer.Id == Mouse) return;
+        // A lifted finger is over nothing.
+        SetHit(pointer, null);
+        Pointers.Remove(pointer);
+    }
+
+    private static void Hover(PointerState pointer) => SetHit(pointer, CanvasRoot.Hit(pointer.Position));
+
+    private static void SetHit(PointerState pointer, Node? hit)
+    {
+        if (hit == pointer.Hit) return;
+        pointer.Hit = hit;
+        (pointer.Path, pointer.Before) = (pointer.Before, pointer.Path);
+        pointer.Path.Clear();
+        for (Node? node = hit; node != null; node = node.Parent) pointer.Path.Add(node);
+        Press press = PressOf(pointer);
+        foreach (Node node in pointer.Before) if (!pointer.Path.Contains(node)) node.Left?.Invoke(press);
+        foreach (Node node in pointer.Path) if (!pointer.Before.Contains(node)) node.Entered?.Invoke(press);
+    }
+
+    private static Press PressOf(PointerState pointer)
+        => new(pointer.Id, Math.Max(0, pointer.Button), new Vector2(pointer.Position.X, Screen.Height - pointer.Position.Y));
+
+    private static Node? Nearest(Node? from, Predicate<Node> wanted)
+    {
+        while (from != null && !wanted(from)) from = from.Parent;
+        return from;
+    }
+
+    private static PointerState StateOf(int id)
+    {
+        foreach (PointerState known in Pointers) if (known.Id == id) return known;
+        PointerState made = new(id);
+        Pointers.Add(made);
+        return made;
+    }
+}

@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Zor.Engine;
+
+/// <summary>Single-line text input on the canvas.</summary>
+public sealed class InputNode : Node
+{
+    private static InputNode? _focused;
+
+    private readonly TextEditor _editor = new();
+    private readonly Node _area;
+    private float _shift;
+    private double _blinkStart;
+
+    public InputNode(string name, Node? parent = null) : base(name, parent)
+    {
+        ClickTarget = true;
+        _area = new Node("Text Area", this) { Masks = true };
+        Placeholder = new TextNode("Placeholder", _area) { Color = Color.White.WithAlpha(0.35f), Alignment = TextAnchor.MiddleLeft };
+        _ = new Marks(this, false);
+        Label = new TextNode("Text", _area) { Alignment = TextAnchor.MiddleLeft };
+        _ = new Marks(this, true);
+        SwitchedOff += StopEditing;
+    }
+
+    /// <summary>True while any input field of any canvas is edited.</summary>
+    public static bool AnyFocused => Focused != null;
+
+    internal static InputNode? Focused => _focused is { Alive: true, ActiveInTree: true } ? _focused : null;
+
+    /// <summary>The part that shows the text; inset it to leave room for a frame.</summary>
+    public Node TextArea => _area;
+    public TextNode Label { get; }
+    public TextNode Placeholder { get; }
+
+    /// <summary>Setting another text raises <see cref="Changed"/>.</summary>
+    public string Text
+    {
+        get => _editor.Text;
+        set
+        {
+            if (value == _editor.Text) return;
+            SetSilently(value);
+            Changed?.Invoke(Text);
+        }
+    }
+
+    /// <summary>Most UTF-16 units; 0 = any.</summary>
+    public int Limit = 0;
+    /// <summary>(text, position, character) → the character to insert, '\0' drops it.</summary>
+    public Func<string, int, char, char>? Filter;
+    public Action<string>? Changed, Submitted;
+
+    public bool Editing => Focused == this;
+
+    public void SetSilently(string text) => _editor.Sync(text ?? "");
+
+    /// <summary>Takes the keyboard from every other field, those of the GUI included.</summary>
+    public void StartEditing()
+    {
+        if (Focused == this) return;
+        Gui.KeyboardControl = 0;
+        _focused = this;
+        _blinkStart = Clock.Unscaled;
+    }
+
+    public void StopEditing()
+    {
+        if (_focused == this) _focused = null;
+    }
+
+    public void CaretToEnd() => _editor.MoveToEnd();
+
+    internal static void StopAny() => _focused = null;
+
+    internal void Press(Key key, char character, KeyModifiers modifiers)
+    {
+        string before = Text;
+        int limit = Limit > 0 ? Limit : int.MaxValue;
+        _blinkStart = Clock.Unscaled;
+        if (character != '\0') _editor.Type(character, limit, Filter);
+        else if (key is Key.Return or Key.KeypadEnter)
+        {
+            StopEditing();
+            Submitted?.Invoke(Text);
+            return;
+        }
+        else if (key == Key.Escape) StopEditing();
+        else _editor.Press(key, modifiers, limit, false);
+        if (Text != before) Changed?.Invoke(Text);
+    }
+
+    /// <summary>A press in the field starts editing at the letter under the pointer.</summary>
+    internal void PlaceCaret(Vector2 screen, bool select)
+    {
+        StartEditing();
+        Rect area = _area.CanvasRect;
+        TextLayout layout = Layout(Text);
+        _editor.PlaceCaret(layout.IndexAt(screen / (Root?.ScaleFactor ?? 1), Gui.TextBox(layout, area, _shift), Label.Alignment), select);
+        _blinkStart = Clock.Unscaled;
+    }
+
+    internal override void Settle()
+    {
+        string composed = Editing ? Device.CompositionText : "";
+        Label.Text = composed.Length > 0 ? Text.Insert(_editor.Caret, composed) : Text;
+        Placeholder.Visible = Label.Text.Length == 0;
+        TextLayout layout = Layout(Label.Text);
+        Rect area = _area.CanvasRect;
+        int caret = Math.Min(_editor.Caret + composed.Length, layout.Text.Length);
+        _shift = Editing ? Gui.Shift(layout, area.Width, _shift, layout.CaretX(caret)) : 0;
+        Rect box = Gui.TextBox(layout, new Rect(Vector2.Zero, area.Size), _shift);
+        Label.PlaceAt(box);
+    }
+
+    private TextLayout Layout(string text) => TextLayout.Get(text, Label.Font, Label.Style, Label.Size);
+
+    /// <summary>The selection below the text, or the caret above it.</summary>
+    private sealed class Marks(InputNode field, bool caret) : Node(caret ? "Caret" : "Selection", field._area)
+    {
+        internal override void Paint(QuadList quads, in Matrix3x2 matrix, Rect rect, float alpha)
+        {
+            if (!field.Editing) return;
+            TextLayout layout = field.Layout(field.Label.Text);
+            int composed = layout.Text.Length - field.Text.Length;
+            Rect box = Gui.TextBox(layout, rect, field._shift);
+            if (caret) Gui.CaretArea = Gui.PaintCaret(quads, matrix, layout, box, field.Label.Alignment, field._editor.Caret + composed, field._blinkStart, alpha);
+            else Gui.PaintMarks(quads, matrix, layout, box, field.Label.Alignment, field._editor, composed, alpha);
+        }
+    }
+}

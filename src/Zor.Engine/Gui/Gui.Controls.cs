@@ -1,0 +1,57 @@
+namespace Zor.Engine;
+
+/// <summary>Labels, boxes and everything that is clicked; style null = the skin's own.</summary>
+public static partial class Gui
+{
+    public static void Label(Rect rect, string text, GuiStyle? style = null) => (style ?? Skin.Label).Draw(rect, text);
+
+    public static void Box(Rect rect, string text = "", GuiStyle? style = null) => (style ?? Skin.Box).Draw(rect, text);
+
+    public static bool Button(Rect rect, string text, GuiStyle? style = null)
+    {
+        int id = GetId("button", rect);
+        bool clicked = Press(id, rect);
+        (style ?? Skin.Button).Draw(rect, text, id);
+        return clicked;
+    }
+
+    /// <summary>Takes clicks and paints nothing.</summary>
+    public static bool HitArea(Rect rect) => Press(GetId("hit", rect), rect);
+
+    public static bool Toggle(Rect rect, bool on, string text, GuiStyle? style = null)
+    {
+        int id = GetId("toggle", rect);
+        if (Press(id, rect)) on = !on;
+        (style ?? Skin.Toggle).Draw(rect, text, id, on);
+        return on;
+    }
+
+    /// <summary>Is the pointer on this local rectangle, inside all clips?</summary>
+    public static bool PointerIn(Rect rect)
+        => Current is { } e && _now.Clip.Contains(e.ScreenMouse) && rect.Contains(e.Mouse);
+
+    /// <summary>Like <see cref="PointerIn"/>, but not where something called later lies above.</summary>
+    public static bool Hovers(Rect rect) => !PointerCovered && PointerIn(rect);
+
+    /// <summary>The press takes the hot control, the release over the same control is the click.</summary>
+    private static bool Press(int id, Rect rect)
+    {
+        if (Current is not { } e) return false;
+        switch (e.Type)
+        {
+            case EventType.MouseDown when e.Button == 0 && Enabled && PointerIn(rect):
+                HotControl = id;
+                e.Use();
+                return false;
+            case EventType.MouseDrag when HotControl == id:
+                e.Use();
+                return false;
+            case EventType.MouseUp when HotControl == id && e.Button == 0:
+                HotControl = 0;
+                e.Use();
+                return Enabled && PointerIn(rect);
+            default:
+                return false;
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using System.Runtime.InteropServices;
+
+namespace Zor.Engine;
+
+/// <summary>Ids, the control that owns the press, and the one that has the keyboard.</summary>
+public static partial class Gui
+{
+    /// <summary>How many controls with the same seed were called in this event: equal ones are told apart by their order.</summary>
+    private static readonly Dictionary<int, int> Calls = [];
+    private static List<(string Name, int Id)> _named = [], _namedBefore = [];
+    private static readonly TextEditor Editor = new();
+    private static string? _nextName, _wantedName;
+    private static int _keyboardControl;
+    private static bool _keyboardSeen, _selectOnSync;
+
+    /// <summary>The control that owns the press; 0 = none.</summary>
+    public static int HotControl { get; set; }
+
+    /// <summary>The text control that has the keyboard; 0 = none.</summary>
+    public static int KeyboardControl
+    {
+        get => _keyboardControl;
+        set
+        {
+            _wantedName = null;
+            if (value == _keyboardControl) return;
+            _keyboardControl = value;
+            if (value != 0) InputNode.StopAny();
+            // A control drawn before it got the focus is only missed in the next repaint.
+            _keyboardSeen = true;
+            _selectOnSync = false;
+            Editor.Text = "";
+            Editor.MoveToEnd();
+            _textShift = 0;
+        }
+    }
+
+    public static string FocusedName
+    {
+        get
+        {
+            if (_keyboardControl == 0) return "";
+            foreach ((string name, int id) in _named) if (id == _keyboardControl) return name;
+            foreach ((string name, int id) in _namedBefore) if (id == _keyboardControl) return name;
+            return "";
+        }
+    }
+
+    public static TextEditor? FocusedEditor => _keyboardControl == 0 ? null : Editor;
+
+    /// <summary>An id that is the same for the same control in every event, though rows come and go.</summary>
+    public static int GetId(string hint, Rect rect, bool focusable = false)
+    {
+        if (!focusable) return Distinct(HashCode.Combine(_now.GroupSeed, hint.GetHashCode(), rect.X, rect.Y, rect.Width, rect.Height));
+        string? name = _nextName;
+        _nextName = null;
+        int id = Distinct(name != null ? HashCode.Combine(1, name.GetHashCode()) : HashCode.Combine(_now.WindowSeed, hint.GetHashCode()));
+        if (name != null)
+        {
+            _named.Add((name, id));
+            if (name == _wantedName) TakeFocus(id);
+        }
+        if (id == _keyboardControl) _keyboardSeen = true;
+        return id;
+    }
+
+    /// <summary>Names the next text control.</summary>
+    public static void SetNextName(string name) => _nextName = name;
+
+    /// <summary>Gives the keyboard to the control of that name, now or when it is next drawn, and selects its text; "" takes it away.</summary>
+    public static void Focus(string name)
+    {
+        if (name.Length > 0 && FocusedName == name) return;
+        foreach ((string known, int id) in _named) if (known == name) { TakeFocus(id); return; }
+        foreach ((string known, int id) in _namedBefore) if (known == name) { TakeFocus(id); return; }
+        KeyboardControl = 0;
+        _wantedName = name.Length > 0 ? name : null;
+    }
+
+    private static void TakeFocus(int id)
+    {
+        KeyboardControl = id;
+        _selectOnSync = true;
+    }
+
+    private static int Distinct(int seed)
+    {
+        ref int count = ref CollectionsMarshal.GetValueRefOrAddDefault(Calls, seed, out _);
+        int id = count++ == 0 ? seed : HashCode.Combine(seed, count);
+        return id == 0 ? 1 : id;
+    }
+
+    private static void BeginIds(GuiEvent e)
+    {
+        Calls.Clear();
+        _nextName = null;
+        (_named, _namedBefore) = (_namedBefore, _named);
+        _named.Clear();
+        if (e.RawType == EventType.Repaint) _keyboardSeen = false;
+    }
+
+    private static void EndIds(GuiEvent e, bool failed)
+    {
+        // A release that a shield or a swipe kept from its control must not leave it pressed.
+        if (e is { RawType: EventType.MouseUp, Button: 0 }) HotControl = 0;
+        // A field that is no longer drawn would keep all hotkeys off.
+        if (e.RawType == EventType.Repaint && _keyboardControl != 0 && !_keyboardSeen && !failed) KeyboardControl = 0;
+    }
+}

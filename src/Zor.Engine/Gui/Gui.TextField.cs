@@ -1,0 +1,147 @@
+using System.Numerics;
+
+namespace Zor.Engine;
+
+/// <summary>Single-line text and password fields. They return their text in every event.</summary>
+public static partial class Gui
+{
+    private const char NoMask = '\0';
+    private static readonly Color SelectionColor = new(0.93f, 0.66f, 0.24f, 0.45f);
+    private static readonly Dictionary<(char, int), string> Masks = [];
+    /// <summary>How far the focused text is shifted to the left to show its caret.</summary>
+    private static float _textShift;
+    private static double _blinkStart;
+
+    public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null)
+        => Field(rect, text, NoMask, maxLength, style ?? Skin.TextField);
+
+    public static string PasswordField(Rect rect, string text, char mask = '*', int maxLength = int.MaxValue, GuiStyle? style = null)
+        => Field(rect, text, mask, maxLength, style ?? Skin.TextField);
+
+    /// <summary>Where the caret was painted last, in pixels from the top left: input methods open their list there.</summary>
+    public static Rect CaretArea { get; internal set; }
+
+    private static string Field(Rect rect, string text, char mask, int maxLength, GuiStyle style)
+    {
+        text ??= "";
+        int id = GetId("field", rect, focusable: true);
+        if (Current is not { } e) return text;
+        if (id == _keyboardControl) SyncEditor(text);
+        switch (e.Type)
+        {
+            case EventType.MouseDown when e.Button == 0 && Enabled && PointerIn(rect):
+                HotControl = id;
+                KeyboardControl = id;
+                Editor.Sync(text);
+                PlaceCaret(e, rect, mask, style, e.Modifiers.HasFlag(KeyModifiers.Shift));
+                break;
+            case EventType.MouseDrag when HotControl == id:
+                if (id == _keyboardControl) PlaceCaret(e, rect, mask, style, true);
+                break;
+            case EventType.MouseUp when HotControl == id:
+                HotControl = 0;
+                e.Use();
+                break;
+            case EventType.KeyDown when id == _keyboardControl && Enabled:
+                return Type(e, text, mask, maxLength);
+            case EventType.Repaint:
+                PaintField(rect, text, id, mask, style);
+                break;
+        }
+        return text;
+    }
+
+    private static void SyncEditor(string text)
+    {
+        Editor.Sync(text);
+        if (_selectOnSync) Editor.SelectAll();
+        _selectOnSync = false;
+    }
+
+    private static string Type(GuiEvent e, string text, char mask, int maxLength)
+    {
+        string before = Editor.Text;
+        bool handled = e.Character != '\0' ? !char.IsControl(e.Character) : Editor.Press(e.Key, e.Modifiers, maxLength, mask != NoMask);
+        if (handled && e.Character != '\0') Editor.Type(e.Character, maxLength);
+        if (!handled) return text;
+        _blinkStart = Clock.Unscaled;
+        e.Use();
+        return Editor.Text == before ? text : Editor.Text;
+    }
+
+    private static void PlaceCaret(GuiEvent e, Rect rect, char mask, GuiStyle style, bool select)
+    {
+        TextLayout layout = style.Layout(Shown(Editor.Text, mask), float.PositiveInfinity);
+        Rect box = TextBox(layout, style.Inner(rect), _textShift);
+        Editor.PlaceCaret(layout.IndexAt(e.Mouse, box, style.Alignment), select);
+        _blinkStart = Clock.Unscaled;
+        e.Use();
+    }
+
+    private static void PaintField(Rect rect, string text, int id, char mask, GuiStyle style)
+    {
+        bool focused = id == _keyboardControl;
+        Color color = GuiStyle.TextColor(style.DrawBackground(rect, id, false));
+        Rect inner = style.Inner(rect);
+        QuadList quads = ClippedQuads;
+        quads.Clip = quads.Clip.Intersect(ToScreen(style.TextWindow(rect)));
+        if (!focused)
+        {
+            TextLayout plain = style.Layout(Shown(text, mask), float.PositiveInfinity);
+            plain.Draw(quads, LocalMatrix, TextBox(plain, inner, 0), style.Alignment, color);
+            return;
+        }
+        string shown = Shown(Editor.Text, mask), composed = mask == NoMask ? Device.CompositionText : "";
+        TextLayout layout = style.Layout(composed.Length > 0 ? shown.Insert(Editor.Caret, composed) : shown, float.PositiveInfinity);
+        _textShift = Shift(layout, inner.Width, _textShift, layout.CaretX(Math.Min(Editor.Caret + composed.Length, layout.Text.Length)));
+        Matrix3x2 matrix = LocalMatrix;
+        Rect box = TextBox(layout, inner, _textShift);
+        PaintMarks(quads, matrix, layout, box, style.Alignment, Editor, composed.Length, Color.A);
+        layout.Draw(quads, matrix, box, style.Alignment, color);
+        if (Enabled) CaretArea = PaintCaret(quads, matrix, layout, box, style.Alignment, Editor.Caret + composed.Length, _blinkStart, Color.A);
+    }
+
+    /// <summary>The selection, and a line under what an input method is still composing.</summary>
+    internal static void PaintMarks(QuadList quads, in Matrix3x2 matrix, TextLayout layout, Rect box, TextAnchor anchor, TextEditor editor, int composed, float alpha)
+    {
+        Vector2 start = layout.LineStart(0, box, anchor);
+        if (composed > 0)
+        {
+            float from = layout.CaretX(editor.Caret), to = layout.CaretX(Math.Min(editor.Caret + composed, layout.Text.Length));
+            quads.Add(Texture.White, matrix, new Rect(start.X + from, start.Y + layout.LineHeight - 1, to - from, 1), Color.White.WithAlpha(alpha));
+        }
+        else if (editor.Caret != editor.Anchor)
+        {
+            float from = layout.CaretX(editor.SelectionStart), to = layout.CaretX(editor.SelectionEnd);
+            quads.Add(Texture.White, matrix, new Rect(start.X + from, start.Y, to - from, layout.LineHeight), SelectionColor.WithAlpha(SelectionColor.A * alpha));
+        }
+    }
+
+    /// <returns>The caret in pixels.</returns>
+    internal static Rect PaintCaret(QuadList quads, in Matrix3x2 matrix, TextLayout layout, Rect box, TextAnchor anchor, int index, double blinkStart, float alpha)
+    {
+        Vector2 start = layout.LineStart(0, box, anchor);
+        Rect caret = new(start.X + layout.CaretX(Math.Min(index, layout.Text.Length)), start.Y, 1, layout.LineHeight);
+        if ((Clock.Unscaled - blinkStart) % 1 < 0.5) quads.Add(Texture.White, matrix, caret, Color.White.WithAlpha(alpha));
+        return new Rect(Vector2.Transform(caret.Position, matrix), Vector2.TransformNormal(caret.Size, matrix));
+    }
+
+    /// <summary>The smallest change of a shift that brings the caret into view and leaves no gap at the text's end.</summary>
+    internal static float Shift(TextLayout layout, float room, float shift, float caret)
+    {
+        if (layout.Size.X + 1 <= room) return 0;
+        shift = Math.Clamp(shift, caret + 1 - room, caret);
+        return Math.Clamp(shift, 0, layout.Size.X + 1 - room);
+    }
+
+    /// <summary>Text that fits is aligned in its field; longer text starts at the left, less its shift.</summary>
+    internal static Rect TextBox(TextLayout layout, Rect inner, float shift)
+        => layout.Size.X + 1 <= inner.Width ? inner : new Rect(inner.X - shift, inner.Y, layout.Size.X, inner.Height);
+
+    private static string Shown(string text, char mask)
+    {
+        if (mask == NoMask) return text;
+        if (!Masks.TryGetValue((mask, text.Length), out string? masked)) Masks[(mask, text.Length)] = masked = new string(mask, text.Length);
+        return masked;
+    }
+}

@@ -1,0 +1,234 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Zor.Engine;
+
+/// <summary>Groups, scroll views, windows, and who owns a press where several of them overlap.</summary>
+public static partial class Gui
+{
+    private const float WheelStep = 50;
+
+    private struct GroupFrame
+    {
+        public Vector2 Origin;
+        public Rect Clip;
+        public int Seed;
+        /// <summary>Of a scroll view: its id, place in the outer coordinates, and how far it can scroll.</summary>
+        public int ScrollId;
+        public Rect View;
+        public Vector2 Scroll, Range;
+    }
+
+    private sealed class WindowState(int id, object owner)
+    {
+        public readonly int Id = id;
+        public readonly object Owner = owner;
+        public readonly int Seed = HashCode.Combine(id, RuntimeHelpers.GetHashCode(owner));
+        /// <summary>Where the pointer took the window, in its own coordinates.</summary>
+        public Vector2 Grab;
+        public Vector2 Dragged;
+    }
+
+    /// <summary>A place that keeps the mouse from what was called before it.</summary>
+    private readonly record struct ClaimedArea(WindowState? Window, int Id, int Number, Rect Screen);
+
+    private static readonly List<GroupFrame> Frames = [];
+    private static readonly List<WindowState> Windows = [];
+    private static List<ClaimedArea> _claims = [], _painted = [];
+    private static ClaimedArea? _owner;
+    private static WindowState? _window;
+    private static int _wheelId;
+    private static Vector2 _wheel;
+
+    // --- groups and scroll views ---
+
+    public static void BeginGroup(Rect rect)
+    {
+        Frames.Add(new GroupFrame { Origin = _now.Origin, Clip = _now.Clip, Seed = _now.GroupSeed });
+        Enter(rect, rect.Position);
+        _now.GroupSeed = HashCode.Combine(_now.GroupSeed, rect.X, rect.Y, rect.Width, rect.Height);
+    }
+
+    public static void EndGroup()
+    {
+        if (Frames.Count > 0) Leave();
+    }
+
+    /// <summary>Clips to the view and shows content point p at view + p − content origin − scroll. No visible bars.</summary>
+    public static Vector2 BeginScroll(Rect view, Vector2 scroll, Rect content)
+    {
+        int id = GetId("scroll", view);
+        if (id == _wheelId)
+        {
+            scroll += _wheel;
+            (_wheelId, _wheel) = (0, default);
+        }
+        Vector2 range = Vector2.Max(content.Size - view.Size, Vector2.Zero);
+        scroll = Vector2.Clamp(scroll, Vector2.Zero, range);
+        Frames.Add(new GroupFrame { Origin = _now.Origin, Clip = _now.Clip, Seed = _now.GroupSeed, ScrollId = id, View = view, Scroll = scroll, Range = range });
+        Enter(view, view.Position - content.Position - scroll);
+        _now.GroupSeed = id;
+        return scroll;
+    }
+
+    public static void EndScroll()
+    {
+        if (Frames.Count == 0) return;
+        GroupFrame frame = Leave();
+        if (Current is not { Type: EventType.ScrollWheel } e || !PointerIn(frame.View)) return;
+        Vector2 step = e.Delta * WheelStep;
+        Vector2 moved = Vector2.Clamp(frame.Scroll + step, Vector2.Zero, frame.Range) - frame.Scroll;
+        // At its end a list hands the wheel on to the one around it.
+        if (moved == Vector2.Zero) return;
+        (_wheelId, _wheel) = (frame.ScrollId, moved);
+        e.Use();
+    }
+
+    private static void Enter(Rect area, Vector2 origin)
+    {
+        _now.Clip = _now.Clip.Intersect(ToScreen(area));
+        _now.Origin += origin;
+    }
+
+    private static GroupFrame Leave()
+    {
+        GroupFrame frame = Frames[^1];
+        Frames.RemoveAt(Frames.Count - 1);
+        (_now.Origin, _now.Clip, _now.GroupSeed) = (frame.Origin, frame.Clip, frame.Seed);
+        return frame;
+    }
+
+    // --- windows ---
+
+    /// <summary>
+    /// Paint order is the order of calls. Whoever makes the calls hears here which window (id, owner) was pressed or brought to front,
+    /// and calls it last from the next frame on.
+    /// </summary>
+    public static Action<int, object>? WindowRaised { get; set; }
+
+    /// <summary>
+    /// Runs the body at once, with the origin at the window's corner, clipped to the window and not to the caller's group.
+    /// Returns the caller's rectangle, or once the dragged one. Style null = no background. passThrough lets the mouse reach what lies below.
+    /// </summary>
+    public static Rect Window(int id, object owner, Rect rect, Action<int> body, GuiStyle? style = null, bool passThrough = false)
+    {
+        WindowState window = StateOf(id, owner);
+        PassState caller = _now;
+        WindowState? outer = _window;
+        int depth = Frames.Count;
+        bool covered = Current is { Covered: true };
+
+        _window = window;
+        _now.Clip = new Rect(0, 0, Screen.Width, Screen.Height);
+        (_now.WindowSeed, _now.GroupSeed, _now.Claims) = (window.Seed, window.Seed, 0);
+        Enter(rect, rect.Position);
+        if (!passThrough) ClaimWindow(window);
+        try
+        {
+            style?.Draw(new Rect(Vector2.Zero, rect.Size), "");
+            body(id);
+        }
+        finally
+        {
+            _now = caller;
+            _window = outer;
+            if (Frames.Count > depth) Frames.RemoveRange(depth, Frames.Count - depth);
+            if (Current is { } e) e.Covered = covered;
+        }
+        Vector2 dragged = window.Dragged;
+        window.Dragged = default;
+        return rect.Moved(dragged.X, dragged.Y);
+    }
+
+    /// <summary>Makes this band of the current window drag it. Called last in the body.</summary>
+    public static void DragWindow(Rect band)
+    {
+        if (_window is not { } window || Current is not { } e) return;
+        int id = GetId("drag", default);
+        switch (e.Type)
+        {
+            // The band may start above the group it is called in: only the window itself clips it.
+            case EventType.MouseDown when e.Button == 0 && Enabled && band.Contains(e.Mouse) && WindowContainsPointer(window):
+                HotControl = id;
+                window.Grab = e.Mouse;
+                e.Use();
+                break;
+            case EventType.MouseDrag when HotControl == id:
+                window.Dragged = e.Mouse - window.Grab;
+                e.Use();
+                break;
+            case EventType.MouseUp when HotControl == id:
+                HotControl = 0;
+                e.Use();
+                break;
+        }
+    }
+
+    /// <summary>Reports the windows of this number to <see cref="WindowRaised"/>; an unknown one does nothing.</summary>
+    public static void BringToFront(int id)
+    {
+        if (WindowRaised == null) return;
+        for (int i = Windows.Count - 1; i >= 0; i--)
+            if (Windows[i].Id == id) WindowRaised(id, Windows[i].Owner);
+    }
+
+    /// <summary>Keys reach every window, so focusing one only brings it to front.</summary>
+    public static void FocusWindow(int id) => BringToFront(id);
+
+    private static WindowState StateOf(int id, object owner)
+    {
+        foreach (WindowState known in Windows) if (known.Id == id && ReferenceEquals(known.Owner, owner)) return known;
+        WindowState made = new(id, owner);
+        Windows.Add(made);
+        return made;
+    }
+
+    // --- claims ---
+
+    /// <summary>
+    /// Notes a box drawn without a window, so that presses on it don't reach what lies below. Its controls are called after it.
+    /// Whatever is painted over windows or other claimed boxes and wants the mouse must claim its place, too.
+    /// </summary>
+    public static void Claim(Rect rect)
+    {
+        if (Current is not { } e) return;
+        int id = GetId("claim", rect), number = HashCode.Combine(_now.WindowSeed, _now.Claims++);
+        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(null, id, number, _now.Clip.Intersect(ToScreen(rect))));
+        // A box that moved since is still known by its place in the order.
+        if (_owner is { Window: null } owner && (owner.Id == id || owner.Number == number)) e.Covered = false;
+    }
+
+    /// <summary>True while the pointer lies on something that is called, and so painted, later.</summary>
+    public static bool PointerCovered => Current is { Covered: true };
+
+    private static void ClaimWindow(WindowState window)
+    {
+        if (Current is not { } e) return;
+        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(window, 0, 0, _now.Clip));
+        if (_owner?.Window != window) return;
+        e.Covered = false;
+        if (e.RawType == EventType.MouseDown) WindowRaised?.Invoke(window.Id, window.Owner);
+    }
+
+    private static bool WindowContainsPointer(WindowState window)
+    {
+        foreach (ClaimedArea area in _painted) if (area.Window == window) return area.Screen.Contains(Current!.ScreenMouse);
+        return true;
+    }
+
+    private static void BeginClaims(GuiEvent e)
+    {
+        _owner = null;
+        if (e.RawType == EventType.Repaint) _claims.Clear();
+        for (int i = _painted.Count - 1; i >= 0 && _owner == null; i--)
+            if (_painted[i].Screen.Contains(e.ScreenMouse)) _owner = _painted[i];
+        e.Covered = _owner != null;
+    }
+
+    /// <summary>What the last repaint claimed decides about the presses that follow it: the player aims at what is on the screen.</summary>
+    private static void EndClaims(GuiEvent e)
+    {
+        _window = null;
+        if (e.RawType == EventType.Repaint) (_claims, _painted) = (_painted, _claims);
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Zor.Engine;
+
+/// <summary>Takes the window system's events as they come and hands them out, in order, at the start of the next frame.</summary>
+internal static unsafe class EventPump
+{
+    private enum Kind { Key, Text, Composition, Motion, Button, Wheel, Finger, Focus, Pause }
+
+    private readonly record struct Input(Kind Kind, int Code = 0, bool Down = false, Vector2 Position = default, Vector2 Delta = default,
+        KeyModifiers Modifiers = 0, string Text = "", TouchPhase Phase = TouchPhase.Began);
+
+    private static readonly List<Input> Queue = [];
+    /// <summary>Movement with a button held; one drag stands for all of a frame.</summary>
+    private static Vector2 _drag;
+    private static Vector2 _mouse;
+    private static int _held = -1;
+
+    public static void Start() => Sdl.Watch(&Receive);
+
+    public static void Stop() => Sdl.Unwatch(&Receive);
+
+    /// <summary>Brings what has arrived to the polled state, the canvases and the GUI.</summary>
+    public static void Dispatch(IGame game)
+    {
+        for (int i = 0; i < Queue.Count; i++)
+            try
+            {
+                Handle(Queue[i], game);
+            }
+            catch (Exception e)
+            {
+                Log.Error("An input event failed", e);
+            }
+        Queue.Clear();
+        FlushDrag();
+    }
+
+    private static void Handle(in Input input, IGame game)
+    {
+        if (input.Kind != Kind.Motion) FlushDrag();
+        switch (input.Kind)
+        {
+            case Kind.Key:
+                Device.SetKey((Key)input.Code, input.Down);
+                Gui.Push(input.Down ? EventType.KeyDown : EventType.KeyUp, _mouse, key: (Key)input.Code, modifiers: input.Modifiers);
+                if (input.Down) CanvasEvents.PushKey((Key)input.Code, modifiers: input.Modifiers);
+                break;
+            case Kind.Text:
+                foreach (char character in input.Text)
+                {
+                    Gui.Push(EventType.KeyDown, _mouse, character: character);
+                    CanvasEvents.PushKey(Key.None, character);
+                }
+                break;
+            case Kind.Composition:
+                Device.CompositionText = input.Text;
+                break;
+            case Kind.Motion:
+                MoveTo(input.Position);
+                if (_held >= 0) _drag += input.Delta;
+                break;
+            case Kind.Button:
+                MoveTo(input.Position);
+                Device.SetButton(input.Code, input.Down);
+                if (input.Down) _held = input.Code;
+                else if (_held == input.Code) _held = -1;
+                Push(input.Down ? EventType.MouseDown : EventType.MouseUp, input.Code);
+                break;
+            case Kind.Wheel:
+                Device.Scroll(input.Delta.Y);
+                Gui.Push(EventType.ScrollWheel, _mouse, delta: new Vector2(input.Delta.X, -input.Delta.Y));
+                CanvasEvents.Push(EventType.ScrollWheel, _mouse, wheel: -input.Delta.Y);
+                break;
+            case Kind.Finger:
+                Device.SetTouch(input.Code, FromBottom(input.Position * new Vector2(Screen.Width, Screen.Height)), input.Phase);
+                break;
+            case Kind.Focus:
+                App.Focused = input.Down;
+                game.OnFocusChanged(input.Down);
+                break;
+            case Kind.Pause:
+                game.OnPause(input.Down);
+                break;
+        }
+    }
+
+    private static void MoveTo(Vector2 position)
+    {
+        _mouse = position;
+        Device.SetPointer(FromBottom(position));
+    }
+
+    private static void FlushDrag()
+    {
+        if (_drag == Vector2.Zero) return;
+        if (_held >= 0) Push(EventType.MouseDrag, _held);
+        _drag = Vector2.Zero;
+    }
+
+    private static void Push(EventType type, int button)
+    {
+        Gui.Push(type, _mouse, button, delta: _drag);
+        CanvasEvents.Push(type, _mouse, button: button);
+    }
+
+    private static Vector2 FromBottom(Vector2 position) => new(position.X, Screen.Height - position.Y);
+
+    /// <summary>Runs inside the window library, so it only notes the event; offsets are those of its event records.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Receive(void* data, byte* e)
+    {
+        int Int(int at) => *(int*)(e + at);
+        float Float(int at) => *(float*)(e + at);
+        switch (*(uint*)e)
+        {
+            case 0x103 or 0x106: // to the background, and back
+                Queue.Add(new Input(Kind.Pause, Down: *(uint*)e == 0x103));
+                break;
+            case 0x200 when e[12] is 12 or 13: // focus gained, lost
+                Queue.Add(new Input(Kind.Focus, Down: e[12] == 12));
+                break;
+            case 0x300 or 0x301:
+                Queue.Add(new Input(Kind.Key, (int)KeyMap.FromSystem(Int(20)), *(uint*)e == 0x300, Modifiers: KeyMap.Modifiers(*(ushort*)(e + 24))));
+                break;
+            case 0x302:
+                Queue.Add(new Input(Kind.Composition, Text: Sdl.Text(e + 12)));
+                break;
+            case 0x303:
+                Queue.Add(new Input(Kind.Text, Text: Sdl.Text(e + 12)));
+                break;
+            case 0x400:
+                Queue.Add(new Input(Kind.Motion, Position: new Vector2(Int(20), Int(24)), Delta: new Vector2(Int(28), Int(32))));
+                break;
+            case 0x401 or 0x402:
+                // The library counts left, middle, right; the game left, right, middle.
+                int button = e[16] switch { 1 => 0, 2 => 2, 3 => 1, var other => other - 1 };
+                Queue.Add(new Input(Kind.Button, button, *(uint*)e == 0x401, new Vector2(Int(20), Int(24))));
+                break;
+            case 0x403:
+                Queue.Add(new Input(Kind.Wheel, Delta: new Vector2(Float(28), Float(32))));
+                break;
+            case >= 0x700 and <= 0x702:
+                var phase = *(uint*)e switch { 0x700 => TouchPhase.Began, 0x701 => TouchPhase.Ended, _ => TouchPhase.Moved };
+                Queue.Add(new Input(Kind.Finger, (int)*(long*)(e + 16), Position: new Vector2(Float(24), Float(28)), Phase: phase));
+                break;
+        }
+        return 0;
+    }
+}

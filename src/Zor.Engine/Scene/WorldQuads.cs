@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Zor.Engine;
+
+/// <summary>Turns sprites and stand-in shapes into quads of screen pixels.</summary>
+internal static class WorldQuads
+{
+    private static Texture? _capsule;
+
+    /// <summary>The sides of a cube: the corners as signs of x, y and z, and how much light they get.</summary>
+    private static readonly (Vector3 Normal, Vector3 Across, Vector3 Up, float Light)[] Sides =
+    [
+        (Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ, 1), (-Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY, 0.8f), (Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitY, 0.8f),
+        (Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY, 0.65f), (-Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitY, 0.65f), (-Vector3.UnitY, Vector3.UnitX, -Vector3.UnitZ, 0.5f),
+    ];
+
+    /// <param name="view">World space to pixels.</param>
+    public static void Add(QuadList quads, in PaintItem item, in Matrix4x4 view, int width, int height)
+    {
+        var toScreen = item.World * view;
+        var color = item.Renderer.Color;
+        switch (item.Renderer)
+        {
+            case SpriteRenderer { Sprite: { Alive: true } sprite } renderer:
+                var box = renderer.Box;
+                var uv = Share(sprite);
+                if (renderer.FlipX) uv = new Rect(uv.Right, uv.Y, -uv.Width, uv.Height);
+                AddFace(quads, sprite.Texture, toScreen, new Vector3(box.X, box.Bottom, 0), new Vector3(box.Width, 0, 0), new Vector3(0, -box.Height, 0), uv, color, width, height);
+                break;
+            case ShapeRenderer { Shape: Shape.Quad }:
+                AddFace(quads, Texture.White, toScreen, new Vector3(-0.5f, 0.5f, 0), Vector3.UnitX, -Vector3.UnitY, new Rect(0, 0, 1, 1), color, width, height);
+                break;
+            case ShapeRenderer { Shape: Shape.Plane }:
+                AddFace(quads, Texture.White, toScreen, new Vector3(-5, 0, 5), Vector3.UnitX * 10, -Vector3.UnitZ * 10, new Rect(0, 0, 1, 1), color, width, height);
+                break;
+            case ShapeRenderer { Shape: Shape.Cube }:
+                AddCube(quads, toScreen, color, width, height);
+                break;
+            case ShapeRenderer:
+                AddCapsule(quads, item.Renderer, toScreen, color);
+                break;
+        }
+    }
+
+    private static Rect Share(Sprite sprite)
+    {
+        float x = 1f / sprite.Texture.Width, y = 1f / sprite.Texture.Height;
+        return new Rect(sprite.Region.X * x, sprite.Region.Y * y, sprite.Region.Width * x, sprite.Region.Height * y);
+    }
+
+    /// <summary>A flat rectangle from its top left corner; a view without perspective keeps its sides parallel.</summary>
+    private static void AddFace(QuadList quads, Texture texture, in Matrix4x4 toScreen, Vector3 corner, Vector3 across, Vector3 down, Rect uv, Color color, int width, int height)
+    {
+        Vector2 a = Flat(Vector3.Transform(corner, toScreen)), x = Flat(Vector3.TransformNormal(across, toScreen)), y = Flat(Vector3.TransformNormal(down, toScreen));
+        Vector2 b = a + x, c = b + y, d = a + y;
+        Vector2 min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        if (min.X >= width || min.Y >= height || max.X <= 0 || max.Y <= 0) return;
+        uint rgba = color.ToRgba();
+        quads.Add(texture, new(a, new(uv.X, uv.Bottom), rgba), new(b, new(uv.Right, uv.Bottom), rgba), new(c, new(uv.Right, uv.Y), rgba), new(d, new(uv.X, uv.Y), rgba));
+    }
+
+    private static void AddCube(QuadList quads, in Matrix4x4 toScreen, Color color, int width, int height)
+    {
+        foreach (var (normal, across, up, light) in Sides)
+        {
+            // Seen from outside, across and up turn the same way on the screen as they do on the side itself.
+            Vector2 x = Flat(Vector3.TransformNormal(across, toScreen)), y = Flat(Vector3.TransformNormal(up, toScreen));
+            if (x.X * y.Y - x.Y * y.X >= 0) continue;
+            var shade = new Color(color.R * light, color.G * light, color.B * light, color.A);
+            AddFace(quads, Texture.White, toScreen, (normal - across + up) / 2, across, -up, new Rect(0, 0, 1, 1), shade, width, height);
+        }
+    }
+
+    /// <summary>Capsules and cylinders: a shaded pill over the place they take on the screen.</summary>
+    private static void AddCapsule(QuadList quads, Renderer renderer, in Matrix4x4 toScreen, Color color)
+    {
+        var (low, high) = renderer.LocalBounds;
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        for (int corner = 0; corner < 8; corner++)
+        {
+            var point = Flat(Vector3.Transform(new Vector3((corner & 1) == 0 ? low.X : high.X, (corner & 2) == 0 ? low.Y : high.Y, (corner & 4) == 0 ? low.Z : high.Z), toScreen));
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        }
+        quads.Add(_capsule ??= PaintCapsule(), Matrix3x2.Identity, new Rect(min, max - min), color);
+    }
+
+    private static Texture PaintCapsule()
+    {
+        const int width = 48, height = 96;
+        const float radius = width / 2f;
+        var rows = new uint[width * height];
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+            {
+                var point = new Vector2(x + 0.5f, y + 0.5f);
+                var nearest = new Vector2(radius, Math.Clamp(point.Y, radius, height - radius));
+                float light = 1 - 0.45f * Vector2.Distance(point, new Vector2(radius * 0.7f, nearest.Y - radius * 0.3f)) / radius;
+                rows[y * width + x] = new Color(light, light, light, radius - Vector2.Distance(point, nearest) + 0.5f).ToRgba();
+            }
+        return Texture.FromRgba(width, height, rows);
+    }
+
+    private static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+}

@@ -1,0 +1,185 @@
+using Microsoft.Xna.Framework.Graphics;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Zor.Engine;
+
+/// <summary>The window and its frames: input, canvases, the game's tick, routines, the late tick, painting, the GUI.</summary>
+internal sealed class GameWindow : Xna.Game
+{
+    private const int LeastWidth = 960, LeastHeight = 540;
+    /// <summary>A frame never counts for more, so that nothing jumps after the machine slept.</summary>
+    private const double LongestFrame = 0.333;
+    private const double MinimizedFrameRate = 5;
+
+    private readonly IGame _game;
+    private readonly Xna.GraphicsDeviceManager _graphics;
+    private readonly FramePacer _pacer = new();
+    private Painter? _painter;
+    private WorldPainter? _world;
+    private SpriteBatch? _batch;
+    private RenderTarget2D? _picture;
+    private double _last;
+    private int _vsync = 1, _refreshRate = 60;
+
+    public GameWindow(IGame game, string title, int width, int height)
+    {
+        _game = game;
+        float density = Sdl.Density();
+        var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        _graphics = new Xna.GraphicsDeviceManager(this)
+        {
+            PreferredBackBufferWidth = Math.Clamp((int)(width * density), LeastWidth, Math.Max(LeastWidth, display.Width)),
+            PreferredBackBufferHeight = Math.Clamp((int)(height * density), LeastHeight, Math.Max(LeastHeight, display.Height)),
+            PreferredDepthStencilFormat = DepthFormat.None,
+            GraphicsProfile = GraphicsProfile.HiDef,
+            HardwareModeSwitch = false,
+        };
+        Window.Title = title;
+        Window.AllowUserResizing = true;
+        IsMouseVisible = true;
+        IsFixedTimeStep = false;
+        InactiveSleepTime = TimeSpan.Zero;
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Sdl.Open = true;
+        Sdl.SetMinimumSize(Window.Handle, LeastWidth, LeastHeight);
+        Sdl.KeepAwake();
+        Sdl.SetComposition(Device.Composition);
+        _refreshRate = Sdl.RefreshRate(Window.Handle);
+        (App.GraphicsDevice, App.GraphicsVendor) = Sdl.Renderer();
+        _painter = new Painter(GraphicsDevice);
+        _world = new WorldPainter(GraphicsDevice, _painter);
+        _batch = new SpriteBatch(GraphicsDevice);
+        ReadScreen();
+        EventPump.Start();
+        _last = Clock.RealTime;
+        Call("Start", _game.Start);
+    }
+
+    protected override void Update(Xna.GameTime time)
+    {
+        AdvanceClocks();
+        ReadScreen();
+        EventPump.Dispatch(_game);
+        CanvasEvents.Run(new(Device.Pointer.X, Screen.Height - Device.Pointer.Y));
+        Call("FrameTick", _game.FrameTick);
+        Routines.Tick();
+        Call("LateFrameTick", _game.LateFrameTick);
+        CanvasRoot.LateTickAll();
+        if (App.Minimized) SuppressDraw();
+        ApplyVSync();
+        if (App.Minimized) EndFrame();
+        if (App.Quitting) Exit();
+    }
+
+    protected override void Draw(Xna.GameTime time)
+    {
+        bool keep = GameHost.ScreenshotPath != null;
+        if (keep) GraphicsDevice.SetRenderTarget(Picture());
+        _world!.Paint(_picture is { } target && keep ? target : null);
+        var screen = QuadList.Screen;
+        screen.Clear();
+        CanvasRoot.PaintAll(screen);
+        Gui.Run(_game.DrawGui);
+        _painter!.Draw(screen);
+        if (keep) SavePicture();
+        EndFrame();
+    }
+
+    protected override void OnExiting(object sender, Xna.ExitingEventArgs args)
+    {
+        Call("Shutdown", _game.Shutdown);
+        Routines.StopAll();
+        EventPump.Stop();
+        Sdl.Open = false;
+        base.OnExiting(sender, args);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            _picture?.Dispose();
+            _world?.Dispose();
+            _batch?.Dispose();
+            _painter?.Dispose();
+        }
+        base.Dispose(disposing);
+    }
+
+    private static void Call(string name, Action entry)
+    {
+        try
+        {
+            entry();
+        }
+        catch (Exception e)
+        {
+            Log.Error(name, e);
+        }
+    }
+
+    private void AdvanceClocks()
+    {
+        double now = Clock.RealTime;
+        Clock.UnscaledDelta = now - _last;
+        Clock.Unscaled = now;
+        Clock.Delta = Math.Min(Clock.UnscaledDelta, LongestFrame);
+        Clock.Now += Clock.Delta;
+        Clock.Frame++;
+        _last = now;
+    }
+
+    private void ReadScreen()
+    {
+        var size = GraphicsDevice.PresentationParameters;
+        (Screen.Width, Screen.Height) = (Math.Max(1, size.BackBufferWidth), Math.Max(1, size.BackBufferHeight));
+        App.Minimized = Sdl.IsMinimized(Window.Handle);
+    }
+
+    private void ApplyVSync()
+    {
+        if (_vsync == App.VSync) return;
+        _vsync = App.VSync;
+        _graphics.SynchronizeWithVerticalRetrace = _vsync > 0;
+        _graphics.ApplyChanges();
+    }
+
+    /// <summary>V-sync alone is no brake where the system ignores it, so no frame rate goes beyond that of the display.</summary>
+    private void EndFrame()
+    {
+        Device.NextFrame();
+        GlyphCache.Trim();
+        TextLayout.Trim();
+        double rate = App.TargetFrameRate > 0 ? App.TargetFrameRate : _refreshRate * 1.02;
+        _pacer.Wait(App.Minimized ? Math.Min(rate, MinimizedFrameRate) : rate);
+    }
+
+    private RenderTarget2D Picture()
+    {
+        if (_picture?.Width == Screen.Width && _picture.Height == Screen.Height) return _picture;
+        _picture?.Dispose();
+        return _picture = new RenderTarget2D(GraphicsDevice, Screen.Width, Screen.Height);
+    }
+
+    private void SavePicture()
+    {
+        GraphicsDevice.SetRenderTarget(null);
+        _painter!.Copy(_picture!, _batch!);
+        var rows = new uint[_picture!.Width * _picture.Height];
+        _picture.GetData(rows);
+        for (int i = 0; i < rows.Length; i++) rows[i] |= 0xFF000000;
+        try
+        {
+            File.WriteAllBytes(GameHost.ScreenshotPath!, Texture.ToPng(_picture.Width, _picture.Height, rows));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The picture of the screen can't be written: {e.Message}");
+        }
+        GameHost.ScreenshotPath = null;
+    }
+}

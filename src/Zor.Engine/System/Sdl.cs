@@ -1,0 +1,123 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace Zor.Engine;
+
+/// <summary>The few calls of the window library that MonoGame keeps to itself. It is the same copy of the library.</summary>
+internal static unsafe partial class Sdl
+{
+    private const string Library = "SDL2";
+    private const uint Video = 0x20;
+    private const uint TextInputEvent = 0x303;
+
+    private static readonly (string Word, int Vendor)[] Makers =
+        [("NVIDIA", 0x10DE), ("AMD", 0x1002), ("ATI ", 0x1002), ("Intel", 0x8086), ("Apple", 0x106B), ("Microsoft", 0x1414)];
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
+
+    /// <summary>True while the host's window is open.</summary>
+    public static bool Open { get; set; }
+
+    public static string Error => Text(SDL_GetError());
+
+    public static string Clipboard
+    {
+        get
+        {
+            byte* text = SDL_GetClipboardText();
+            string copy = Text(text);
+            SDL_free(text);
+            return copy;
+        }
+        set => _ = SDL_SetClipboardText(value);
+    }
+
+    /// <summary>False when there is no display to open a window on.</summary>
+    public static bool Start()
+    {
+        SDL_SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
+        SDL_SetHint("SDL_IME_SHOW_UI", "1");
+        return SDL_InitSubSystem(Video) == 0;
+    }
+
+    /// <summary>Calls back for each event of the system, in order, on the main thread.</summary>
+    public static void Watch(delegate* unmanaged[Cdecl]<void*, byte*, int> callback) => SDL_AddEventWatch(callback, null);
+
+    public static void Unwatch(delegate* unmanaged[Cdecl]<void*, byte*, int> callback) => SDL_DelEventWatch(callback, null);
+
+    /// <summary>Input methods compose only while text is edited, yet characters keep arriving, since hotkeys are read from them too.</summary>
+    public static void SetComposition(bool on)
+    {
+        if (on) SDL_StartTextInput();
+        else SDL_StopTextInput();
+        _ = SDL_EventState(TextInputEvent, 1);
+    }
+
+    /// <summary>Where the input method shows its list of candidates.</summary>
+    public static void SetCompositionArea(Rect area)
+    {
+        int* rect = stackalloc int[] { (int)area.X, (int)area.Y, (int)area.Width, (int)area.Height };
+        SDL_SetTextInputRect(rect);
+    }
+
+    public static void SetMinimumSize(nint window, int width, int height) => SDL_SetWindowMinimumSize(window, width, height);
+
+    public static bool IsMinimized(nint window) => (SDL_GetWindowFlags(window) & 0x40) != 0;
+
+    /// <summary>The name of the graphics device and the PCI number of its maker, 0 when unknown.</summary>
+    public static (string Name, int Vendor) Renderer()
+    {
+        var read = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        if (read == null) return ("", 0);
+        string maker = Text(read(0x1F00)), name = Text(read(0x1F01));
+        foreach (var (word, vendor) in Makers)
+            if (maker.Contains(word, StringComparison.OrdinalIgnoreCase)) return (name, vendor);
+        return (name, 0);
+    }
+
+    public static void KeepAwake() => SDL_DisableScreenSaver();
+
+    /// <summary>Pictures a second of the display that shows the window; 60 when unknown.</summary>
+    public static int RefreshRate(nint window)
+    {
+        int* mode = stackalloc int[6]; // format, width, height, rate, driver data
+        int display = SDL_GetWindowDisplayIndex(window);
+        return display >= 0 && SDL_GetCurrentDisplayMode(display, mode) == 0 && mode[3] > 0 ? mode[3] : 60;
+    }
+
+    /// <summary>How much denser than 96 dots an inch the main display is.</summary>
+    public static float Density()
+    {
+        float across, along, down;
+        return OperatingSystem.IsWindows() && SDL_GetDisplayDPI(0, &across, &along, &down) == 0 ? Math.Clamp(across / 96, 1, 4) : 1;
+    }
+
+    public static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
+
+    private static nint Resolve(string name, Assembly assembly, DllImportSearchPath? path)
+    {
+        if (name != Library) return 0;
+        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        return NativeLibrary.Load(file, assembly, path);
+    }
+
+    [LibraryImport(Library)] private static partial byte* SDL_GetError();
+    [LibraryImport(Library)] private static partial int SDL_InitSubSystem(uint flags);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetHint(string name, string value);
+    [LibraryImport(Library)] private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
+    [LibraryImport(Library)] private static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
+    [LibraryImport(Library)] private static partial byte SDL_EventState(uint type, int state);
+    [LibraryImport(Library)] private static partial void SDL_StartTextInput();
+    [LibraryImport(Library)] private static partial void SDL_StopTextInput();
+    [LibraryImport(Library)] private static partial void SDL_SetTextInputRect(int* rect);
+    [LibraryImport(Library)] private static partial byte* SDL_GetClipboardText();
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
+    [LibraryImport(Library)] private static partial void SDL_free(void* memory);
+    [LibraryImport(Library)] private static partial void SDL_DisableScreenSaver();
+    [LibraryImport(Library)] private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
+    [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint SDL_GL_GetProcAddress(string name);
+    [LibraryImport(Library)] private static partial int SDL_GetWindowDisplayIndex(nint window);
+    [LibraryImport(Library)] private static partial int SDL_GetCurrentDisplayMode(int display, int* mode);
+    [LibraryImport(Library)] private static partial int SDL_GetDisplayDPI(int display, float* diagonal, float* across, float* down);
+}

@@ -1,0 +1,94 @@
+using System.Diagnostics.CodeAnalysis;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>
+/// The HTTP side of the realm, on loopback only. Its endpoints stand in one file a subject; this one starts it and holds
+/// what they share: refusals and the check of the bearer token.
+/// </summary>
+sealed class AccountService : IAsyncDisposable
+{
+    const int MaxBodyBytes = 16 * 1024;
+
+    readonly WebApplication _app;
+
+    AccountService(WebApplication app) => _app = app;
+
+    public string Url => _app.Urls.First();
+
+    public static AccountService Start(RealmState realm)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = MaxBodyBytes);
+        builder.WebHost.UseUrls($"http://127.0.0.1:{realm.Options.AccountPort}");
+        builder.Services.ConfigureHttpJsonOptions(json =>
+        {
+            json.SerializerOptions.RespectNullableAnnotations = true;
+        });
+
+        var app = builder.Build();
+        app.Use((context, next) => Guard(realm, context, next));
+        LoginEndpoints.Map(app, realm);
+        CharacterEndpoints.Map(app, realm);
+        PaymentEndpoints.Map(app, realm);
+        ContentEndpoints.Map(app, realm);
+        app.StartAsync().GetAwaiter().GetResult();
+        return new AccountService(app);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await _app.StopAsync();
+        await _app.DisposeAsync();
+    }
+
+    public static IResult Refuse(int status, string code) =>
+        Results.Json(new ErrorBodyDto(code), AccountJson.Options, statusCode: status);
+
+    /// <summary>The account behind a request's bearer token, or the refusal to send.</summary>
+    public static bool TryAccount(
+        RealmState realm,
+        HttpRequest request,
+        [NotNullWhen(true)] out Account? account,
+        [NotNullWhen(false)] out IResult? refusal)
+    {
+        const string scheme = "Bearer ";
+        var header = request.Headers.Authorization.ToString();
+        var token = header.StartsWith(scheme, StringComparison.Ordinal) ? header[scheme.Length..] : null;
+        refusal = !realm.Accounts.TryByToken(token, out account) ? Refuse(StatusCodes.Status401Unauthorized, "invalid_token")
+            : account.Banned ? Refuse(StatusCodes.Status403Forbidden, "banned")
+            : null;
+        return refusal == null;
+    }
+
+    static async Task Guard(RealmState realm, HttpContext context, RequestDelegate next)
+    {
+        var switches = realm.Options.Switches;
+        if (switches.AccountDelay > TimeSpan.Zero)
+            await Task.Delay(switches.AccountDelay, context.RequestAborted);
+        if (switches.AccountFailure is var (status, code))
+        {
+            await Refuse(status, code).ExecuteAsync(context);
+            return;
+        }
+
+        try
+        {
+            await next(context);
+        }
+        catch (Exception e) when (e is not OperationCanceledException and not BadHttpRequestException)
+        {
+            // The path only: bodies and headers hold passwords and tokens.
+            realm.Options.Log($"{context.Request.Method} {context.Request.Path}: {e}");
+            if (!context.Response.HasStarted)
+                await Refuse(StatusCodes.Status500InternalServerError, "internal").ExecuteAsync(context);
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>
+/// Players report where they have walked; the server believes what their speed and the walls allow. What it does not
+/// believe it answers with the place where the player really stands.
+/// </summary>
+sealed class MovementFeature(GameWorld world) : Feature(world)
+{
+    const double GateRefusalSeconds = 3;
+
+    public override void Register(Handlers on) => on.On<MoveInputPacket>(Move);
+
+    void Move(Player player, MoveInputPacket input)
+    {
+        if (!player.Alive)
+            return;
+        player.Facing = input.Direction;
+        player.Stirred = true;
+        player.LastInputAt = World.Now;
+        if (!MayReach(player, input.X, input.Y))
+            return;
+
+        var moved = input.X != player.X || input.Y != player.Y;
+        player.Pose = moved ? Pose.Run : Pose.Idle;
+        if (!moved)
+            return;
+        player.Zone.Place(player, input.X, input.Y);
+        if (player.Zone.Map.GateAt(player.X, player.Y) is { } gate)
+            Pass(player, gate);
+    }
+
+    /// <summary>Walking saves up no more than half a second of way, so a late message may carry a longer step.</summary>
+    bool MayReach(Player player, float x, float y)
+    {
+        var speed = MovementRules.PlayerSpeed * MovementRules.SpeedTolerance * player.SpeedFactor;
+        var now = GameServer.Now;
+        player.StepBudget = Math.Min(
+            player.StepBudget + (now - player.StepBudgetAt) * speed, MovementRules.BudgetCapSeconds * speed);
+        player.StepBudgetAt = now;
+
+        var distance = player.DistanceTo(x, y);
+        if (distance > player.StepBudget + 0.05 || !player.Zone.IsWalkable(x, y))
+            return false;
+        if (distance > 1 && player.Zone.Map.Grid?.LineWalkable(player.X, player.Y, x, y) == false)
+            return false;
+        player.StepBudget -= distance;
+        return true;
+    }
+
+    void Pass(Player player, MapGate gate)
+    {
+        if (player.Level < gate.NeedLevel)
+        {
+            if (World.Now < player.GateRefusedUntil)
+                return;
+            player.GateRefusedUntil = World.Now + GateRefusalSeconds;
+            player.Send(new TravelRejectedPacket { Reason = TravelRejection.LevelTooLow });
+            return;
+        }
+
+        var map = gate.ToMap!;
+        var (x, y) = gate.HasArrival ? ((float)gate.ToX, (float)gate.ToY) : map.EntryPoint;
+        World.Travel(player, map, x, y);
+    }
+
+    public override void Tick(double now)
+    {
+        // A client that stops reports it once; if that message is lost, nobody should run on the spot.
+        foreach (var player in World.Players)
+            if (player.Pose == Pose.Run && now - player.LastInputAt > 0.3)
+            {
+                player.Pose = Pose.Idle;
+                player.Stirred = true;
+            }
+    }
+}
+
+sealed partial class Player
+{
+    public double LastInputAt { get; set; }
+    public double StepBudget { get; set; }
+    public double StepBudgetAt { get; set; }
+    public double GateRefusedUntil { get; set; }
+
+    /// <summary>Mounts, wings and effects change it.</summary>
+    public float SpeedFactor { get; set; } = 1;
+}

@@ -1,0 +1,279 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Net;
+using LiteNetLib;
+using Zor.Shared;
+using DisconnectReason = Zor.Shared.DisconnectReason;
+
+namespace Zor.Realm;
+
+/// <summary>
+/// The UDP side: one thread that takes what the network brought, answers it and moves the world on. Other threads reach
+/// the world only through <see cref="Post"/>.
+/// </summary>
+sealed class GameServer : IDisposable
+{
+    const double TickSeconds = 0.1;
+    const double HandshakeSeconds = 10;
+    const int MaxConnections = 1000;
+
+    readonly RealmOptions _options;
+    readonly Doorkeeper _door;
+    readonly GameWorld _world;
+    readonly NetManager _manager;
+    readonly Thread _thread;
+    readonly ConcurrentQueue<Action> _posted = new();
+    readonly ConcurrentDictionary<long, bool> _online = new();
+    readonly Dictionary<NetPeer, Connection> _connections = [];
+    readonly List<(double At, Action Run)> _delayed = [];
+    readonly byte[] _received = new byte[ProtocolInfo.MaxPacketSize + PacketCrypto.Overhead];
+    readonly byte[] _opened = new byte[ProtocolInfo.MaxPacketSize];
+    volatile bool _stopping;
+
+    public GameServer(
+        RealmOptions options,
+        RealmContent content,
+        AccountStore accounts,
+        CharacterStore characters,
+        byte[] ticketSecret)
+    {
+        _options = options;
+        _world = new GameWorld(options, content, accounts, characters);
+        _door = new Doorkeeper(options, accounts, characters, ticketSecret);
+
+        var listener = new EventBasedNetListener();
+        listener.ConnectionRequestEvent += Accept;
+        listener.PeerConnectedEvent += peer => _connections[peer] = new Connection(peer, Now);
+        listener.PeerDisconnectedEvent += (peer, _) => Lose(peer);
+        listener.NetworkReceiveEvent += Receive;
+        _manager = new NetManager(listener)
+        {
+            AutoRecycle = true,
+            UpdateTime = 5,
+            DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
+            IPv6Enabled = false,
+        };
+        _thread = new Thread(Run) { Name = "Zor realm", IsBackground = true };
+    }
+
+    /// <summary>Seconds on a clock that only runs forward.</summary>
+    public static double Now => (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
+
+    public int Port => _manager.LocalPort;
+
+    public int PlayerCount => _online.Count;
+
+    public bool IsOnline(long characterId) => _online.ContainsKey(characterId);
+
+    public void Start()
+    {
+        if (!_manager.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, _options.GamePort))
+            throw new IOException($"the game server cannot listen on port {_options.GamePort}");
+        _thread.Start();
+    }
+
+    /// <summary>Runs something on the world's thread, soon.</summary>
+    public void Post(Action action) => _posted.Enqueue(action);
+
+    public void Kick(long characterId, DisconnectReason reason) => Post(() =>
+    {
+        if (_world.PlayerOf(characterId)?.Connection is { } connection)
+            KickOut(connection, reason);
+    });
+
+    public void PrepareNewCharacter(CharacterData character) => _world.PrepareNewCharacter(character);
+
+    public void Dispose()
+    {
+        _stopping = true;
+        if (_thread.IsAlive)
+            _thread.Join();
+        _manager.Stop();
+    }
+
+    void Run()
+    {
+        var nextTick = Now;
+        while (!_stopping)
+        {
+            Guarded(_manager.PollEvents);
+            while (_posted.TryDequeue(out var action))
+                Guarded(action);
+            RunDelayed();
+
+            if (Now >= nextTick)
+            {
+                Guarded(Tick);
+                nextTick = Math.Max(nextTick + TickSeconds, Now);
+            }
+            Thread.Sleep(_connections.Count > 0 ? 2 : 20);
+        }
+        Guarded(Shutdown);
+    }
+
+    void Tick()
+    {
+        var now = Now;
+        foreach (var connection in _connections.Values.ToArray())
+            if (connection.Player == null && now - connection.ConnectedAt > HandshakeSeconds)
+                connection.Close();
+        _world.Tick(now);
+
+        foreach (var id in _online.Keys)
+            if (_world.PlayerOf(id) == null)
+                _online.TryRemove(id, out _);
+    }
+
+    void Shutdown()
+    {
+        foreach (var connection in _connections.Values)
+            if (connection.Player != null)
+                connection.Send(_world.Write(new KickPacket { Reason = DisconnectReason.Shutdown }));
+        _world.SaveAll();
+        _manager.TriggerUpdate();
+        Thread.Sleep(20);
+    }
+
+    void RunDelayed()
+    {
+        for (var i = _delayed.Count - 1; i >= 0; i--)
+            if (Now >= _delayed[i].At)
+            {
+                var run = _delayed[i].Run;
+                _delayed.RemoveAt(i);
+                Guarded(run);
+            }
+    }
+
+    /// <summary>One message or one feature that fails must not end the world.</summary>
+    void Guarded(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            _options.Log(e.ToString());
+        }
+    }
+
+    void Accept(ConnectionRequest request)
+    {
+        if (_connections.Count < MaxConnections && !_options.Switches.Silent)
+            request.AcceptIfKey(ProtocolInfo.ConnectionKey);
+        else
+            request.Reject();
+    }
+
+    void Lose(NetPeer peer)
+    {
+        if (!_connections.Remove(peer, out var connection))
+            return;
+        if (connection.Player is { } player && player.Connection == connection)
+            _world.Lose(player, Now);
+        connection.Crypto?.Dispose();
+    }
+
+    void Receive(NetPeer peer, NetPacketReader reader, byte channel, DeliveryMethod delivery)
+    {
+        var length = reader.AvailableBytes;
+        if (!_connections.TryGetValue(peer, out var connection)
+            || _options.Switches.Silent
+            || length == 0
+            || length > _received.Length
+            || !connection.MayReceive(Now))
+            return;
+        reader.GetBytes(_received, length);
+        var frame = new ArraySegment<byte>(_received, 0, length);
+
+        try
+        {
+            if (connection.Crypto == null)
+                TakeHandshake(connection, frame);
+            else if (connection.Crypto.Open(frame, _opened) is var opened and > 0)
+                TakeMessage(connection, new ArraySegment<byte>(_opened, 0, opened));
+        }
+        catch (Exception e)
+        {
+            // Whatever a client sends may cost that client its answer, and nobody else anything.
+            _options.Log($"message of {connection.Player?.Data.Name ?? "a stranger"}: {e}");
+        }
+    }
+
+    void TakeMessage(Connection connection, ArraySegment<byte> message)
+    {
+        var player = connection.Player!;
+        if (!connection.Proven)
+        {
+            connection.Proven = true;
+            if (player.Connection != connection)
+                Attach(connection);
+        }
+        if (player.Connection == connection)
+            _world.Handlers.Handle(player, message);
+    }
+
+    void TakeHandshake(Connection connection, ArraySegment<byte> message)
+    {
+        var reader = new PacketReader(message);
+        if (reader.ReadByte() != (byte)ClientOpcode.Handshake)
+            return;
+        var handshake = HandshakePacket.Read(ref reader);
+        if (_options.Switches.HandshakeDelay is var delay && delay > TimeSpan.Zero)
+            _delayed.Add((Now + delay.TotalSeconds, () => Answer(connection, handshake)));
+        else
+            Answer(connection, handshake);
+    }
+
+    void Answer(Connection connection, HandshakePacket handshake)
+    {
+        if (connection.Crypto != null)
+            return;
+        var admission = _door.Check(handshake, id => _world.PlayerOf(id) != null, PlayerCount);
+        if (admission.Character == null)
+        {
+            connection.SendPlain(_world.Write(new HandshakeResultPacket { Rejection = admission.Refusal }));
+            return;
+        }
+
+        var player = _world.Enter(admission.Character, handshake.ViewRadius);
+        _online[player.Data.Id] = true;
+        connection.Player = player;
+        connection.Crypto = new PacketCrypto(admission.Key, isServer: true);
+        connection.SendPlain(_world.Write(new HandshakeResultPacket
+        {
+            Accepted = true,
+            EntityId = player.Id,
+            ServerId = _options.ServerId,
+            ServerDisplayName = _options.ServerName,
+            MapKey = player.Zone.Map.Key,
+            MapDisplayName = player.Zone.Map.DisplayName,
+            ZoneIndex = player.Zone.Index,
+            ReconnectGraceSeconds = (ushort)_options.ReconnectGrace.TotalSeconds,
+        }));
+
+        // A handshake can be read on the wire, so a living session gives way only to a client that holds the key.
+        if (player.Connection == null)
+            Attach(connection);
+    }
+
+    void Attach(Connection connection)
+    {
+        var player = connection.Player!;
+        if (player.Connection is { } old)
+        {
+            player.Connection = null;
+            KickOut(old, DisconnectReason.LoggedInElsewhere);
+        }
+        _world.Attach(player, connection);
+    }
+
+    void KickOut(Connection connection, DisconnectReason reason)
+    {
+        connection.Send(_world.Write(new KickPacket { Reason = reason }));
+
+        // The reason must arrive before the connection ends.
+        _delayed.Add((Now + 0.5, connection.Close));
+    }
+}

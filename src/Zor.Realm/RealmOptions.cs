@@ -1,0 +1,26 @@
+namespace Zor.Realm;
+
+/// <summary>Where a local realm finds its content, keeps its data and listens. A port of 0 takes any free one.</summary>
+public sealed class RealmOptions
+{
+    /// <summary>Holds "config" with the configuration files and "assets" with the art packs.</summary>
+    public required string ContentFolder { get; init; }
+
+    /// <summary>Accounts, characters and the ticket secret live here.</summary>
+    public required string DataFolder { get; init; }
+
+    public int AccountPort { get; init; }
+    public int GamePort { get; init; }
+
+    public string ServerId { get; init; } = "s1";
+    public string ServerName { get; init; } = "Cụm 1 - Khai Sơn";
+    public string Region { get; init; } = "Nội bộ";
+    public int MaxPlayers { get; init; } = 300;
+
+    /// <summary>How long a character stays in the world after its connection is lost.</summary>
+    public TimeSpan ReconnectGrace { get; init; } = TimeSpan.FromSeconds(45);
+
+    public Action<string> Log { get; init; } = text => Console.Error.WriteLine("[Realm] " + text);
+
+    public RealmSwitches Switches { get; init; } = new();
+}

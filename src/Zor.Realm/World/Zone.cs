@@ -1,0 +1,172 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>
+/// One copy of a map with all that stands in it. It tells each player what comes into view, moves and goes out of view,
+/// and finds neighbours by a coarse grid.
+/// </summary>
+sealed class Zone
+{
+    const int CellSize = 12;
+
+    /// <summary>An entity must go this much farther than it came, so that nothing flickers at the rim.</summary>
+    const float RimWidth = 2;
+
+    readonly GameWorld _world;
+    readonly int _columns;
+    readonly List<Entity>[] _cells;
+    readonly List<Entity> _gone = [];
+    readonly List<Entity> _stirred = [];
+
+    public Zone(GameWorld world, MapDefinition map, int index)
+    {
+        _world = world;
+        Map = map;
+        Index = index;
+        _columns = (map.Width > 0 ? map.Width : 256) / CellSize + 1;
+        var rows = (map.Height > 0 ? map.Height : 256) / CellSize + 1;
+        _cells = new List<Entity>[_columns * rows];
+        for (var i = 0; i < _cells.Length; i++)
+            _cells[i] = [];
+    }
+
+    public MapDefinition Map { get; }
+
+    /// <summary>Counts from 1.</summary>
+    public int Index { get; }
+
+    public List<Player> Players { get; } = [];
+
+    /// <summary>Everything that is no player.</summary>
+    public List<Entity> Others { get; } = [];
+
+    public void Add(Entity entity, float x, float y)
+    {
+        entity.Zone = this;
+        if (entity is Player player)
+            Players.Add(player);
+        else
+            Others.Add(entity);
+        Place(entity, x, y);
+    }
+
+    public void Remove(Entity entity, DespawnReason reason)
+    {
+        if (entity is Player player)
+        {
+            Players.Remove(player);
+            player.Seen.Clear();
+        }
+        else
+        {
+            Others.Remove(entity);
+        }
+        _cells[entity.Cell].Remove(entity);
+        entity.Cell = -1;
+        foreach (var viewer in Players)
+            if (viewer.Seen.Remove(entity))
+                viewer.Send(new EntityDespawnPacket { EntityId = entity.Id, Reason = reason });
+    }
+
+    public void Place(Entity entity, float x, float y)
+    {
+        (entity.X, entity.Y, entity.Stirred) = (x, y, true);
+        var cell = CellOf(x, y);
+        if (cell == entity.Cell)
+            return;
+        if (entity.Cell >= 0)
+            _cells[entity.Cell].Remove(entity);
+        _cells[cell].Add(entity);
+        entity.Cell = cell;
+    }
+
+    /// <summary>Whether one may stand there; without a layout the whole map is open.</summary>
+    public bool IsWalkable(float x, float y) => Map.Grid?.IsWalkable(x, y)
+        ?? (x >= 0 && y >= 0 && (Map.Width == 0 || (x <= Map.Width && y <= Map.Height)));
+
+    public IEnumerable<Entity> Near(float x, float y, float radius)
+    {
+        var (left, right) = (ColumnOf(x - radius), ColumnOf(x + radius));
+        var (bottom, top) = (RowOf(y - radius), RowOf(y + radius));
+        for (var row = bottom; row <= top; row++)
+            for (var column = left; column <= right; column++)
+                foreach (var entity in _cells[row * _columns + column])
+                    if (entity.DistanceTo(x, y) <= radius)
+                        yield return entity;
+    }
+
+    public void SendToViewers<T>(Entity entity, T packet, Player? except = null)
+        where T : struct, IServerPacket
+    {
+        var message = _world.Write(packet);
+        foreach (var viewer in Players)
+            if (viewer != except && viewer.Seen.Contains(entity))
+                viewer.Send(message);
+    }
+
+    /// <summary>Tells one player of all that came into or went out of view.</summary>
+    public void RefreshView(Player player)
+    {
+        if (player.Connection == null)
+            return;
+        foreach (var entity in Near(player.X, player.Y, player.ViewRadius))
+            if (player.Seen.Add(entity))
+                player.Send(entity.Spawn());
+
+        _gone.Clear();
+        foreach (var entity in player.Seen)
+            if (entity.DistanceTo(player) > player.ViewRadius + RimWidth)
+                _gone.Add(entity);
+        foreach (var entity in _gone)
+        {
+            player.Seen.Remove(entity);
+            player.Send(new EntityDespawnPacket { EntityId = entity.Id, Reason = DespawnReason.OutOfRange });
+        }
+    }
+
+    public void SendStates(uint tick)
+    {
+        foreach (var player in Players)
+            if (player.Connection != null)
+                SendStates(player, tick);
+        foreach (var player in Players)
+            player.Stirred = false;
+        foreach (var entity in Others)
+            entity.Stirred = false;
+    }
+
+    void SendStates(Player player, uint tick)
+    {
+        _stirred.Clear();
+        foreach (var entity in player.Seen)
+            if (entity.Stirred)
+                _stirred.Add(entity);
+
+        for (var start = 0; start < _stirred.Count; start += EntityStateBatchPacket.MaxEntitiesPerPacket)
+        {
+            var count = Math.Min(_stirred.Count - start, EntityStateBatchPacket.MaxEntitiesPerPacket);
+            var writer = _world.Writer();
+            new EntityStateBatchPacket { Tick = tick, Count = (byte)count }.WriteHeader(ref writer);
+            for (var i = start; i < start + count; i++)
+            {
+                var entity = _stirred[i];
+                EntityStateBatchPacket.WriteEntity(ref writer, new EntityStatePacket
+                {
+                    EntityId = entity.Id,
+                    X = entity.X,
+                    Y = entity.Y,
+                    Direction = entity.Facing,
+                    StateId = (byte)entity.Pose,
+                });
+            }
+            player.Send(writer.Written);
+        }
+    }
+
+    int ColumnOf(float x) => Math.Clamp((int)(x / CellSize), 0, _columns - 1);
+
+    int RowOf(float y) => Math.Clamp((int)(y / CellSize), 0, _cells.Length / _columns - 1);
+
+    int CellOf(float x, float y) => RowOf(y) * _columns + ColumnOf(x);
+}

@@ -1,0 +1,30 @@
+using System.Text;
+
+namespace Zor.Shared;
+
+/// <summary>What a character may be called: words of letters and digits with single spaces between them.</summary>
+public static class CharacterNameRules
+{
+    public const int MinLength = 5;
+    public const int MaxLength = 24;
+    public const int MaxBytes = 48;
+
+    public static string Normalize(string? name) => name?.Trim() ?? "";
+
+    /// <summary>Expects a normalised name.</summary>
+    public static bool IsValid(string? name) =>
+        name is { Length: >= MinLength and <= MaxLength } && Encoding.UTF8.GetByteCount(name) <= MaxBytes && AreWords(name);
+
+    /// <summary>Letters and digits, with single spaces between words and none at the ends.</summary>
+    internal static bool AreWords(string text)
+    {
+        var afterSpace = true;
+        foreach (var c in text)
+        {
+            if (c == ' ' ? afterSpace : !char.IsLetterOrDigit(c))
+                return false;
+            afterSpace = c == ' ';
+        }
+        return !afterSpace;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Zor.Engine.Tests;
+
+/// <summary>Plays events on a GUI without a window. An exception of the drawing code fails the test.</summary>
+internal sealed class GuiScript
+{
+    private readonly Action _draw;
+    private string? _failure;
+
+    public GuiScript(Action draw)
+    {
+        _draw = draw;
+        Log.Sink = (_, text) => _failure ??= text;
+        Gui.HotControl = Gui.KeyboardControl = 0;
+        Gui.WindowRaised = null;
+        (Screen.Width, Screen.Height) = (1280, 720);
+        Move(-1, -1);
+    }
+
+    public void Frame()
+    {
+        QuadList.Screen.Clear();
+        Gui.Run(_draw);
+        Assert.Null(_failure);
+    }
+
+    public void Move(float x, float y)
+    {
+        Gui.Pointer = new Vector2(x, y);
+        Frame();
+    }
+
+    public void Down(float x, float y, int button = 0) => Mouse(EventType.MouseDown, x, y, button);
+    public void Drag(float x, float y) => Mouse(EventType.MouseDrag, x, y, 0);
+    public void Up(float x, float y, int button = 0) => Mouse(EventType.MouseUp, x, y, button);
+
+    public void Click(float x, float y)
+    {
+        Down(x, y);
+        Up(x, y);
+    }
+
+    public void Wheel(float x, float y, float notches)
+    {
+        Gui.Push(EventType.ScrollWheel, new Vector2(x, y), delta: new Vector2(0, notches));
+        Frame();
+    }
+
+    public void Press(Key key, KeyModifiers modifiers = 0)
+    {
+        Gui.Push(EventType.KeyDown, key: key, modifiers: modifiers);
+        Frame();
+    }
+
+    /// <summary>Characters as an input method sends them, without keys.</summary>
+    public void Type(string text)
+    {
+        foreach (char c in text) Gui.Push(EventType.KeyDown, character: c);
+        Frame();
+    }
+
+    private void Mouse(EventType type, float x, float y, int button)
+    {
+        Gui.Push(type, new Vector2(x, y), button);
+        Frame();
+    }
+}

@@ -1,0 +1,127 @@
+namespace Zor.Engine.Tests;
+
+public sealed class TextFieldTests
+{
+    private static readonly Rect First = new(10, 10, 200, 24), Second = new(10, 50, 200, 24);
+
+    private string _text = "", _secret = "";
+    private int _limit = int.MaxValue;
+    private bool _shown = true;
+    private readonly GuiScript _script;
+
+    public TextFieldTests() => _script = new GuiScript(() =>
+    {
+        if (_shown)
+        {
+            Gui.SetNextName("text");
+            _text = Gui.TextField(First, _text, _limit);
+        }
+        Gui.SetNextName("secret");
+        _secret = Gui.PasswordField(Second, _secret, '*', 12);
+        Gui.Button(new Rect(10, 90, 100, 24), "OK");
+    });
+
+    [Fact]
+    public void Accents_that_arrive_alone_join_their_letter_even_in_a_full_field()
+    {
+        _limit = 4;
+        _script.Click(20, 20);
+        _script.Type("Tiê\u0301n");
+        _script.Press(Key.Backspace);
+        _script.Type("a\u0323m");
+        Assert.Equal("Tiếạ", _text);
+    }
+
+    [Fact]
+    public void A_limit_never_splits_a_pair()
+    {
+        _limit = 3;
+        _script.Click(20, 20);
+        _script.Type("ab😀c");
+        Assert.Equal("abc", _text);
+        _script.Press(Key.Home);
+        _script.Press(Key.Delete);
+        _script.Type("\r\t😀");
+        Assert.Equal("bc", _text);
+    }
+
+    [Fact]
+    public void Keys_move_select_and_copy_but_never_out_of_a_password()
+    {
+        _script.Click(20, 20);
+        _script.Type("đao kiếm");
+        _script.Press(Key.Home);
+        for (int i = 0; i < 3; i++) _script.Press(Key.Right, KeyModifiers.Shift);
+        _script.Press(Key.X, KeyModifiers.Control);
+        Assert.Equal((" kiếm", "đao"), (_text, App.Clipboard));
+        _script.Press(Key.End);
+        _script.Press(Key.V, KeyModifiers.Control);
+        Assert.Equal(" kiếmđao", _text);
+
+        _script.Click(20, 60);
+        _script.Type("mật");
+        _script.Press(Key.A, KeyModifiers.Control);
+        _script.Press(Key.X, KeyModifiers.Control);
+        Assert.Equal(("mật", "đao"), (_secret, App.Clipboard));
+    }
+
+    [Fact]
+    public void The_caller_may_change_the_text_under_the_caret()
+    {
+        _script.Click(20, 20);
+        _script.Type("12a");
+        _text = "12";
+        _script.Type("3");
+        Assert.Equal("123", _text);
+    }
+
+    [Fact]
+    public void Only_text_fields_hold_the_keyboard_and_a_vanished_one_lets_go()
+    {
+        _script.Click(20, 20);
+        _script.Click(20, 100);
+        Assert.Equal("text", Gui.FocusedName);
+        _shown = false;
+        _script.Frame();
+        Assert.Equal(0, Gui.KeyboardControl);
+        Gui.Focus("text");
+        _script.Frame();
+        _shown = true;
+        _script.Frame();
+        Assert.Equal("text", Gui.FocusedName);
+    }
+
+    [Theory]
+    [InlineData(Key.Return)]
+    [InlineData(Key.KeypadEnter)]
+    [InlineData(Key.Tab)]
+    [InlineData(Key.Escape)]
+    public void Keys_of_forms_pass_through(Key key)
+    {
+        EventType left = default;
+        GuiScript script = new(() =>
+        {
+            Gui.SetNextName("a");
+            Gui.TextField(First, "x");
+            if (Gui.Current!.RawType == EventType.KeyDown) left = Gui.Current.Type;
+        });
+        Gui.Focus("a");
+        script.Press(key);
+        Assert.Equal(EventType.KeyDown, left);
+    }
+
+    [Fact]
+    public void A_press_places_the_caret_in_a_text_longer_than_its_field()
+    {
+        _text = new string('m', 60);
+        Gui.Focus("text");
+        _script.Press(Key.End);
+        _script.Click(First.Right - 6, 20);
+        _script.Type("!");
+        Assert.EndsWith("!", _text);
+        _script.Press(Key.Home);
+        _script.Click(First.X + 5, 20);
+        _script.Type("?");
+        Assert.StartsWith("?", _text);
+    }
+}

@@ -1,0 +1,145 @@
+using System.Diagnostics;
+using Zor.Client;
+using Zor.Shared;
+
+namespace Zor.Realm.Tests;
+
+/// <summary>A client without a window: the real transport, and a record of everything the server said.</summary>
+public sealed class TestPlayer : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    readonly byte[] _buffer = new byte[ProtocolInfo.MaxPacketSize];
+    readonly List<byte[]> _received = [];
+
+    TestPlayer(EnterResponseDto enter)
+    {
+        CharacterId = enter.Character!.CharacterId;
+        Transport.Connect(enter.Ticket!.Endpoint, enter.Ticket.Ticket, enter.Ticket.ServerId, CharacterId);
+    }
+
+    public UdpGameTransport Transport { get; } = new();
+
+    public long CharacterId { get; }
+
+    public int EntityId { get; private set; }
+
+    public HandshakeResultPacket Handshake { get; private set; }
+
+    public static async Task<TestPlayer> Enter(EnterResponseDto enter)
+    {
+        var player = await Shake(enter);
+        Assert.True(player.Handshake.Accepted, $"refused: {player.Handshake.Rejection}");
+        return player;
+    }
+
+    /// <summary>Connects and waits for the handshake's answer, whatever it is.</summary>
+    public static async Task<TestPlayer> Shake(EnterResponseDto enter)
+    {
+        var player = new TestPlayer(enter);
+        await Until(() => player.Transport.IsConnected);
+        player.Transport.UseSessionKey(Convert.FromBase64String(enter.Ticket!.SessionKey));
+        player.Transport.AcceptPlaintext = true;
+        player.SendHandshake(new HandshakePacket
+        {
+            Ticket = enter.Ticket.Ticket,
+            ServerId = enter.Ticket.ServerId,
+            CharacterId = player.CharacterId,
+            ViewRadius = 22,
+        });
+        player.Handshake = await player.Next<HandshakeResultPacket>();
+        player.EntityId = player.Handshake.EntityId;
+        player.Transport.AcceptPlaintext = false;
+        return player;
+    }
+
+    public void Send<T>(T packet)
+        where T : struct, IClientPacket
+    {
+        var writer = new PacketWriter(_buffer);
+        packet.Write(ref writer);
+        Transport.SendReliable(writer.Written);
+    }
+
+    public void Send(ClientOpcode opcode) => Transport.SendReliable([(byte)opcode]);
+
+    /// <summary>Waits for the next message of that kind; earlier ones of other kinds stay to be asked for.</summary>
+    public async Task<T> Next<T>(Func<T, bool>? match = null)
+        where T : struct, IServerPacket
+    {
+        var found = default(T);
+        await Until(
+            () =>
+            {
+                Transport.Poll((packet, _) => _received.Add(packet.ToArray()));
+                for (var i = 0; i < _received.Count; i++)
+                {
+                    if (_received[i][0] != (byte)T.Opcode)
+                        continue;
+                    var reader = new PacketReader(_received[i], 1, _received[i].Length - 1);
+                    found = PacketPart.Read<T>(ref reader);
+                    if (match != null && !match(found))
+                        continue;
+                    _received.RemoveAt(i);
+                    return true;
+                }
+                return false;
+            },
+            $"{typeof(T).Name}; there were {string.Join(", ", _received.Select(m => (ServerOpcode)m[0]).Distinct())}");
+        return found;
+    }
+
+    /// <summary>Waits until a batch of states shows the entity so.</summary>
+    public async Task<EntityStatePacket> NextState(int entityId, Func<EntityStatePacket, bool> match)
+    {
+        var found = default(EntityStatePacket);
+        await Until(() =>
+        {
+            var seen = false;
+            Transport.Poll((packet, _) =>
+            {
+                _received.Add(packet.ToArray());
+                if (packet[0] != (byte)ServerOpcode.EntityStateBatch)
+                    return;
+                var reader = new PacketReader(packet[1..]);
+                var header = PacketPart.Read<EntityStateBatchPacket>(ref reader);
+                for (var i = 0; i < header.Count; i++)
+                {
+                    var state = EntityStateBatchPacket.ReadEntity(ref reader, header.Tick);
+                    if (state.EntityId != entityId || !match(state))
+                        continue;
+                    found = state;
+                    seen = true;
+                }
+            });
+            return seen;
+        });
+        return found;
+    }
+
+    /// <summary>Forgets what has come, so that the next wait is for something new.</summary>
+    public void Forget()
+    {
+        Transport.Poll((_, _) => { });
+        _received.Clear();
+    }
+
+    public static async Task Until(Func<bool> done, string what = "it")
+    {
+        var clock = Stopwatch.StartNew();
+        while (!done())
+        {
+            Assert.True(clock.Elapsed < Patience, $"waited in vain for {what}");
+            await Task.Delay(5);
+        }
+    }
+
+    public void Dispose() => Transport.Dispose();
+
+    void SendHandshake(HandshakePacket packet)
+    {
+        var writer = new PacketWriter(_buffer);
+        packet.Write(ref writer);
+        Transport.SendHandshake(writer.Written);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Net.Http.Headers;
+using System.Net.Http.Json;
+using Zor.Shared;
+
+namespace Zor.Realm.Tests;
+
+/// <summary>A realm with the sample world's configuration on free ports, its data in a folder that goes away with it.</summary>
+public sealed class TestRealm : IAsyncDisposable
+{
+    static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
+
+    readonly HttpClient _http = new();
+    readonly string _data = Directory.CreateTempSubdirectory("zor-realm").FullName;
+    readonly List<string> _log = [];
+    int _accounts;
+
+    public TestRealm(TimeSpan? grace = null)
+    {
+        Host = RealmHost.Start(new RealmOptions
+        {
+            ContentFolder = Content,
+            DataFolder = _data,
+            ReconnectGrace = grace ?? TimeSpan.FromSeconds(45),
+            Log = text =>
+            {
+                lock (_log)
+                    _log.Add(text);
+            },
+        });
+    }
+
+    public RealmHost Host { get; }
+
+    public RealmSwitches Switches => Host.Switches;
+
+    /// <summary>What went wrong inside; a test that expects nothing of the kind checks that it is empty.</summary>
+    public string Log
+    {
+        get
+        {
+            lock (_log)
+                return string.Join('\n', _log);
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await Host.DisposeAsync();
+        _http.Dispose();
+        Directory.Delete(_data, recursive: true);
+    }
+
+    public async Task<(int Status, T? Reply, string Error)> Call<T>(string path, object? body = null, string token = "")
+        where T : class
+    {
+        using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, Host.AccountUrl + path);
+        if (body != null)
+            request.Content = JsonContent.Create(body, body.GetType(), options: AccountJson.Options);
+        if (token.Length > 0)
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
+        using var response = await _http.SendAsync(request);
+        if (response.IsSuccessStatusCode)
+            return ((int)response.StatusCode, await response.Content.ReadFromJsonAsync<T>(AccountJson.Options), "");
+        var error = await response.Content.ReadFromJsonAsync<ErrorBodyDto>(AccountJson.Options);
+        return ((int)response.StatusCode, null, error!.Error);
+    }
+
+    public async Task<byte[]> Download(string path) => await _http.GetByteArrayAsync(Host.AccountUrl + path);
+
+    /// <summary>Registers an account with a character of its own and returns its login token.</summary>
+    public async Task<string> NewCharacter(string name, string faction = "Long", string baseClass = "Martial")
+    {
+        var login = await Call<LoginResponseDto>(
+            "/auth/register", new LoginRequestDto($"khach{++_accounts}", "matkhau"));
+        var token = login.Reply!.Token;
+        var created = await Call<CharacterSummaryDto>(
+            "/characters", new CreateCharacterRequestDto("s1", name, faction, baseClass, "Male"), token);
+        Assert.Equal(("", name), (created.Error, created.Reply?.Name));
+        return token;
+    }
+
+    public async Task<EnterResponseDto> Ticket(string token) =>
+        (await Call<EnterResponseDto>("/auth/enter", new EnterRequestDto("s1"), token)).Reply!;
+
+    /// <summary>A player who stands in the world.</summary>
+    public async Task<TestPlayer> Enter(string name, string faction = "Long", string baseClass = "Martial") =>
+        await TestPlayer.Enter(await Ticket(await NewCharacter(name, faction, baseClass)));
+}
