@@ -4,6 +4,7 @@ using Zor.Bench;
 var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase)
 {
     ["gui"] = GuiBench.Run,
+    ["json"] = JsonBench.Run,
     ["path"] = PathBench.Run,
     ["packets"] = PacketBench.Run,
 };
