@@ -4,6 +4,7 @@ using Zor.Bench;
 var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase)
 {
     ["path"] = PathBench.Run,
+    ["draw"] = DrawBench.Run,
     ["packets"] = PacketBench.Run,
 };
 
