@@ -10,7 +10,7 @@ public static class SampleConfig
     public static string Read(string name)
     {
         using var stream = typeof(SampleConfig).Assembly.GetManifestResourceStream(name)
-            ?? throw new FileNotFoundException("no such configuration file in the sample world", name);
+            ?? throw new FileNotFoundException($"{name} is not in the sample world", name);
         using var reader = new StreamReader(stream);
         return reader.ReadToEnd();
     }
