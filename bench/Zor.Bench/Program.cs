@@ -3,7 +3,10 @@ using Zor.Bench;
 // Each benchmark is a file of its own; name one or more, or none to run them all.
 var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase)
 {
+    ["gui"] = GuiBench.Run,
+    ["json"] = JsonBench.Run,
     ["path"] = PathBench.Run,
+    ["draw"] = DrawBench.Run,
     ["packets"] = PacketBench.Run,
 };
 

@@ -89,7 +89,7 @@ internal static unsafe class EventPump
 
     private static void MoveTo(Vector2 position)
     {
-        _mouse = position;
+        _mouse = Gui.Pointer = position;
         Device.SetPointer(FromBottom(position));
     }
 

@@ -27,7 +27,7 @@ public static class PictureCodec
         {
             return file is null ? null : Read(file);
         }
-        catch (Exception fault) when (fault is InvalidDataException or EndOfStreamException)
+        catch (Exception fault) when (fault is InvalidDataException or IOException)
         {
             return null;
         }

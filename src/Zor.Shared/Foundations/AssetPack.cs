@@ -63,7 +63,7 @@ public static class AssetPack
         {
             if (entry.FullName.EndsWith('/'))
                 continue;
-            if (!IsAllowedFile(entry.FullName))
+            if (!IsAllowedFile(entry.FullName) || entry.FullName.Contains('\0'))
                 throw new InvalidDataException("gói có file không phải ảnh: " + entry.FullName);
             string path = Path.GetFullPath(Path.Combine(root, entry.FullName));
             if (!path.StartsWith(prefix, StringComparison.Ordinal))

@@ -1,7 +1,5 @@
 using System.Buffers;
 using System.Globalization;
-using System.Runtime.InteropServices;
-using System.Text;
 
 namespace Zor.Shared;
 
@@ -29,24 +27,18 @@ public static class JsonReader
     ref struct State(string text)
     {
         readonly ReadOnlySpan<char> _text = text;
+        readonly JsonTree _tree = new(text);
         int _index;
         int _line = 1;
-
-        // Children wait here until their container closes and its size is known.
-        readonly List<JsonValue> _elements = [];
-        readonly List<KeyValuePair<string, JsonValue>> _members = [];
-
-        // Tables repeat the same few member names thousands of times.
-        readonly string?[] _names = new string?[256];
 
         internal JsonValue ReadDocument()
         {
             if (_text is ['\uFEFF', ..])
                 _index = 1;
             SkipSpace();
-            var root = ReadValue(0);
+            ReadValue(new(Depth: 0, Parent: -1, Name: -1));
             SkipSpace();
-            return _index < _text.Length ? throw Fault("còn dữ liệu thừa sau giá trị JSON gốc") : root;
+            return _index < _text.Length ? throw Fault("còn dữ liệu thừa sau giá trị JSON gốc") : new(_tree, 0);
         }
 
         void SkipSpace()
@@ -62,9 +54,9 @@ public static class JsonReader
             }
         }
 
-        JsonValue ReadValue(int depth)
+        void ReadValue(Place place)
         {
-            if (depth > MaxDepth)
+            if (place.Depth > MaxDepth)
                 throw Fault($"JSON lồng quá sâu (>{MaxDepth} cấp)");
             if (_index >= _text.Length)
                 throw Fault("hết file khi đang chờ một giá trị");
@@ -72,26 +64,37 @@ public static class JsonReader
             switch (c)
             {
                 case '"':
-                    return JsonValue.Str(ReadString(isName: false), _line);
+                    var (start, length) = ReadString();
+                    Add(place, JsonKind.String, JsonTree.Pack(start, length));
+                    break;
                 case '-' or (>= '0' and <= '9'):
-                    return JsonValue.Number(ReadNumber(), _line);
+                    Add(place, JsonKind.Number, BitConverter.DoubleToInt64Bits(ReadNumber()));
+                    break;
                 case '[':
-                    return ReadArray(depth);
+                    ReadArray(place);
+                    break;
                 case '{':
-                    return ReadObject(depth);
+                    ReadObject(place);
+                    break;
                 case 't':
                     ReadLiteral("true");
-                    return JsonValue.Bool(true, _line);
+                    Add(place, JsonKind.Bool, 1);
+                    break;
                 case 'f':
                     ReadLiteral("false");
-                    return JsonValue.Bool(false, _line);
+                    Add(place, JsonKind.Bool, 0);
+                    break;
                 case 'n':
                     ReadLiteral("null");
-                    return JsonValue.Null(_line);
+                    Add(place, JsonKind.Null, 0);
+                    break;
                 default:
                     throw Fault($"ký tự không hợp lệ '{c}' khi đang chờ một giá trị");
             }
         }
+
+        readonly int Add(Place place, JsonKind kind, long value) =>
+            _tree.Add(new(value, _line, place.Parent, place.Name, kind));
 
         void ReadLiteral(string literal)
         {
@@ -100,11 +103,11 @@ public static class JsonReader
             _index += literal.Length;
         }
 
-        JsonValue ReadObject(int depth)
+        void ReadObject(Place place)
         {
             int opened = _line;
-            int first = _members.Count;
-            Dictionary<string, JsonValue>? index = null;
+            int node = Add(place, JsonKind.Object, 0);
+            int count = 0;
             _index++;
             SkipSpace();
             if (!TryTake('}'))
@@ -112,53 +115,44 @@ public static class JsonReader
                 do
                 {
                     SkipSpace();
-                    ReadMember(depth, opened, first, ref index);
+                    if (_index >= _text.Length)
+                        throw Unclosed("object", opened);
+                    ReadMember(node, count, place.Depth + 1);
+                    count++;
                     SkipSpace();
                     if (_index >= _text.Length)
                         throw Unclosed("object", opened);
                 }
                 while (TakeSeparator('}', "object"));
             }
-            var pairs = CollectionsMarshal.AsSpan(_members)[first..].ToArray();
-            _members.RemoveRange(first, pairs.Length);
-            return JsonValue.Object(new JsonMembers(pairs, index), opened);
+            _tree.Close(node, count);
         }
 
-        void ReadMember(int depth, int opened, int first, ref Dictionary<string, JsonValue>? index)
+        void ReadMember(int parent, int count, int depth)
         {
-            if (_index >= _text.Length)
-                throw Unclosed("object", opened);
             if (_text[_index] != '"')
                 throw Fault("khoá của object phải nằm trong nháy kép");
-            string name = ReadString(isName: true);
-            if (IsTaken(name, first, index))
+            var (start, length) = ReadString();
+            var name = _text.Slice(start, length);
+            if (name.Contains('\\'))
+                name = JsonTree.Decode(name);
+            int id = _tree.NameId(name);
+            if (_tree.Find(parent, count, id) >= 0)
                 throw Fault($"khoá \"{name}\" xuất hiện hai lần trong cùng object");
             SkipSpace();
             if (!TryTake(':'))
                 throw Fault($"cần ':' sau khoá \"{name}\"");
             SkipSpace();
-            var value = ReadValue(depth + 1);
-            _members.Add(new(name, value));
-            if (index is not null)
-                index.Add(name, value);
-            else if (_members.Count - first == JsonMembers.IndexFrom)
-                index = new(CollectionsMarshal.AsSpan(_members)[first..].ToArray(), StringComparer.Ordinal);
+            int member = _tree.NodeCount;
+            ReadValue(new(depth, parent, id));
+            _tree.IndexMember(parent, member, count + 1);
         }
 
-        readonly bool IsTaken(string name, int first, Dictionary<string, JsonValue>? index)
-        {
-            if (index is not null)
-                return index.ContainsKey(name);
-            foreach (var (key, _) in CollectionsMarshal.AsSpan(_members)[first..])
-                if (key == name)
-                    return true;
-            return false;
-        }
-
-        JsonValue ReadArray(int depth)
+        void ReadArray(Place place)
         {
             int opened = _line;
-            int first = _elements.Count;
+            int node = Add(place, JsonKind.Array, 0);
+            int count = 0;
             _index++;
             SkipSpace();
             if (!TryTake(']'))
@@ -168,16 +162,15 @@ public static class JsonReader
                     SkipSpace();
                     if (_index >= _text.Length)
                         throw Unclosed("mảng", opened);
-                    _elements.Add(ReadValue(depth + 1));
+                    ReadValue(new(place.Depth + 1, node, Name: -1));
+                    count++;
                     SkipSpace();
                     if (_index >= _text.Length)
                         throw Unclosed("mảng", opened);
                 }
                 while (TakeSeparator(']', "mảng"));
             }
-            var elements = CollectionsMarshal.AsSpan(_elements)[first..].ToArray();
-            _elements.RemoveRange(first, elements.Length);
-            return JsonValue.Array(elements, opened);
+            _tree.Close(node, count);
         }
 
         /// <summary>Steps over a comma (true) or the closing mark (false).</summary>
@@ -198,81 +191,40 @@ public static class JsonReader
             return true;
         }
 
-        string ReadString(bool isName)
+        /// <summary>Steps over a string and returns where the text between its quotation marks lies.</summary>
+        (int Start, int Length) ReadString()
         {
-            _index++;
-            var rest = _text[_index..];
-            int length = rest.IndexOfAny(StringStops);
-            if (length < 0)
-                throw Fault("hết file trong chuỗi chưa đóng nháy");
-            if (rest[length] != '"')
-                return ReadEscapedString();
-            _index += length + 1;
-            return isName ? Share(rest[..length]) : rest[..length].ToString();
-        }
-
-        readonly string Share(ReadOnlySpan<char> name)
-        {
-            if (name.IsEmpty)
-                return "";
-            int hash = (name[0] * 31 + name[^1]) * 31 + name[name.Length / 2] + name.Length;
-            ref string? shared = ref _names[hash & 255];
-            if (shared is null || !name.SequenceEqual(shared))
-                shared = name.ToString();
-            return shared;
-        }
-
-        string ReadEscapedString()
-        {
-            var builder = new StringBuilder();
+            int start = ++_index;
             while (true)
             {
-                var rest = _text[_index..];
-                int length = rest.IndexOfAny(StringStops);
+                int length = _text[_index..].IndexOfAny(StringStops);
                 if (length < 0)
                     throw Fault("hết file trong chuỗi chưa đóng nháy");
-                builder.Append(rest[..length]);
                 _index += length + 1;
-                char c = rest[length];
+                char c = _text[_index - 1];
                 if (c == '"')
-                    return builder.ToString();
+                    return (start, _index - 1 - start);
                 if (c != '\\')
                     throw Fault($"ký tự điều khiển U+{(int)c:X4} phải được escape trong chuỗi");
-                builder.Append(ReadEscape());
+                CheckEscape();
             }
         }
 
-        char ReadEscape()
+        void CheckEscape()
         {
             if (_index >= _text.Length)
                 throw Fault("hết file ngay sau dấu '\\'");
             char c = _text[_index++];
-            return c switch
-            {
-                '"' or '/' or '\\' => c,
-                'b' => '\b',
-                'f' => '\f',
-                'n' => '\n',
-                'r' => '\r',
-                't' => '\t',
-                'u' => ReadCodeUnit(),
-                _ => throw Fault($"escape không hợp lệ '\\{c}'"),
-            };
-        }
-
-        char ReadCodeUnit()
-        {
+            if (c is not ('"' or '/' or '\\' or 'b' or 'f' or 'n' or 'r' or 't' or 'u'))
+                throw Fault($"escape không hợp lệ '\\{c}'");
+            if (c != 'u')
+                return;
             if (_text.Length - _index < 4)
                 throw Fault("escape \\u cần đúng 4 chữ số hex");
-            int value = 0;
-            foreach (char c in _text.Slice(_index, 4))
-            {
-                if (!char.IsAsciiHexDigit(c))
-                    throw Fault($"'{c}' không phải chữ số hex trong escape \\u");
-                value = value * 16 + Convert.ToInt32(char.IsAsciiDigit(c) ? c - '0' : (c | 0x20) - 'a' + 10);
-            }
+            foreach (char digit in _text.Slice(_index, 4))
+                if (!char.IsAsciiHexDigit(digit))
+                    throw Fault($"'{digit}' không phải chữ số hex trong escape \\u");
             _index += 4;
-            return (char)value;
         }
 
         double ReadNumber()
@@ -330,4 +282,7 @@ public static class JsonReader
 
         readonly JsonException Fault(string text) => new(text, _line);
     }
+
+    /// <summary>Where a value goes: how deep, into which container and under which name.</summary>
+    readonly record struct Place(int Depth, int Parent, int Name);
 }

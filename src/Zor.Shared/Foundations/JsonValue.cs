@@ -3,84 +3,39 @@ using System.Globalization;
 namespace Zor.Shared;
 
 /// <summary>
-/// One node of a parsed JSON document. It knows the line it starts on and where it sits, so that
+/// One value of a parsed JSON document. It knows the line it starts on and where it sits, so that
 /// whoever reads it can name the place of a fault.
 /// </summary>
 public sealed class JsonValue
 {
-    // One payload field for texts, elements and members keeps a node small: a large file has
-    // hundreds of thousands of them.
-    readonly object? _payload;
-    readonly double _number;
-    JsonValue? _parent;
-    int _position;
+    readonly JsonTree _tree;
+    readonly int _index;
+    JsonValue[]? _items;
 
-    JsonValue(JsonKind kind, object? payload, double number, int line)
+    internal JsonValue(JsonTree tree, int index)
     {
-        Kind = kind;
-        Line = line;
-        _payload = payload;
-        _number = number;
+        _tree = tree;
+        _index = index;
     }
 
-    internal static JsonValue Null(int line) => new(JsonKind.Null, null, 0, line);
-    internal static JsonValue Bool(bool value, int line) => new(JsonKind.Bool, null, value ? 1 : 0, line);
-    internal static JsonValue Number(double value, int line) => new(JsonKind.Number, null, value, line);
-    internal static JsonValue Str(string value, int line) => new(JsonKind.String, value, 0, line);
-
-    internal static JsonValue Array(JsonValue[] elements, int line)
-    {
-        var node = new JsonValue(JsonKind.Array, elements, 0, line);
-        for (int i = 0; i < elements.Length; i++)
-            elements[i].Place(node, i);
-        return node;
-    }
-
-    internal static JsonValue Object(JsonMembers members, int line)
-    {
-        var node = new JsonValue(JsonKind.Object, members, 0, line);
-        var pairs = members.Pairs;
-        for (int i = 0; i < pairs.Length; i++)
-            pairs[i].Value.Place(node, i);
-        return node;
-    }
-
-    public JsonKind Kind { get; }
+    public JsonKind Kind => Node.Kind;
 
     /// <summary>The line, from 1, on which the value starts.</summary>
-    public int Line { get; }
+    public int Line => Node.Line;
 
-    /// <summary>Where the node sits in the document, such as <c>roles[3].weapons[0]</c>; <c>$</c> is the root.</summary>
-    public string Path
-    {
-        // Built when asked for: only error texts need it.
-        get
-        {
-            if (_parent is null)
-                return "$";
-            string parent = _parent.Path;
-            if (_parent.Kind == JsonKind.Array)
-                return string.Create(CultureInfo.InvariantCulture, $"{parent}[{_position}]");
-            string name = _parent.MemberTable.Pairs[_position].Key;
-            return parent == "$" ? name : parent + "." + name;
-        }
-    }
+    /// <summary>Where the value sits in the document, such as <c>roles[3].weapons[0]</c>; <c>$</c> is the root.</summary>
+    public string Path => _tree.PathOf(_index);
 
     /// <summary>How many members or elements there are; 0 for every other kind.</summary>
-    public int Count => _payload switch
-    {
-        JsonValue[] elements => elements.Length,
-        JsonMembers members => members.Pairs.Length,
-        _ => 0,
-    };
+    public int Count => Kind is JsonKind.Array or JsonKind.Object ? Node.Second : 0;
 
     public JsonValue Item(int index)
     {
-        var elements = Elements;
-        if ((uint)index >= (uint)elements.Length)
+        var items = Elements;
+        if ((uint)index >= (uint)items.Length)
             throw Fault(string.Create(CultureInfo.InvariantCulture,
-                $": chỉ số {index} nằm ngoài mảng {elements.Length} phần tử"));
-        return elements[index];
+                $": chỉ số {index} nằm ngoài mảng {items.Length} phần tử"));
+        return items[index];
     }
 
     public IReadOnlyList<JsonValue> Items => Elements;
@@ -88,7 +43,8 @@ public sealed class JsonValue
     public JsonValue? Member(string name)
     {
         Expect(JsonKind.Object);
-        return MemberTable.Find(name);
+        int member = _tree.Find(_index, name);
+        return member < 0 ? null : new(_tree, member);
     }
 
     public JsonValue Required(string name) =>
@@ -100,7 +56,7 @@ public sealed class JsonValue
         get
         {
             Expect(JsonKind.Object);
-            return MemberTable.Pairs;
+            return Array.ConvertAll(Children(), child => KeyValuePair.Create(_tree.NameOf(child._index), child));
         }
     }
 
@@ -109,7 +65,7 @@ public sealed class JsonValue
         get
         {
             Expect(JsonKind.Bool);
-            return _number != 0;
+            return Node.Value != 0;
         }
     }
 
@@ -118,7 +74,7 @@ public sealed class JsonValue
         get
         {
             Expect(JsonKind.Number);
-            return _number;
+            return BitConverter.Int64BitsToDouble(Node.Value);
         }
     }
 
@@ -127,14 +83,14 @@ public sealed class JsonValue
     {
         get
         {
-            Expect(JsonKind.Number);
-            if (!double.IsInteger(_number))
-                throw Fault(": cần số nguyên, nhận " + _number.ToString(CultureInfo.InvariantCulture));
-            return _number switch
+            double number = AsNumber;
+            if (!double.IsInteger(number))
+                throw Fault(": cần số nguyên, nhận " + number.ToString(CultureInfo.InvariantCulture));
+            return number switch
             {
                 >= long.MaxValue => long.MaxValue,
                 <= long.MinValue => long.MinValue,
-                _ => (long)_number,
+                _ => (long)number,
             };
         }
     }
@@ -144,25 +100,27 @@ public sealed class JsonValue
         get
         {
             Expect(JsonKind.String);
-            return (string)_payload!;
+            return _tree.StringAt(_index);
         }
     }
+
+    ref readonly JsonTree.Node Node => ref _tree[_index];
 
     JsonValue[] Elements
     {
         get
         {
             Expect(JsonKind.Array);
-            return (JsonValue[])_payload!;
+            return _items ??= Children();
         }
     }
 
-    JsonMembers MemberTable => (JsonMembers)_payload!;
-
-    void Place(JsonValue parent, int position)
+    JsonValue[] Children()
     {
-        _parent = parent;
-        _position = position;
+        var children = new JsonValue[Count];
+        for (int i = 0, child = _index + 1; i < children.Length; i++, child = _tree.Next(child))
+            children[i] = new(_tree, child);
+        return children;
     }
 
     void Expect(JsonKind kind)

@@ -40,4 +40,13 @@ public class PictureCodecTests
 
         static byte Gray(int x, int y) => (byte)((x + y * 5) * 17);
     }
+
+    [Fact]
+    public void Packing_that_needs_a_dictionary_is_refused()
+    {
+        byte[] file = PictureCodec.Encode(new(4, 4));
+        int packed = file.AsSpan().IndexOf("IDAT"u8) + 4;
+        (file[packed], file[packed + 1]) = (0x78, 0xBB);
+        Assert.Null(PictureCodec.Decode(file));
+    }
 }

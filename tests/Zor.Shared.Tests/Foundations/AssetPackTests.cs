@@ -32,6 +32,7 @@ public sealed class AssetPackTests : IDisposable
 
     [Theory]
     [InlineData("a.txt", "gói có file không phải ảnh: a.txt")]
+    [InlineData("a\0.png", "gói có file không phải ảnh: a\0.png")]
     [InlineData("../a.png", "gói có đường ra ngoài thư mục đích: ../a.png")]
     [InlineData("../target2/a.png", "gói có đường ra ngoài thư mục đích: ../target2/a.png")]
     [InlineData("/a.png", "gói có đường ra ngoài thư mục đích: /a.png")]

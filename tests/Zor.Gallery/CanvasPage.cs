@@ -1,0 +1,129 @@
+using System.Numerics;
+using Zor.Engine;
+
+namespace Zor.Gallery;
+
+/// <summary>The retained canvas: buttons of each look, masks, an input line and a chat log with rich rows.</summary>
+internal sealed class CanvasPage() : Page("Canvas")
+{
+    private readonly List<TextNode> _rows = [];
+    private CanvasRoot? _root;
+    private ScrollNode? _log;
+    private InputNode? _input;
+    private TextNode? _said;
+    private Sprite? _disc, _frame;
+    private Node? _fading;
+
+    public override void Open()
+    {
+        _disc ??= Sprite.Whole(Paint(64, (x, y) => Math.Clamp(32 - Vector2.Distance(new(x, y), new(32)), 0, 1)));
+        _frame ??= new Sprite(Paint(12, (x, y) => x < 2 || y < 2 || x > 10 || y > 10 ? 1 : 0.25f), new Rect(0, 0, 12, 12), new Vector2(0.5f), 100, Border.All(3));
+        _root = new CanvasRoot("Canvas Hud", 10) { ScaleFactor = Gallery.Scale };
+        _said = Text(_root, "Bấm thử các nút", 20, 50, 400, 14);
+        Button("Đổi hình", 20, 80, ButtonLook.SpriteSwap);
+        Button("Sẫm lại", 140, 80, ButtonLook.Tint);
+        Button("Đứng yên", 260, 80, ButtonLook.None);
+        BuildRound();
+        BuildFading();
+        BuildChat();
+    }
+
+    public override void Close()
+    {
+        _root!.Destroy();
+        _rows.Clear();
+    }
+
+    public override void Tick()
+    {
+        _root!.ScaleFactor = Gallery.Scale;
+        _fading!.GroupAlpha = 0.6f + 0.4f * MathF.Sin((float)Clock.Unscaled * 2);
+    }
+
+    private static TextNode Text(Node parent, string text, float x, float y, float width, float size)
+    {
+        TextNode node = new("Text", parent) { Text = text, Size = size, Style = FontStyle.Bold };
+        node.PlaceAt(x, y, width, size * 1.5f);
+        return node;
+    }
+
+    private void Button(string text, float x, float y, ButtonLook look)
+    {
+        ImageNode face = new(text, _root) { Sprite = _frame, Sliced = true, Color = new Color(1, 0.8f, 0.4f) };
+        face.PlaceAt(x, y, 110, 32);
+        new TextNode("Label", face) { Text = text, Alignment = TextAnchor.MiddleCenter }.FillParent();
+        _ = new CanvasButton(face) { Look = look, PressedSprite = _disc, Click = () => _said!.Text = $"Đã bấm: {text}" };
+    }
+
+    private void BuildRound()
+    {
+        ImageNode round = new("Round", _root) { Sprite = _disc, Color = new Color(0.74f, 0.54f, 0.3f) };
+        round.PlaceAt(400, 60, 64, 64);
+        round.HitFilter = point => Vector2.Distance(point, round.CanvasRect.Center) <= 32;
+        new TextNode("Label", round) { Text = "Tròn", Style = FontStyle.Bold, Alignment = TextAnchor.MiddleCenter, Outline = new Outline(Color.Black) }.FillParent();
+        _ = new CanvasButton(round) { Look = ButtonLook.Tint, Click = () => _said!.Text = "Đã bấm nút tròn" };
+    }
+
+    private void BuildFading()
+    {
+        _fading = new Node("Fading", _root) { Masks = true };
+        _fading.PlaceAt(500, 60, 120, 64);
+        ImageNode wide = new("Wide", _fading) { Sprite = _disc, Color = new Color(0.3f, 0.6f, 1) };
+        wide.PlaceAt(60, -10, 120, 120);
+        Text(_fading, "Bị che và mờ dần", 4, 20, 200, 14);
+    }
+
+    private void BuildChat()
+    {
+        ImageNode frame = new("Chat", _root) { Sprite = _frame, Sliced = true, ClickTarget = true, Color = new Color(1, 0.9f, 0.7f) };
+        frame.PlaceAt(20, 150, 420, 220);
+        _log = new ScrollNode("Log", frame);
+        _log.PlaceAt(6, 6, 398, 176);
+        ImageNode track = new("Track", frame) { Color = new Color(0.08f, 0.05f, 0.03f, 0.85f) }, thumb = new("Thumb", track) { Color = new Color(0.93f, 0.66f, 0.24f, 0.9f) };
+        track.PlaceAt(406, 6, 8, 176);
+        thumb.FillParent();
+        _log.Bar = track;
+
+        _input = new InputNode("Line", frame) { Limit = 100, Submitted = Say };
+        _input.PlaceAt(6, 188, 408, 26);
+        ImageNode back = new("Back", _input) { Color = new Color(0, 0, 0, 0.5f) };
+        back.SiblingIndex = 0;
+        _input.TextArea.FillParent(6, 1);
+        _input.Placeholder.Text = "Gõ tiếng Việt rồi Enter…";
+
+        Add("<color=#8CCCFF>[Thế giới]  <alpha=#00>V<alpha=#FF>  Lý Mạc Sầu: khoe </color><link=\"item\"><color=#FFA040>『Ỷ Thiên Kiếm +9』</color></link><color=#8CCCFF> nè <sprite=0></color>");
+        Add("<color=#E0E0E6>Trương Vô Kỵ: 3 <\u200B 5 nhưng <b>thẻ lạ</b> thì để nguyên, và một dòng thật dài phải xuống hàng đúng chỗ ở mọi cỡ màn hình.</color>");
+        for (int i = 1; i <= 8; i++) Add($"<color=#FFD95A>Hệ thống: sự kiện thứ {i} bắt đầu</color>");
+    }
+
+    private void Say(string text)
+    {
+        if (text.Trim().Length > 0) Add($"<color=#FFFFFF>Ta: {text.Replace("<", "<\u200B")}</color>");
+        _input!.SetSilently("");
+        _input.StartEditing();
+    }
+
+    private void Add(string line)
+    {
+        TextNode row = new($"Row{_rows.Count}", _log!.Content) { Text = line, Rich = true, Wrap = true, Style = FontStyle.Bold, ClickTarget = true, Sprites = [_disc!] };
+        int number = _rows.Count;
+        row.Clicked = _ => _said!.Text = $"Đã bấm dòng {number + 1}";
+        _rows.Add(row);
+        float y = 0;
+        foreach (TextNode shown in _rows)
+        {
+            float height = MathF.Max(18, shown.PreferredHeight(shown.Text, 390));
+            shown.PlaceAt(2, y, 390, height);
+            y += height;
+        }
+        _log.ContentHeight = y + 4;
+        _log.Position = 0;
+    }
+
+    private static Texture Paint(int size, Func<float, float, float> coverage)
+    {
+        uint[] rows = new uint[size * size];
+        for (int i = 0; i < rows.Length; i++) rows[i] = Color.White.WithAlpha(coverage(i % size + 0.5f, i / size + 0.5f)).ToRgba();
+        return Texture.FromRgba(size, size, rows);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Zor.Engine;
+
+namespace Zor.Gallery;
+
+/// <summary>The frame around the pages: a tab for each, and F12 for a picture of the screen.</summary>
+internal sealed class Gallery(Page[] pages) : IGame
+{
+    private Page _page = pages[0];
+    /// <summary>Something to paint on, so that dark rims and shadows show.</summary>
+    private readonly CanvasRoot _ground = new("Ground", -50);
+
+    public static float Scale => Screen.Height / 720f;
+    public static float Width => Screen.Width / Scale;
+
+    public void Start()
+    {
+        if (Font.FromSystem("Noto Sans CJK SC", "Microsoft YaHei", "PingFang SC", "WenQuanYi Micro Hei") is { } chinese) Font.Default.Fallbacks.Add(chinese);
+        _ = new ImageNode("Fill", _ground) { Color = new Color(0.36f, 0.42f, 0.36f) };
+        _page.Open();
+    }
+
+    public void FrameTick()
+    {
+        if (Device.KeyDown(Key.F12)) GameHost.Screenshot(Path.Combine(Path.GetTempPath(), $"gallery-{_page.Name}.png"));
+        _page.Tick();
+    }
+
+    public void LateFrameTick() { }
+
+    public void DrawGui()
+    {
+        Gui.Matrix = Matrix3x2.CreateScale(Scale);
+        for (int i = 0; i < pages.Length; i++)
+            if (Gui.Toggle(new Rect(8 + i * 108, 8, 104, 26), pages[i] == _page, pages[i].Name, Gui.Skin.Button) && pages[i] != _page)
+            {
+                _page.Close();
+                _page = pages[i];
+                _page.Open();
+            }
+        _page.Draw();
+    }
+
+    public void OnPause(bool paused) { }
+    public void OnFocusChanged(bool focused) { }
+    public void Shutdown() { }
+}
