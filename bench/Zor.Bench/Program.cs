@@ -6,6 +6,7 @@ var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase
     ["gui"] = GuiBench.Run,
     ["json"] = JsonBench.Run,
     ["path"] = PathBench.Run,
+    ["draw"] = DrawBench.Run,
     ["packets"] = PacketBench.Run,
 };
 

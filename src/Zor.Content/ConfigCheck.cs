@@ -15,11 +15,12 @@ public sealed class ConfigCheck
     }
 
     /// <summary>Prints how much each file holds, or the first fault; the result is the command's exit code.</summary>
-    public static int Run(string folder, TextWriter output)
+    /// <param name="folder">None for the sample world's own files.</param>
+    public static int Run(string? folder, TextWriter output)
     {
         try
         {
-            Check(name => File.ReadAllText(Path.Combine(folder, name)), output);
+            Check(folder is null ? SampleConfig.Read : name => File.ReadAllText(Path.Combine(folder, name)), output);
             return 0;
         }
         catch (Exception fault) when (fault is ConfigException or JsonException or IOException)
@@ -43,36 +44,84 @@ public sealed class ConfigCheck
         Load("glow.json", json => GlowCatalog.Parse(json), catalog => catalog.Tiers.Count);
         var maps = Load("maps.json", json => MapCatalog.Parse(json), catalog => catalog.Count);
         var npcs = Load("npcs.json", json => NpcCatalog.Parse(json, maps), catalog => catalog.Count);
-
         Load("stats.json", json => StatCatalog.Parse(json, ids), catalog => catalog.BaseClassCount);
         var enhance = Load("enhance.json", EnhanceCatalog.Parse, catalog => catalog.Stones.Count);
         var monsters = Load("monsters.json", json => MonsterCatalog.Parse(json), catalog => catalog.Count);
         Load("shops.json", json => ShopCatalog.Parse(json, npcs, weapons, items, goods), catalog => catalog.Count);
 
+        var things = new HashSet<string>([.. goods.All.Select(x => x.Key), .. weapons.All.Select(x => x.Key), .. items.All.Select(x => x.Key)]);
         if (GoodsChoiceCheck.Problem(goods, weapons, items) is { } problem)
             throw new ConfigException("goods.json", problem);
-        foreach (var stone in enhance.Stones)
-            Require(goods.TryGet(stone.Key, out _), "enhance.json", $"đá \"{stone.Key}\" không có trong goods.json");
-        foreach (var monster in monsters.All)
-            foreach (var drop in monster.DropTable)
-                Require(Exists(drop.ItemKey), "monsters.json", $"quái \"{monster.Key}\" rơi \"{drop.ItemKey}\" không có trong bảng nào");
-        foreach (var box in goods.All)
-            foreach (var item in box.Use?.Loot.SelectMany(row => row.Items) ?? [])
-                Require(Exists(item.Key), "goods.json", $"hộp \"{box.Key}\" có món \"{item.Key}\" không có trong bảng nào");
+        RequireAll("goods.json", "hộp quà", things, goods.All.SelectMany(box => box.Use?.Loot ?? []).SelectMany(row => row.Items).Select(item => item.Key));
+        RequireAll("enhance.json", "đá", things, enhance.Stones.Select(stone => stone.Key));
+        RequireAll("monsters.json", "đồ rơi", things, monsters.All.SelectMany(monster => monster.DropTable).Select(drop => drop.ItemKey));
 
-        bool Exists(string key) => goods.TryGet(key, out _) || weapons.TryGet(key, out _) || items.TryGet(key, out _);
+        CheckSkills(ids, things, monsters);
+        CheckPets(goods);
+        CheckWorld(maps, npcs, things, monsters);
+        var quests = Load("quests.json", json => QuestCatalog.Parse(json, npcs, monsters), catalog => catalog.Count);
+        quests.Validate(goods, weapons, items, Load("escorts.json", ReadEscorts, keys => keys.Count));
+        quests.ValidateMaps(maps);
+        Load(QuestExperienceTable.FileName, QuestExperienceTable.Parse, _ => quests.Count);
+        Load("chat_filter.json", json => ChatFilter.Parse(json), filter => filter.WordCount);
+    }
+
+    void CheckSkills(IdCatalog ids, HashSet<string> things, MonsterCatalog monsters)
+    {
+        string plain = _read("skills.json");
+        var skills = Load("monster-skills.json", json => SkillCatalog.Parse(plain, ids, json), catalog => catalog.Count);
+        skills = Load("scripture-skills.json", json => SkillCatalog.Parse(plain, ids, _read("monster-skills.json"), json), catalog => catalog.Count);
+        var effects = Load("scripture-effects.json", json => EffectCatalog.Parse(_read("effects.json"), json), catalog => catalog.Count);
+        var scripture = Load("scripture.json", ScriptureCatalog.Parse, catalog => catalog.NodeCount);
+
+        var known = skills.All().Select(skill => skill.Id).ToHashSet();
+        RequireAll("skills.json", "hiệu ứng", effects.All().Select(effect => effect.Id).ToHashSet(),
+            skills.All().SelectMany(skill => skill.Levels).SelectMany(EffectsOf).Where(id => id != 0));
+        RequireAll("skills.json", "chiêu cần học trước", skills.All().Select(skill => skill.Id).ToHashSet(),
+            skills.All().Select(skill => skill.RequiresSkillId).Where(id => id != 0));
+        RequireAll("monsters.json", "chiêu", known, monsters.All.Select(monster => monster.SkillId).Where(id => id != 0));
+        RequireAll("scripture.json", "chiêu", known, scripture.Meridians.SelectMany(meridian => meridian.Skills));
+        RequireAll("scripture.json", "vật phẩm", things, [scripture.CoreGoods, .. scripture.AllBookGoods()]);
+    }
+
+    static IEnumerable<int> EffectsOf(SkillLevel level) =>
+        [level.PassiveEffectId, level.TriggerEffectId, .. level.RolePassiveEffectIds.Values, .. level.Effects.Select(effect => effect.EffectId)];
+
+    static HashSet<string> ReadEscorts(string json) =>
+        [.. JsonReader.Parse(json).Required("escorts").Items.Select(escort => escort.Required("key").AsString)];
+
+    void CheckPets(GoodsCatalog goods)
+    {
+        var pets = Load("pets.json", PetCatalog.Parse, catalog => catalog.Species.Count);
+        var species = pets.Species.Select(pet => pet.Id).ToHashSet();
+        var uses = goods.All.Select(item => item.Use?.Pet).OfType<GoodsPetUse>().ToList();
+        RequireAll("goods.json", "loài dị thú", species,
+            uses.SelectMany(use => new[] { use.EggSpecies, use.FragmentSpecies }).Where(id => id != 0));
+    }
+
+    void CheckWorld(MapCatalog maps, NpcCatalog npcs, HashSet<string> things, MonsterCatalog monsters)
+    {
+        var world = Load("worldmap.json", json => WorldMapCatalog.Parse(json, maps), catalog => catalog.Realms.Count);
+        RequireAll("worldmap.json", "vé", things, [world.TicketKey]);
+        var dungeons = Load("dungeons.json", json => DungeonCatalog.Parse(json, maps, npcs), catalog => catalog.Count);
+        RequireAll("dungeons.json", "quái", monsters.All.Select(monster => monster.Key).ToHashSet(),
+            dungeons.All.SelectMany(dungeon => dungeon.HardMonsters).SelectMany(pair => new[] { pair.Key, pair.Value }));
+        foreach (var npc in npcs.All)
+            if (maps.TryGet(npc.MapKey, out var map) && map.Width > 0 && (npc.X < 0 || npc.Y < 0 || npc.X > map.Width || npc.Y > map.Height))
+                throw new ConfigException("npcs.json", $"NPC \"{npc.Key}\" đứng ngoài map \"{map.Key}\"");
     }
 
     T Load<T>(string name, Func<string, T> parse, Func<T, int> count)
     {
         var catalog = parse(_read(name));
-        _output.WriteLine($"{name,-22}{count(catalog),6}");
+        _output.WriteLine($"{name,-24}{count(catalog),6}");
         return catalog;
     }
 
-    static void Require(bool holds, string file, string fault)
+    static void RequireAll<T>(string file, string what, HashSet<T> known, IEnumerable<T> wanted)
     {
-        if (!holds)
-            throw new ConfigException(file, fault);
+        foreach (var key in wanted)
+            if (!known.Contains(key))
+                throw new ConfigException(file, $"{what} \"{key}\" không có trong bảng nào");
     }
 }

@@ -1,0 +1,46 @@
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+/// <summary>A test with a data folder of its own and the log at hand.</summary>
+public abstract class DataFolderTest : IDisposable
+{
+    readonly string _earlier = App.DataFolder;
+    readonly Action<string, string> _sink = Log.Sink;
+
+    protected DataFolderTest()
+    {
+        App.DataFolder = Directory.CreateTempSubdirectory("zor").FullName;
+        Log.Sink = (_, text) => Logged.Add(text);
+        ArtLibrary.Clear();
+        SheetSource.Clear();
+        SheetSource.LightArt = false;
+    }
+
+    protected List<string> Logged { get; } = [];
+
+    public virtual void Dispose()
+    {
+        Log.Sink = _sink;
+        Directory.Delete(App.DataFolder, recursive: true);
+        App.DataFolder = _earlier;
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Puts a file where an installed pack would have it.</summary>
+    protected static void AddArt(string path, byte[] bytes)
+    {
+        string file = Path.Combine(AssetCache.CacheDirectory, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, bytes);
+    }
+
+    protected static void AddPicture(string folder, int id, int width, int height, params uint[] pixels)
+    {
+        var picture = new Pixels(width, height);
+        for (int i = 0; i < picture.Data.Length; i++)
+            picture.Data[i] = pixels[i % pixels.Length];
+        AddArt($"{folder}/Sprite/{id}.png", PictureCodec.Encode(picture));
+    }
+}
