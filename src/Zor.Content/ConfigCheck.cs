@@ -60,8 +60,9 @@ public sealed class ConfigCheck
         CheckPets(goods);
         CheckWorld(maps, npcs, things, monsters);
         var quests = Load("quests.json", json => QuestCatalog.Parse(json, npcs, monsters), catalog => catalog.Count);
-        quests.Validate(goods, weapons, items, escortKeys: null);
+        quests.Validate(goods, weapons, items, Load("escorts.json", ReadEscorts, keys => keys.Count));
         quests.ValidateMaps(maps);
+        Load(QuestExperienceTable.FileName, QuestExperienceTable.Parse, _ => quests.Count);
         Load("chat_filter.json", json => ChatFilter.Parse(json), filter => filter.WordCount);
     }
 
@@ -75,11 +76,19 @@ public sealed class ConfigCheck
 
         var known = skills.All().Select(skill => skill.Id).ToHashSet();
         RequireAll("skills.json", "hiệu ứng", effects.All().Select(effect => effect.Id).ToHashSet(),
-            skills.All().SelectMany(skill => skill.Levels).SelectMany(level => level.Effects).Select(effect => effect.EffectId));
+            skills.All().SelectMany(skill => skill.Levels).SelectMany(EffectsOf).Where(id => id != 0));
+        RequireAll("skills.json", "chiêu cần học trước", skills.All().Select(skill => skill.Id).ToHashSet(),
+            skills.All().Select(skill => skill.RequiresSkillId).Where(id => id != 0));
         RequireAll("monsters.json", "chiêu", known, monsters.All.Select(monster => monster.SkillId).Where(id => id != 0));
         RequireAll("scripture.json", "chiêu", known, scripture.Meridians.SelectMany(meridian => meridian.Skills));
         RequireAll("scripture.json", "vật phẩm", things, [scripture.CoreGoods, .. scripture.AllBookGoods()]);
     }
+
+    static IEnumerable<int> EffectsOf(SkillLevel level) =>
+        [level.PassiveEffectId, level.TriggerEffectId, .. level.RolePassiveEffectIds.Values, .. level.Effects.Select(effect => effect.EffectId)];
+
+    static HashSet<string> ReadEscorts(string json) =>
+        [.. JsonReader.Parse(json).Required("escorts").Items.Select(escort => escort.Required("key").AsString)];
 
     void CheckPets(GoodsCatalog goods)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zor.Engine.Tests;
 
-/// <summary>Plays events on a GUI without a window, one frame each. Whatever the drawing code logs, an exception for one, fails the test.</summary>
+/// <summary>Plays events on a GUI without a window. An exception of the drawing code fails the test.</summary>
 internal sealed class GuiScript
 {
     private readonly Action _draw;
@@ -12,9 +12,10 @@ internal sealed class GuiScript
     {
         _draw = draw;
         Log.Sink = (_, text) => _failure ??= text;
-        Gui.Reset();
+        Gui.HotControl = Gui.KeyboardControl = 0;
+        Gui.WindowRaised = null;
         (Screen.Width, Screen.Height) = (1280, 720);
-        Frame();
+        Move(-1, -1);
     }
 
     public void Frame()
