@@ -24,6 +24,7 @@ internal sealed class Gallery(Page[] pages) : IGame
     {
         if (Device.KeyDown(Key.F12)) GameHost.Screenshot(Path.Combine(Path.GetTempPath(), $"gallery-{_page.Name}.png"));
         _page.Tick();
+        _ground.Enabled = Camera.Main == null;
     }
 
     public void LateFrameTick() { }

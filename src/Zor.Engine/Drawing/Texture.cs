@@ -91,6 +91,7 @@ public sealed class Texture
     {
         get
         {
+            if (_device is { IsDisposed: true }) _device = null;
             if (_device == null && Alive && Painter.Device is { } device) Create(device);
             return _device;
         }

@@ -37,7 +37,7 @@ internal static class WorldQuads
                 AddCube(quads, toScreen, color, width, height);
                 break;
             case ShapeRenderer:
-                AddCapsule(quads, item.Renderer, toScreen, color);
+                AddCapsule(quads, item, view, color);
                 break;
         }
     }
@@ -71,17 +71,15 @@ internal static class WorldQuads
         }
     }
 
-    /// <summary>Capsules and cylinders: a shaded pill over the place they take on the screen.</summary>
-    private static void AddCapsule(QuadList quads, Renderer renderer, in Matrix4x4 toScreen, Color color)
+    /// <summary>Capsules and cylinders: a shaded pill, as wide from every side.</summary>
+    private static void AddCapsule(QuadList quads, in PaintItem item, in Matrix4x4 view, Color color)
     {
-        var (low, high) = renderer.LocalBounds;
-        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
-        for (int corner = 0; corner < 8; corner++)
-        {
-            var point = Flat(Vector3.Transform(new Vector3((corner & 1) == 0 ? low.X : high.X, (corner & 2) == 0 ? low.Y : high.Y, (corner & 4) == 0 ? low.Z : high.Z), toScreen));
-            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
-        }
-        quads.Add(_capsule ??= PaintCapsule(), Matrix3x2.Identity, new Rect(min, max - min), color);
+        float pixels = new Vector3(view.M11, view.M21, view.M31).Length();
+        float radius = new Vector3(item.World.M11, item.World.M12, item.World.M13).Length() / 2 * pixels;
+        var center = Flat(Vector3.Transform(item.World.Translation, view));
+        var axis = Vector3.TransformNormal(Vector3.UnitY, item.World);
+        float height = radius + MathF.Abs(Vector3.TransformNormal(axis, view).Y) * MathF.Max(0, 1 - radius / (axis.Length() * pixels));
+        quads.Add(_capsule ??= PaintCapsule(), Matrix3x2.Identity, new Rect(center.X - radius, center.Y - height, 2 * radius, 2 * height), color);
     }
 
     private static Texture PaintCapsule()

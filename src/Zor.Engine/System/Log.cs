@@ -1,13 +1,60 @@
+using System.Globalization;
+
 namespace Zor.Engine;
 
-/// <summary>The platform log: standard output, and a file beside the player's data when the host sets one.</summary>
+/// <summary>The platform log: standard error, and a file beside the player's data when the program sets one. Any thread may write.</summary>
 public static class Log
 {
+    private static readonly Lock Gate = new();
+    private static readonly Dictionary<string, long> Failures = [];
+    private static StreamWriter? _file;
+
     /// <summary>Where lines go; tests replace it to read them.</summary>
     public static Action<string, string> Sink { get; set; } = (level, text) => Console.Error.WriteLine(level.Length == 0 ? text : $"{level}: {text}");
 
-    public static void Info(string text) => Sink("", text);
-    public static void Warn(string text) => Sink("warning", text);
-    public static void Error(string text) => Sink("error", text);
-    public static void Error(string what, Exception e) => Sink("error", $"{what}: {e}");
+    public static void Info(string text) => Write("", text);
+    public static void Warn(string text) => Write("warning", text);
+    public static void Error(string text) => Write("error", text);
+
+    /// <summary>With its trace; one that comes back every frame is written every ten seconds.</summary>
+    public static void Error(string what, Exception e)
+    {
+        string text = $"{what}: {e}";
+        lock (Gate)
+        {
+            if (Failures.TryGetValue(text, out long last) && Environment.TickCount64 - last < 10_000) return;
+            if (Failures.Count > 100) Failures.Clear();
+            Failures[text] = Environment.TickCount64;
+        }
+        Write("error", text);
+    }
+
+    /// <summary>Keeps the lines of this run in a file too, in place of those of the last run.</summary>
+    public static void KeepIn(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            _file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Warn($"No log is kept: {e.Message}");
+        }
+    }
+
+    private static void Write(string level, string text)
+    {
+        Sink(level, text);
+        if (_file == null) return;
+        lock (Gate)
+            try
+            {
+                _file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:HH:mm:ss.fff} {level,-7} {text}"));
+            }
+            catch (IOException)
+            {
+                _file = null; // A full disk must not stop the game.
+            }
+    }
 }

@@ -1,0 +1,6 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    float FittedOrthoSize() => OrthoSizePc;
+}

@@ -1,0 +1,44 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    static readonly Color FirstTopUpGlow = new(1, 0.82f, 0.3f);
+    static readonly Color MoneyGold = new(1, 0.82f, 0.35f);
+    static readonly Color MoneyGem = new(0.55f, 0.85f, 1);
+    static readonly Color HudPlateColor = new(0.06f, 0.04f, 0.02f, 0.78f);
+    static readonly Color ZoneLabelColor = new(1, 0.86f, 0.55f);
+    static readonly Color TargetLevelColor = new(1, 0.9f, 0.55f);
+    static readonly Color GroundLootGlowColor = new(1, 0.86f, 0.4f);
+    static readonly Color SelfNameColor = Color.FromBytes(232, 145, 0);
+    static readonly Color SelfNameOutline = Color.FromBytes(126, 78, 0);
+    static readonly Color DuelFoeNameColor = new(1, 0.3f, 0.25f);
+    static readonly Color GuildNameColor = new(1, 0.76f, 0.28f);
+    static readonly Color MyGuildNameColor = new(0.3f, 0.92f, 0.42f);
+    static readonly Color PartyMateNameColor = new(0.4f, 0.85f, 0.85f);
+    static readonly Color NameOutline = new(0, 0, 0, 0.9f);
+    static readonly Color HpBarBack = new(0, 0, 0, 0.6f);
+    static readonly Color LevelUpPop = new(1, 0.85f, 0.2f);
+    static readonly Color HitMissed = new(0.78f, 0.8f, 0.85f);
+    static readonly Color TrackerDark = new(0, 0, 0, 0.7f);
+    static readonly Color TrackerActive = new(0.27f, 0.18f, 0.11f, 0.96f);
+    static readonly Color TrackerDiamondFill = new(0.36f, 0.22f, 0.11f, 0.98f);
+    static readonly Color TrackerCollapseFill = new(0.33f, 0.2f, 0.1f, 0.98f);
+    static readonly Color TrackerBarTrack = new(0.1f, 0.07f, 0.04f, 0.85f);
+    static readonly Color TrackerBarThumb = new(0.86f, 0.64f, 0.28f, 0.95f);
+    static readonly Color TrackerLineColor = new(0.82f, 0.82f, 0.86f);
+    static readonly Color VipBadgeIdle = new(0.75f, 0.75f, 0.75f);
+    static readonly Color VipFill = new(0.1f, 0.07f, 0.03f, 0.88f);
+    static readonly Color VipEdge = Color.FromBytes(232, 182, 74);
+    static readonly Color VipNumber = Color.FromBytes(255, 216, 115);
+    static readonly Color VipSpark = new(1, 0.96f, 0.78f);
+
+    /// <summary>By the quality of a title; others take the nearest.</summary>
+    static readonly Color[] TitleColors =
+    [
+        Color.FromBytes(200, 200, 200),
+        Color.FromBytes(60, 210, 70),
+        Color.FromBytes(60, 160, 255),
+        Color.FromBytes(230, 80, 230),
+        Color.FromBytes(255, 70, 60),
+    ];
+}

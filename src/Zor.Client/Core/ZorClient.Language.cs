@@ -1,0 +1,9 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    IEnumerator ReloadForLanguage()
+    {
+        yield break;
+    }
+}

@@ -1,0 +1,138 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient : IGame
+{
+    const string ServerKey = "zor.server", ServerNameKey = "zor.serverName", DataReadyKey = "zor.dataReady";
+
+    static readonly Color BackgroundColor = new(0.09f, 0.1f, 0.13f);
+    static readonly Color GroundColor = new(0.16f, 0.18f, 0.16f);
+
+    static ZorClient? _running;
+
+    /// <summary>The one client of the program, made on the first call.</summary>
+    public static ZorClient AutoBoot() => _running ??= new ZorClient();
+
+    void IGame.Start() => Launch();
+
+    /// <summary>Builds everything that lives as long as the program and shows the first screen.</summary>
+    public void Launch()
+    {
+        ClientLanguage.Init();
+        ClientLanguage.Changed += NoteLanguageChange;
+        SheetSource.LightArt = GraphicsSaving;
+        BuildPlaceholderScene();
+        _world = new WorldView(_root);
+        RegisterPanels();
+        BuildCanvases();
+
+        ServerId = Preferences.GetString(ServerKey, ServerId);
+        _serverName = Preferences.GetString(ServerNameKey);
+        _loginScreen.ServerName = _serverName;
+        _loginScreen.Remember = Preferences.GetInt(RememberKey) == 1;
+        LoadTopButtonsCollapsed();
+        _loginScreen.Prefill(Preferences.GetString(UserKey), "");
+        ShowFirstScreen();
+    }
+
+    /// <summary>The data are downloaded on the splash the first time, and behind the other screens from then on.</summary>
+    void ShowFirstScreen()
+    {
+        if (Preferences.GetInt(DataReadyKey) != 1)
+        {
+            _flow.ToSplash();
+            return;
+        }
+
+        _backdrop.Live = true;
+        if (Preferences.GetString(ServerKey).Length == 0 || _serverName.Length == 0) OpenServerSelect();
+        else
+        {
+            OfferSavedAccount();
+            _flow.ToLogin();
+        }
+
+        Routines.Start(Boot());
+    }
+
+    void NoteLanguageChange() => _languageChanged = true;
+
+    /// <summary>What shows before the first map, and where a map has no ground art.</summary>
+    void BuildPlaceholderScene()
+    {
+        _camera = Camera.Main ??= new Camera();
+        _camera.Position = CameraOffset;
+        _camera.Rotation = LookAlong(-CameraOffset);
+        _camera.Size = FittedOrthoSize();
+        (_camera.Near, _camera.Far, _camera.ClearColor) = (0.3f, 200, BackgroundColor);
+
+        _placeholderGround = new SceneObject("Mặt đất", _root)
+        {
+            LocalScale = new Vector3(12, 1, 12),
+            Renderer = new ShapeRenderer(Shape.Plane) { Color = GroundColor, Order = -1000 },
+        };
+    }
+
+    /// <summary>Turns the forward axis to a direction that lies north or south, the up axis staying up.</summary>
+    static Quaternion LookAlong(Vector3 direction)
+    {
+        var forward = Vector3.Normalize(direction);
+        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(forward.X, forward.Z), -MathF.Asin(forward.Y), 0);
+    }
+
+    /// <summary>The order decides how panels stack that open in the same frame.</summary>
+    void RegisterPanels()
+    {
+        _sheet.AutoSellMark = _lootFilter.Marks;
+        _news.Bind(_eventBook, EventItemName, EventNpcLabel);
+        IPanel[] panels =
+        [
+            _classAdvance, _npcDialog, _shop, _storage, _smith, _questPanel, _trade, _sheet, _zonePanel, _skillPanel, _socialPanel,
+            _leaderboard, _playerInfo, _worldMap, _giftcode, _settings, _lootFilter, _quiz, _mail, _news, _eventPanel, _exchange, _topUp,
+            _vipPanel, _choiceChest, _classChange, _scripturePanel, _firstTopUpPanel, _books, _mountPanel, _titlePanel, _petPanel,
+            _chaosPanel, _guildPanel, _friendPanel,
+        ];
+        foreach (var panel in panels) _panels.Register(panel);
+        foreach (IPanel menu in new IPanel[] { _playerMenu, _selfMenu, _partyMenu }) _panels.RegisterMenu(menu);
+        _sessionScoped.AddRange(
+        [
+            _chatLog, _floating, _gains, _notices, _chatPanel, _guildPanel, _friendPanel, _mail, _vipPanel, _choiceChest, _classChange,
+            _scripturePanel, _lootFilter, _firstTopUpPanel, _news, _eventPanel, _quiz,
+        ]);
+
+        _sheet.Connect(
+            SendEquip, SendUnequip, SendDropItem, SendRequestItemDetail, slot => SendShowOff(slot, false), slot => SendShowOff(slot, true), ShowNotice);
+        _sheet.UseItem = SendUseItem;
+        _sheet.Dismantle = SendDismantle;
+        _questLog.BagCount = CountBagGoods;
+        _questLog.MyFaction = MyFactionKey;
+        _guildPanel.MyFaction = MyFactionKey;
+    }
+
+    public void OnPause(bool paused)
+    {
+        if (!paused) _resumedAt = Clock.RealTime;
+    }
+
+    public void OnFocusChanged(bool focused)
+    {
+        if (focused) _resumedAt = Clock.RealTime;
+        DesktopWindow.NoteFocus(focused);
+    }
+
+    public void Shutdown()
+    {
+        SendLeave();
+        ClientLanguage.Changed -= NoteLanguageChange;
+        _transport?.Dispose();
+        _transport = null;
+        _world?.Dispose();
+        _gates.Clear();
+        _npcs.Clear();
+        _questSpots.Clear();
+        _skillEffects.Clear();
+        _sheet.Dispose();
+        _playerInfo.Dispose();
+        _miniMap.Dispose();
+        _ground.Dispose();
+    }
+}

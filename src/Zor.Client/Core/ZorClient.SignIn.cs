@@ -1,0 +1,22 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    void TickServerSelect()
+    {
+    }
+
+    void TickLoginScreen()
+    {
+    }
+
+    void TickRegisterScreen()
+    {
+    }
+
+    void TickCreateScreen()
+    {
+    }
+
+    void OpenServerSelect() => _flow.ToServerSelect();
+}

@@ -1,0 +1,6 @@
+namespace Zor.Client;
+
+/// <summary>Opponent and time left of a running duel.</summary>
+public sealed class DuelBar
+{
+}

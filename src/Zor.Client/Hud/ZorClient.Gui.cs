@@ -1,0 +1,8 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    public void DrawGui()
+    {
+    }
+}

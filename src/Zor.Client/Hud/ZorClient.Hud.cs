@@ -1,0 +1,78 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    const string WeatherKey = "zor.gfx.weather", TopCollapsedKey = "zor.hud.topCollapsed";
+    const double CombatMemorySeconds = 6;
+
+    // 0 or 1; negative until first asked for.
+    int _weatherOn = -1;
+    bool _topCollapsed;
+    bool _trackerHidden, _trackerCollapsed, _trackerSquashed;
+
+    /// <summary>The skill that the own character casts, and when it began and ends.</summary>
+    int _castSkillId;
+    double _castStartedAt, _castEndsAt;
+
+    string MyCharacterName => Me?.Name ?? "";
+
+    bool WeatherOn
+    {
+        get
+        {
+            if (_weatherOn < 0) _weatherOn = Preferences.GetInt(WeatherKey, 1) == 1 ? 1 : 0;
+            return _weatherOn == 1;
+        }
+    }
+
+    void SetWeatherOn(bool on) => Preferences.SetInt(WeatherKey, _weatherOn = on ? 1 : 0);
+
+    void LoadTopButtonsCollapsed() => _topCollapsed = Preferences.GetInt(TopCollapsedKey) == 1;
+
+    void SetTopButtonsCollapsed(bool collapsed) => Preferences.SetInt(TopCollapsedKey, (_topCollapsed = collapsed) ? 1 : 0);
+
+    static string Describe(PkRejection reason) => reason.ToString();
+
+    static string Describe(EquipRejection reason) => reason.ToString();
+
+    void OnSkillCast(SkillCastPacket cast)
+    {
+        var mine = cast.CasterEntityId == _myEntityId;
+        if (cast.Phase == SkillCastPhase.Cancel)
+        {
+            _world?.SetCasting(cast.CasterEntityId, 0);
+            if (mine) _castSkillId = 0;
+            return;
+        }
+
+        var seconds = cast.DurationMs / 1000f;
+        _world?.SetCasting(cast.CasterEntityId, seconds);
+        if (!mine) return;
+        (_castSkillId, _castStartedAt, _castEndsAt) = (cast.SkillId, Clock.Now, Clock.Now + seconds);
+        _combatUntil = Clock.Now + CombatMemorySeconds;
+    }
+
+    void SendPickup(int pileId) => Send(new PickupIntentPacket { PileId = pileId });
+
+    void TickTargetEffects()
+    {
+        if (_watchedTarget == _targetEntityId) return;
+        _watchedTarget = _targetEntityId;
+        _targetEffects.Clear();
+        Send(new WatchEffectsIntentPacket { EntityId = _watchedTarget });
+    }
+
+    /// <summary>The nameplate drawn last under a GUI point.</summary>
+    bool NameplateAt(Vector2 point, out int entityId, out EntityKind kind)
+    {
+        (entityId, kind) = (0, default);
+        return false;
+    }
+
+    void TryGatherQuestSpot(Vector3 position)
+    {
+    }
+
+    /// <summary>The place of a skill slot on the desktop's action bar.</summary>
+    static Rect DesktopSlotRect(int position, Rect safe) => default;
+}

@@ -1,0 +1,60 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    GuildWarScorePacket? _warScore;
+    EscortStatePacket _escort;
+    readonly List<string> _blockPage = [];
+    readonly List<GuildLogView> _guildLogPage = [];
+
+    /// <summary>Messages of single features; each is read whole.</summary>
+    void HandleFeaturePacket(ServerOpcode opcode, ref PacketReader reader)
+    {
+        if (HandleEventPacket(opcode, ref reader)) return;
+        switch (opcode)
+        {
+            case ServerOpcode.BlockList:
+                var blocked = BlockListPacket.ReadHeader(ref reader);
+                _blockPage.Clear();
+                for (var i = 0; i < blocked.Count; i++) _blockPage.Add(BlockListPacket.ReadName(ref reader).Name);
+                _social.ApplyBlockPage(blocked.Page, _blockPage);
+                break;
+            case ServerOpcode.GuildLog:
+                var log = GuildLogPacket.ReadHeader(ref reader);
+                _guildLogPage.Clear();
+                for (var i = 0; i < log.Count; i++)
+                {
+                    var row = GuildLogPacket.ReadRow(ref reader);
+                    _guildLogPage.Add(new GuildLogView(row.Kind, row.Actor, row.Amount, row.Detail, row.MinutesAgo));
+                }
+
+                _social.ApplyGuildLogPage(log.Page, _guildLogPage);
+                break;
+            case ServerOpcode.GuildShop:
+                _social.ApplyGuildShop(GuildShopPacket.Read(ref reader));
+                break;
+            case ServerOpcode.GuildWarState:
+                _social.ApplyWarState(GuildWarStatePacket.Read(ref reader), Clock.Now);
+                break;
+            case ServerOpcode.GuildWarScore:
+                _warScore = GuildWarScorePacket.Read(ref reader);
+                break;
+            case ServerOpcode.EscortState:
+                _escort = EscortStatePacket.Read(ref reader);
+                break;
+        }
+    }
+
+    void ResetFeatures()
+    {
+        _itemCooldownEnds.Clear();
+        _speakerQueue.Clear();
+        _speakerLine = "";
+        (_warScore, _escort) = (null, default);
+        (_useCountSlot, _useCount, _useCountText, _useCountName) = (-1, 1, "1", "");
+        (_renameOpen, _renameWaiting, _renameDraft) = (false, false, "");
+        (_bagLock, _bagLockOpen) = (null, false);
+        (_autoTravel, _travelMap, _travelNpc) = (false, "", null);
+        _askOpen = false;
+    }
+}

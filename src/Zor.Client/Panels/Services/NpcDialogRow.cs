@@ -1,0 +1,14 @@
+namespace Zor.Client;
+
+/// <summary>A service in an NPC's dialogue, with what the core needs to carry it out.</summary>
+public readonly record struct NpcDialogRow(
+    NpcFunction Function,
+    string Label,
+    bool Enabled = true,
+    string Reason = "",
+    ushort QuestId = 0,
+    bool Hard = false,
+    bool Repair = false,
+    bool Exchange = false,
+    bool Storage = false,
+    long EventId = 0);

@@ -1,0 +1,40 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    VipDto? _vip;
+    bool _vipWanted, _vipBusy;
+    double _vipFetchedAt = -999;
+    int _vipGeneration;
+
+    FirstTopUpDto? _firstTopUp;
+    bool _firstTopUpWanted, _firstTopUpBusy;
+    int _firstTopUpGeneration;
+
+    IEnumerator LoadVip(int generation)
+    {
+        (_vipBusy, _vipWanted) = (true, false);
+        VipDto? vip = null;
+        yield return AuthApi.GetVip(AuthUrl, _loginToken, ServerId, answer => vip = answer, null);
+        if (generation != _vipGeneration) yield break;
+        _vipBusy = false;
+        _vipFetchedAt = Clock.RealTime;
+        _vip = vip ?? _vip;
+    }
+
+    void TickFirstTopUp()
+    {
+        if (!_firstTopUpWanted || _firstTopUpBusy || _loginToken.Length == 0) return;
+        Routines.Start(LoadFirstTopUp(_firstTopUpGeneration));
+    }
+
+    IEnumerator LoadFirstTopUp(int generation)
+    {
+        (_firstTopUpBusy, _firstTopUpWanted) = (true, false);
+        FirstTopUpDto? gift = null;
+        yield return AuthApi.GetFirstTopUp(AuthUrl, _loginToken, ServerId, answer => gift = answer, null);
+        if (generation != _firstTopUpGeneration) yield break;
+        _firstTopUpBusy = false;
+        _firstTopUp = gift ?? _firstTopUp;
+    }
+}

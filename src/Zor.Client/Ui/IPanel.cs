@@ -1,0 +1,32 @@
+namespace Zor.Client;
+
+/// <summary>A window or popup menu of the playing screen, registered with the <see cref="PanelStack"/>.</summary>
+public interface IPanel
+{
+    string Name { get; }
+    bool Visible { get; }
+    void Close();
+
+    /// <summary>The point is in the panel's own GUI coordinates.</summary>
+    bool ContainsMouse(Vector2 mouse);
+    void BringToFront();
+    void Draw();
+}
+
+/// <summary>A panel whose frame touch zoom magnifies.</summary>
+public interface IFramedPanel : IPanel
+{
+    Rect Bounds { get; }
+}
+
+/// <summary>A panel that chooses its own place when it is magnified.</summary>
+public interface IAnchoredZoom : IFramedPanel
+{
+    bool TryZoom(out Rect to, out float scale);
+}
+
+/// <summary>Something that holds data of one game session.</summary>
+public interface ISessionScoped
+{
+    void ResetForNewSession();
+}

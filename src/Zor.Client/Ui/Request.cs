@@ -1,0 +1,22 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Zor.Client;
+
+/// <summary>What the player asked of a panel; the core takes it once.</summary>
+public struct Request<T>
+{
+    T? _value;
+    bool _asked;
+
+    public void Ask(T value) => (_value, _asked) = (value, true);
+
+    public void Drop() => (_value, _asked) = (default, false);
+
+    public bool Take([MaybeNullWhen(false)] out T value)
+    {
+        var asked = _asked;
+        value = _value;
+        Drop();
+        return asked;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Zor.Client;
+
+/// <summary>The marker where a click sends the character.</summary>
+public sealed class MoveMarker
+{
+    public void Tick(float dt, bool arrived)
+    {
+    }
+}

@@ -1,0 +1,20 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    void TickAutoFight()
+    {
+    }
+
+    void StartAutoAttackOnTarget()
+    {
+    }
+
+    void NoteAutoFightHit(int attackerId, int targetId, AttackFlags flags)
+    {
+    }
+
+    void NoteHitBy(int attackerId)
+    {
+    }
+}

@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Zor.Engine.Tests;
+
+public sealed class WebRequestTests : IDisposable
+{
+    private readonly TcpListener _server = new(IPAddress.Loopback, 0);
+
+    public WebRequestTests() => _server.Start();
+
+    public void Dispose() => _server.Dispose();
+
+    /// <summary>Answers one request with these bytes and, unless it is to hang, closes.</summary>
+    private WebRequest Ask(string answer, double seconds = 5, bool hang = false)
+    {
+        var request = WebRequest.Get($"http://127.0.0.1:{((IPEndPoint)_server.LocalEndpoint).Port}/", seconds);
+        using var client = _server.AcceptTcpClient();
+        client.GetStream().ReadExactly(new byte[16]);
+        client.GetStream().Write(Encoding.UTF8.GetBytes(answer));
+        if (!hang) client.Client.Shutdown(SocketShutdown.Send);
+        var watch = Stopwatch.StartNew();
+        while (!request.Done && watch.Elapsed.TotalSeconds < 10) Thread.Sleep(5);
+        return request;
+    }
+
+    [Theory]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\n\uFEFFchào", true, 200, "chào")]
+    [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone", false, 404, "none")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\ncut off", false, 0, "")]
+    public void Only_a_whole_answer_below_400_is_a_success(string answer, bool ok, int status, string text)
+    {
+        using var request = Ask(answer);
+        Assert.Equal((ok, status, text), (request.Ok, request.Status, request.Text));
+        Assert.Equal(ok, request.Error.Length == 0);
+    }
+
+    [Fact]
+    public void The_time_out_covers_the_body_too()
+    {
+        using var request = Ask("HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\nslow", 0.3, hang: true);
+        Assert.True(request.Done);
+        Assert.False(request.Ok);
+    }
+
+    [Fact]
+    public void A_broken_address_is_a_failure_and_no_exception()
+    {
+        using var request = WebRequest.Get("http://", 1);
+        Assert.True(SpinWait.SpinUntil(() => request.Done, 5000));
+        Assert.NotEqual("", request.Error);
+    }
+}
