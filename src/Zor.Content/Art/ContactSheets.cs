@@ -16,7 +16,7 @@ public static class ContactSheets
             File.WriteAllBytes(Path.Combine(folder, plan.Map.Key + ".png"), PalettePng.Encode(sheet));
             log($"{plan.Map.Key}: {sheet.Width} x {sheet.Height}, {plan.Decorations.Count} decorations, {plan.Buildings.Count} buildings, {watch.ElapsedMilliseconds} ms");
         }
-        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("houses", Houses), ("trees", Trees) })
+        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("monsters", () => Sheets(Bestiary.Monsters(), 3)), ("people", () => Sheets(Bestiary.Townspeople(), 1)), ("pets", () => Sheets(Bestiary.Pets(), 2)), ("mounts", () => Sheets(Bestiary.Mounts(), 2)), ("houses", Houses), ("trees", Trees) })
         {
             if (families.Length > 0 && !families.Contains(name))
                 continue;
@@ -56,6 +56,25 @@ public static class ContactSheets
         foreach (var place in plan.Used)
             brush.Stroke(Shape.Oval(place.X * 16, place.Y * 16, 8, 5), Palette.Cinnabar, 1);
         return picture;
+    }
+
+    /// <summary>One row for each sheet: some frames of every animation.</summary>
+    static SKBitmap Sheets(IEnumerable<SheetArt> sheets, int frames)
+    {
+        var all = sheets.ToList();
+        Parallel.ForEach(all, sheet => sheet.Paint());
+        int cell = (int)all.Max(sheet => sheet.Extent) + 4, columns = all.Max(sheet => sheet.Animations.Count) * frames;
+        int perRow = Math.Max(1, 2600 / (cell * columns * 2)), rows = (all.Count + perRow - 1) / perRow;
+        return Picture.Paint(cell * columns * perRow, rows * cell, 2, brush =>
+        {
+            brush.Canvas.Clear(Palette.Grass);
+            for (int i = 0; i < all.Count; i++)
+                for (int column = 0; column < all[i].Animations.Count * frames; column++)
+                {
+                    using var _ = brush.Turned((i % perRow * columns + column + 0.5f) * cell, (i / perRow + 0.86f) * cell);
+                    all[i].Draw(brush.Canvas, 0, column / frames, column % frames * 2);
+                }
+        });
     }
 
     static SKBitmap Houses() => Picture.Paint(900, 620, 2, brush =>

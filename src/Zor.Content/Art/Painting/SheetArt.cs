@@ -152,6 +152,9 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
             : new(piece.Picture, piece.X + at.Left, piece.Y + at.Top, 0);
     }
 
+    /// <summary>The longest side of any picture, in base pixels.</summary>
+    public float Extent => _bounds.Max(b => Math.Max(b.Width, b.Height));
+
     /// <summary>Draws one frame with its origin at the canvas origin, for contact sheets.</summary>
     public void Draw(SKCanvas canvas, int variant, int animation, int frame)
     {
