@@ -9,10 +9,13 @@ internal readonly record struct PaintItem(Renderer Renderer, Matrix4x4 World, in
 /// The order in which the world is painted, back to front: the ground, shapes, then sprites by their order and by distance.
 /// The layers of a sorting group sort among themselves and stand in one place of that order.
 /// </summary>
-internal sealed class PaintOrder : IComparer<PaintItem>
+internal sealed class PaintOrder
 {
     /// <summary>Steps for a unit of distance. Rounding keeps two at the same place from swapping as they move together.</summary>
     private const float DepthSteps = 1024;
+
+    /// <summary>Made once: sorting with an object that compares would make a delegate each time.</summary>
+    private static readonly Comparison<PaintItem> ByPlace = Compare;
 
     private PaintItem[] _items = new PaintItem[256];
     private int _count, _layers;
@@ -23,11 +26,11 @@ internal sealed class PaintOrder : IComparer<PaintItem>
         Array.Clear(_items, 0, _count);
         (_count, _layers, _forward) = (0, camera.Layers, camera.Object.Forward);
         for (int i = 0; i < SceneObject.Roots.Count; i++) Collect(SceneObject.Roots[i], Matrix4x4.Identity, null);
-        Array.Sort(_items, 0, _count, this);
+        _items.AsSpan(0, _count).Sort(ByPlace);
         return _items.AsSpan(0, _count);
     }
 
-    public int Compare(PaintItem a, PaintItem b)
+    private static int Compare(PaintItem a, PaintItem b)
     {
         int order = a.Rank.CompareTo(b.Rank);
         if (order == 0) order = a.Order.CompareTo(b.Order);
