@@ -58,10 +58,17 @@ public sealed class TestPlayer : IDisposable
     {
         var writer = new PacketWriter(_buffer);
         packet.Write(ref writer);
+        SentOpcodes.Add(T.Opcode);
         Transport.SendReliable(writer.Written);
     }
 
-    public void Send(ClientOpcode opcode) => Transport.SendReliable([(byte)opcode]);
+    public void Send(ClientOpcode opcode)
+    {
+        SentOpcodes.Add(opcode);
+        Transport.SendReliable([(byte)opcode]);
+    }
+
+    public HashSet<ClientOpcode> SentOpcodes { get; } = [ClientOpcode.Handshake];
 
     /// <summary>Waits for the next message of that kind; earlier ones of other kinds stay to be asked for.</summary>
     public async Task<T> Next<T>(Func<T, bool>? match = null)
@@ -87,6 +94,21 @@ public sealed class TestPlayer : IDisposable
             },
             $"{typeof(T).Name}; there were {string.Join(", ", _received.Select(m => (ServerOpcode)m[0]).Distinct())}");
         return found;
+    }
+
+    /// <summary>Types a line, which may be a command of the realm's director.</summary>
+    public void Say(string line) => Send(new ChatMessagePacket { Text = line });
+
+    /// <summary>Waits for a message of a kind whose content does not matter.</summary>
+    public async Task Next(ServerOpcode opcode)
+    {
+        await Until(
+            () =>
+            {
+                Transport.Poll((packet, _) => _received.Add(packet.ToArray()));
+                return _received.RemoveAll(message => message[0] == (byte)opcode) > 0;
+            },
+            $"{opcode}; there were {string.Join(", ", _received.Select(m => (ServerOpcode)m[0]).Distinct())}");
     }
 
     /// <summary>Waits until a batch of states shows the entity so.</summary>

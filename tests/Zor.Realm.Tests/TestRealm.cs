@@ -4,10 +4,10 @@ using Zor.Shared;
 
 namespace Zor.Realm.Tests;
 
-/// <summary>A realm with the sample world's configuration on free ports, its data in a folder that goes away with it.</summary>
+/// <summary>A realm with a small world on free ports, its data in a folder that goes away with it.</summary>
 public sealed class TestRealm : IAsyncDisposable
 {
-    static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
+    static readonly string Content = Path.Combine(AppContext.BaseDirectory, "Content");
 
     readonly HttpClient _http = new();
     readonly string _data = Directory.CreateTempSubdirectory("zor-realm").FullName;

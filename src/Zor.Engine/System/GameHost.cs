@@ -12,7 +12,7 @@ public static class GameHost
     {
         if (!Sdl.Start())
         {
-            Console.Error.WriteLine($"{title} needs a display, and there is none: {Sdl.Error}");
+            Console.Error.WriteLine($"{title} needs a display, and there is none.");
             return 1;
         }
         try

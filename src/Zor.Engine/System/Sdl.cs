@@ -18,8 +18,6 @@ internal static unsafe partial class Sdl
     /// <summary>True while the host's window is open.</summary>
     public static bool Open { get; set; }
 
-    public static string Error => Text(SDL_GetError());
-
     public static string Clipboard
     {
         get
@@ -37,7 +35,10 @@ internal static unsafe partial class Sdl
     {
         SDL_SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
         SDL_SetHint("SDL_IME_SHOW_UI", "1");
-        return SDL_InitSubSystem(Video) == 0;
+        if (SDL_InitSubSystem(Video) != 0) return false;
+        // Without a display the library may fall back on a window that nobody sees; only who asks for it gets that.
+        string driver = Text(SDL_GetCurrentVideoDriver());
+        return driver is not ("offscreen" or "dummy") || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == driver;
     }
 
     /// <summary>Calls back for each event of the system, in order, on the main thread.</summary>
@@ -101,8 +102,8 @@ internal static unsafe partial class Sdl
         return NativeLibrary.Load(file, assembly, path);
     }
 
-    [LibraryImport(Library)] private static partial byte* SDL_GetError();
     [LibraryImport(Library)] private static partial int SDL_InitSubSystem(uint flags);
+    [LibraryImport(Library)] private static partial byte* SDL_GetCurrentVideoDriver();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetHint(string name, string value);
     [LibraryImport(Library)] private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
     [LibraryImport(Library)] private static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
