@@ -16,7 +16,7 @@ public static class ContactSheets
             File.WriteAllBytes(Path.Combine(folder, plan.Map.Key + ".png"), PalettePng.Encode(sheet));
             log($"{plan.Map.Key}: {sheet.Width} x {sheet.Height}, {plan.Decorations.Count} decorations, {plan.Buildings.Count} buildings, {watch.ElapsedMilliseconds} ms");
         }
-        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("monsters", () => Sheets(Bestiary.Monsters(), 3)), ("people", () => Sheets(Bestiary.Townspeople(), 1)), ("pets", () => Sheets(Bestiary.Pets(), 2)), ("mounts", () => Sheets(Bestiary.Mounts(), 2)), ("houses", Houses), ("trees", Trees) })
+        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("monsters", () => Sheets(Bestiary.Monsters(), 3)), ("people", () => Sheets(Bestiary.Townspeople(), 1)), ("pets", () => Sheets(Bestiary.Pets(), 2)), ("mounts", () => Sheets(Bestiary.Mounts(), 2)), ("effects", () => Sheets(EffectArt.Sheets(), 4)), ("icons", Icons), ("houses", Houses), ("trees", Trees) })
         {
             if (families.Length > 0 && !families.Contains(name))
                 continue;
@@ -74,6 +74,20 @@ public static class ContactSheets
                     using var _ = brush.Turned((i % perRow * columns + column + 0.5f) * cell, (i / perRow + 0.86f) * cell);
                     all[i].Draw(brush.Canvas, 0, column / frames, column % frames * 2);
                 }
+        });
+    }
+
+    static SKBitmap Icons()
+    {
+        var icons = IconSheet.All().ToList();
+        return Picture.Paint(24 * 36, (icons.Count + 23) / 24 * 36, 2, brush =>
+        {
+            brush.Canvas.Clear(Tone.Hex(0x45301F));
+            for (int i = 0; i < icons.Count; i++)
+            {
+                using var _ = brush.Turned(i % 24 * 36 + 18, i / 24 * 36 + 18);
+                icons[i].Paint(brush);
+            }
         });
     }
 

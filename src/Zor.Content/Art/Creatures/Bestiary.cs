@@ -110,7 +110,8 @@ static class Bestiary
         Floats = true, Glow = Tone.Hex(0x7FE8D0), Scale = 1.25f, Weapon = new(WeaponKind.Thuong, 2, Tone.Hex(0x7FE8D0)),
         Head = (brush, pose) =>
         {
-            HatArt.Paint(brush, View.Back, new(HatKind.Helmet, 3, Tone.Hex(0x7FE8D0), Bronze), 0);
+            brush.Flat(Shape.Oval(0, 0, 6, 6), Tone.Hex(0x1A2438));
+            HatArt.Paint(brush, pose.View, new(HatKind.Helmet, 3, Tone.Hex(0x7FE8D0), Bronze), 0, bare: true);
             if (pose.View == View.Back)
                 return;
             brush.Flat(Shape.Smooth(-5, -1.6f, 5, -1.6f, 4.6f, 3, 0, 5.6f, -4.6f, 3), Tone.Hex(0x1A2438));
@@ -127,7 +128,9 @@ static class Bestiary
     static void Skull(Brush brush, Pose pose, SKColor eyes, bool crowned)
     {
         brush.Form(Shape.Smooth(-6.2f, -1, -5.4f, -5.4f, 0, -7.4f, 5.4f, -5.4f, 6.2f, -1, 4.6f, 3, 3.4f, 6, -3.4f, 6, -4.6f, 3), Bone, 1.1f);
-        if (pose.View != View.Back)
+        if (pose.View == View.Back)
+            HairArt.Paint(brush, View.Back, new(Tone.Hex(0xB9B4B0), Ink, true), pose.Sway);
+        else
         {
             foreach (float side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Flat(Shape.Oval(side * 2.7f, 0, 1.9f, 2.1f), Tone.Hex(0x2A2230));
@@ -241,17 +244,38 @@ static class Bestiary
         return sheet;
     }
 
+    static readonly Beast[] Young =
+    [
+        new(4.2f, 4, 3, 4.8f, Tone.Hex(0xEBA655), White) { Ears = Ears.Round, Tail = Tail.Cat, Snout = 0.15f, Stripes = Tone.Hex(0x4A3030), Neck = 1 },
+        new(4.2f, 3.6f, 3.2f, 4.6f, Tone.Hex(0xE0703A), White) { Ears = Ears.Pointed, Tail = Tail.Bushy, Snout = 0.4f, Neck = 1 },
+        new(4.4f, 3.6f, 2, 3.4f, Tone.Hex(0x8CC49A), Paper) { Ears = Ears.Small, Tail = Tail.Lizard, Snout = 0.2f, Shell = Jade, Neck = 0.6f },
+        new(4.6f, 3.8f, 2.8f, 4.4f, Tone.Hex(0xB98A52), Amber) { Ears = Ears.Small, Tail = Tail.Lizard, Snout = 0.5f, Horn = Bone, Antlers = true, Whiskers = true, Neck = 1.2f },
+        new(0, 0, 0, 0, White, White),
+        new(3.8f, 3.8f, 2.6f, 4.2f, Tone.Hex(0xDDF0E2), White) { Ears = Ears.Long, Tail = Tail.Short, Snout = 0.05f, Eyes = Rose, Neck = 1, Glow = Jade.Light(0.5f) },
+    ];
+
+    /// <summary>A mount or a young pet standing still, for icons.</summary>
+    public static void Portrait(Brush brush, int id)
+    {
+        var motion = new Motion(Act.Stand, 0);
+        if (id == 204)
+        {
+            using var _ = brush.Turned(0, 27);
+            CreatureArt.Wings(brush, View.Front, false, 0.1f, Palette.Flame);
+        }
+        else if (id == 105)
+            CreatureArt.Winged(brush, 7.5f, White, Tone.Hex(0xB9CCE0), Amber, false, View.Front, motion);
+        else if (id < 200)
+            BeastArt.Paint(brush, Young[id - 101], View.Right, motion);
+        else
+        {
+            using var _ = brush.Turned(0, 22);
+            BeastArt.Paint(brush, (id switch { 201 => Horse, 202 => SnowTiger, 203 => Deer, _ => GhostWolf }) with { Glow = null }, View.Right, motion);
+        }
+    }
+
     public static IEnumerable<SheetArt> Pets()
     {
-        Beast[] young =
-        [
-            new(4.2f, 4, 3, 4.8f, Tone.Hex(0xEBA655), White) { Ears = Ears.Round, Tail = Tail.Cat, Snout = 0.15f, Stripes = Tone.Hex(0x4A3030), Neck = 1 },
-            new(4.2f, 3.6f, 3.2f, 4.6f, Tone.Hex(0xE0703A), White) { Ears = Ears.Pointed, Tail = Tail.Bushy, Snout = 0.4f, Neck = 1 },
-            new(4.4f, 3.6f, 2, 3.4f, Tone.Hex(0x8CC49A), Paper) { Ears = Ears.Small, Tail = Tail.Lizard, Snout = 0.2f, Shell = Jade, Neck = 0.6f },
-            new(4.6f, 3.8f, 2.8f, 4.4f, Tone.Hex(0xB98A52), Amber) { Ears = Ears.Small, Tail = Tail.Lizard, Snout = 0.5f, Horn = Bone, Antlers = true, Whiskers = true, Neck = 1.2f },
-            new(0, 0, 0, 0, White, White),
-            new(3.8f, 3.8f, 2.6f, 4.2f, Tone.Hex(0xDDF0E2), White) { Ears = Ears.Long, Tail = Tail.Short, Snout = 0.05f, Eyes = Rose, Neck = 1, Glow = Jade.Light(0.5f) },
-        ];
         for (int species = 0; species < 6; species++)
             foreach (bool grown in new[] { false, true })
             {
@@ -262,7 +286,7 @@ static class Bestiary
                     yield return Pet(id, new(-32, -34, 32, 8), (brush, view, motion) => CreatureArt.Winged(brush, size, White, Tone.Hex(0xB9CCE0), Amber, false, view, motion, grown ? Ice : null));
                     continue;
                 }
-                var beast = young[species];
+                var beast = Young[species];
                 if (grown)
                     beast = beast with
                     {

@@ -15,9 +15,9 @@ static class HatArt
 {
     static readonly HairStyle Plain = new(Palette.Hair, Palette.Ink, false);
 
-    public static void Paint(Brush brush, View view, HatLook hat, float sway)
+    public static void Paint(Brush brush, View view, HatLook hat, float sway, bool bare = false)
     {
-        if (hat.Kind != HatKind.Hood)
+        if (hat.Kind != HatKind.Hood && !bare)
             HairArt.Paint(brush, view, Plain with { Ribbon = hat.Trim }, sway);
         // The side view is the front one, slid a little toward the face.
         float turn = view == View.Right ? 0.6f : 0;

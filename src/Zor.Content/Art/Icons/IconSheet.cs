@@ -1,0 +1,296 @@
+using System.Numerics;
+using SkiaSharp;
+using Zor.Shared;
+using static Zor.Content.Palette;
+
+namespace Zor.Content;
+
+/// <summary>Which number has which icon: equipment, goods, skills, effects and the buttons of the interface.</summary>
+static class IconSheet
+{
+    const int Scale = 3;
+
+    static readonly SKColor[] Grades = [Tone.Hex(0xB8B4A8), Moss, Azure, Violet, Cinnabar];
+
+    /// <summary>Paints a row of icons as one piece of work.</summary>
+    public static IEnumerable<(string Folder, int Id, Action<Brush> Paint)> All() =>
+        [.. Equipment().Select(i => ("Icon/Item", i.Id, i.Paint)), .. Goods().Select(i => ("Icon/Item", i.Id, i.Paint)), .. Skills().Select(i => ("Icon/Item", i.Id, i.Paint)),
+         .. Buttons(), .. States().Select(i => ("Icon/State", i.Id, i.Paint))];
+
+    public static void Save(ArtFolder output) => Parallel.ForEach(All(), icon =>
+    {
+        using var picture = Paint(icon.Paint);
+        output.Picture(icon.Folder, icon.Id.ToString(), PalettePng.Encode(picture), IconArt.Size, IconArt.Size);
+    });
+
+    public static SKBitmap Paint(Action<Brush> paint) => Picture.Paint(IconArt.Size, IconArt.Size, Scale, brush =>
+    {
+        using var _ = brush.Turned(IconArt.Size / 2f, IconArt.Size / 2f);
+        paint(brush);
+    });
+
+    static IEnumerable<(int Id, Action<Brush> Paint)> Equipment()
+    {
+        // The four families of armour count their pieces in the same order: head, body, hands, feet.
+        for (int family = 0; family < 4; family++)
+            for (int grade = 0; grade < 3; grade++)
+            {
+                int first = 1001 + family * 12 + grade * 4;
+                var attire = Wardrobe.Armor[family].Looks[grade];
+                var hat = Wardrobe.Hats[family].Looks[grade];
+                SKColor main = attire.Cut == Cut.Plate ? attire.Metal : attire.Main, trim = attire.Trim;
+                yield return (first, brush => Hat(brush, hat));
+                yield return (first + 1, brush => Coat(brush, attire));
+                yield return (first + 2, brush => IconArt.Glove(brush, main, trim));
+                yield return (first + 3, brush => IconArt.Boot(brush, main.Shade(0.15f), trim));
+            }
+        for (int i = 0; i < 12; i++)
+        {
+            var attire = Wardrobe.Armor[i / 3].Looks[3];
+            yield return (1049 + i, brush => Coat(brush, attire));
+        }
+        (SKColor Metal, SKColor Gem, SKColor Bead)[] jewels = [(Bronze, Jade, Wood), (Steel, Azure, White), (Gold, Violet, Ice)];
+        for (int i = 0; i < 3; i++)
+        {
+            var (metal, gem, bead) = jewels[i];
+            yield return (1061 + i * 3, brush => IconArt.Ring(brush, metal, gem));
+            yield return (1062 + i * 3, brush => IconArt.Necklace(brush, bead, gem));
+            yield return (1063 + i * 3, brush => IconArt.Pendant(brush, i == 0 ? Stone : i == 1 ? Jade : Gold, gem));
+        }
+        yield return (1070, brush => IconArt.Ring(brush, Gold, Tone.Hex(0x7FD0F2)));
+
+        var weapons = WeaponCatalog.Parse(SampleConfig.Read("weapons.json"), IdCatalog.Build(SampleConfig.Read("roles.json")));
+        foreach (var weapon in weapons.All.DistinctBy(weapon => weapon.IconId))
+        {
+            int sheet = weapon.AnimId, look = weapon.SpriteId - weapon.AnimId - 1;
+            var kind = (WeaponKind)((sheet - 2100) / 100);
+            yield return (weapon.IconId, brush => Weapon(brush, Wardrobe.Weapons(kind)[look]));
+        }
+    }
+
+    static void Hat(Brush brush, HatLook hat)
+    {
+        using var _ = brush.Turned(0, hat.Kind == HatKind.Hood ? 0 : 7, 0, hat.Kind == HatKind.Straw ? 1.15f : 1.35f);
+        if (hat.Kind == HatKind.Hood)
+            brush.Flat(Shape.Oval(0, -1, 5.4f, 4.5f), Tone.Hex(0x2A2634));
+        HatArt.Paint(brush, View.Front, hat, 0, bare: true);
+    }
+
+    static void Coat(Brush brush, Attire attire)
+    {
+        using var _ = brush.Turned(0, 0, 0, attire.Cut == Cut.Robe ? 1.05f : 1.2f);
+        using var up = brush.Turned(0, attire.Cut == Cut.Robe ? 16.6f : 18.6f);
+        var pose = Pose.Of(Act.Stand, View.Front, 0);
+        RobeArt.Paint(brush, pose with { FootA = new(-5, 0), FootB = new(5, 0) }, attire, false);
+    }
+
+    static void Weapon(Brush brush, WeaponLook look)
+    {
+        float reach = look.Kind switch { WeaponKind.DaoGam => 13, WeaponKind.Kiem => 24, WeaponKind.Chuy => 21, WeaponKind.Cung => 29, WeaponKind.Truong => 46, WeaponKind.Quat => 25, _ => 50 };
+        float middle = look.Kind switch { WeaponKind.DaoGam => 4.4f, WeaponKind.Kiem => 8, WeaponKind.Chuy => 6.5f, WeaponKind.Cung => -1, WeaponKind.Truong => 7.4f, WeaponKind.Quat => 6, _ => 10 };
+        if (look.Kind is WeaponKind.Truong or WeaponKind.Thuong)
+            (reach, middle) = (reach * 0.62f, middle + 11);
+        float scale = 34 / reach;
+        using var _ = brush.Turned(0, 0, look.Kind == WeaponKind.Quat ? -90 : -45, MathF.Min(1.9f, scale));
+        using var back = brush.Turned(-middle, 0);
+        WeaponArt.Paint(brush, look);
+    }
+
+    static IEnumerable<(int Id, Action<Brush> Paint)> Goods()
+    {
+        SKColor red = Tone.Hex(0xE0463C), blue = Tone.Hex(0x3C7FE0);
+        Action<Brush> Card(int grade, Action<Brush> emblem) => brush => IconArt.Card(brush, Grades[grade].Shade(0.15f), emblem);
+        Action<Brush> Small(float scale, Action<Brush> paint, float y = 0) => brush => { using var _ = brush.Turned(0, y, 0, scale); paint(brush); };
+        Action<Brush> Beast(int id, float scale) => Small(scale, brush => Bestiary.Portrait(brush, id));
+        var list = new List<(int, Action<Brush>)>
+        {
+            (1, b => IconArt.Bottle(b, red, 0.78f)), (2, b => IconArt.Bottle(b, red, 0.92f)), (3, b => IconArt.Bottle(b, red, 1.05f)),
+            (4, b => IconArt.Bottle(b, blue, 0.78f)), (5, b => IconArt.Bottle(b, blue, 0.92f)), (6, b => IconArt.Bottle(b, blue, 1.05f)),
+            (7, IconArt.Bun), (8, b => IconArt.Bowl(b, Amber, Jade)),
+            (20, b => IconArt.Gem(b, Tone.Hex(0xC98A3C), pearl: true)), (21, b => IconArt.Shard(b, Jade, 2)), (22, b => IconArt.Shard(b, Steel, 0)), (23, b => IconArt.Shard(b, Flame, 1)),
+            (24, b => IconArt.Gem(b, Violet, pearl: true)), (25, b => IconArt.Scroll(b, Violet)), (26, b => IconArt.Stone(b, DarkStone, Bronze)), (27, b => IconArt.Hide(b, Clay)),
+            (28, IconArt.Fang), (29, b => IconArt.Herb(b, Leaf, Plum)),
+            (40, b => IconArt.Gem(b, Stone, 5)), (41, b => IconArt.Gem(b, Azure, 5)), (42, b => IconArt.Gem(b, Moss)), (43, b => IconArt.Gem(b, Azure)), (44, b => IconArt.Gem(b, Violet, 8)),
+            (50, b => IconArt.Hide(b, Tone.Hex(0x8B929C))), (51, b => IconArt.Lotus(b, White)), (52, Shoot), (53, IconArt.Letter), (54, Small(0.26f, b => TreeArt.Paint(b, TreeKind.Mushroom, 100, Violet, 0, 1), 12)),
+            (55, Wing), (56, b => IconArt.Talisman(b, Lacquer)), (57, b => IconArt.Stone(b, Tone.Hex(0x4A3A3C), Flame)), (58, b => IconArt.Feather(b, Azure)), (59, b => IconArt.Tablet(b, Stone)),
+            (60, b => IconArt.Seal(b, Jade)), (61, b => IconArt.Pouch(b, Tone.Hex(0x6E9A72))),
+            (70, b => IconArt.Rice(b, White, Azure)), (71, b => IconArt.LeafPack(b, false)), (72, b => IconArt.Rice(b, Tone.Hex(0xB9C85A), Clay)), (73, b => IconArt.LeafPack(b, true)),
+            (80, IconArt.Horn), (81, b => IconArt.Gem(b, Ice, 4)), (82, Card(2, b => IconArt.Letter(b))), (83, Card(2, Small(0.5f, b => Weapon(b, new(WeaponKind.Kiem, 2, Azure))))), (84, Card(2, Small(0.42f, Banner))),
+            (85, b => IconArt.Pill(b, Jade, 3)),
+            (100, b => IconArt.Book(b, Night, Lacquer)), (101, b => IconArt.Book(b, Lacquer, Gold)), (102, b => IconArt.Book(b, Clay, Lacquer)), (103, b => IconArt.Book(b, DeepJade, Lacquer)), (104, b => IconArt.Book(b, Azure, Lacquer)), (105, b => IconArt.Book(b, Rose, Lacquer)),
+            (110, b => IconArt.Chest(b, Azure.Shade(0.2f), Gold)), (111, b => IconArt.Chest(b, Wood, Bronze)), (112, b => IconArt.Pouch(b, Clay)), (113, b => IconArt.Chest(b, Lacquer, Gold)), (114, b => IconArt.Chest(b, Rose, Amber, gift: true)), (115, b => IconArt.Chest(b, Wood.Light(0.1f), Steel)),
+            (120, Card(0, Beast(201, 0.27f))), (121, Card(1, Beast(201, 0.27f))), (122, Card(2, Beast(201, 0.27f))), (123, Card(3, Beast(202, 0.27f))), (124, Card(2, Beast(203, 0.27f))), (125, Card(3, Beast(204, 0.2f))), (126, Card(4, Beast(204, 0.2f))), (127, Card(3, Beast(205, 0.27f))),
+            (146, b => IconArt.Rice(b, Clay, Wood)), (147, b => IconArt.Rice(b, Flame, Wood)), (148, b => IconArt.Gem(b, Amber, pearl: true)), (149, b => IconArt.Herb(b, Jade, Flame)), (150, b => IconArt.Book(b, Moss.Shade(0.3f), Flame)), (151, b => IconArt.Pill(b, Ice, 3)),
+            (152, b => Hat(b, new(HatKind.Helmet, 1, Lacquer, Bronze))), (153, b => Coat(b, new(Cut.Plate, Clay, Ink, Bronze))), (154, IconArt.Fang), (155, Small(1, b => IconArt.Ring(b, Bronze, Flame))), (156, b => { b.Radial(0, 0, 15, 15, Gold.Fade(0.7f)); IconArt.Fang(b); }),
+        };
+        for (int i = 0; i < 3; i++)
+        {
+            int size = i;
+            list.Add((86 + i, b => IconArt.Bottle(b, Violet.Light(0.1f), 0.8f + size * 0.13f)));
+            list.Add((89 + i, b => IconArt.Bottle(b, Flame, 0.8f + size * 0.13f)));
+            list.Add((92 + i, b => IconArt.Pill(b, Moss, size + 1)));
+        }
+        list.Add((95, b => IconArt.Pill(b, Violet, 3)));
+        for (int i = 0; i < 4; i++)
+        {
+            int grade = i + 1;
+            list.Add((130 + i, b => IconArt.Card(b, Grades[grade].Shade(0.1f), brush => { for (int star = 0; star <= grade - 1; star++) StarAt(brush, 0, -6 + star * 4.4f, 3, Amber); })));
+        }
+        SKColor[] eggs = [Paper, Moss.Light(0.4f), Ice, Tone.Hex(0xD8B8F0), Tone.Hex(0xF0B0A0), Amber];
+        for (int i = 0; i < 6; i++)
+        {
+            int egg = i, pet = 101 + i;
+            list.Add((140 + i, b => IconArt.Egg(b, eggs[egg], egg == 5 ? Flame : Grades[egg])));
+            list.Add((160 + i, b => { b.Radial(0, 2, 15, 14, Jade.Light(0.4f).Fade(0.6f)); using var _ = b.Turned(0, 9, 0, 1.12f); Bestiary.Portrait(b, pet); }));
+        }
+        return list.Select(entry => (3000 + entry.Item1, entry.Item2));
+    }
+
+    static void Shoot(Brush brush)
+    {
+        brush.Form(Shape.Smooth(-7, 11, -7, 11, -6.4f, 0, 0, -13, 0, -13, 6.4f, 0, 7, 11, 7, 11), Tone.Hex(0xC9B878), 1.2f);
+        foreach (var (y, side) in (ReadOnlySpan<(float, float)>)[(8, -1), (3, 1), (-2, -1), (-6, 1)])
+            brush.Form(Shape.Leaf(new(-side * 6.4f, y + 3), new(side * 3.4f, y - 7), 2.6f), Bamboo.Shade(0.15f), 1, 0.35f);
+    }
+
+    static void Wing(Brush brush)
+    {
+        using var _ = brush.Turned(-10, 2, 0, 1.15f);
+        brush.Form(Shape.Smooth(0, 0, 0, 0, 5, -9, 19, -10, 19, -10, 15.6f, -1, 12.4f, -3, 10.6f, 4, 7.4f, 1, 4, 7, 2.4f, 3), Tone.Hex(0x6A4A78), 1);
+        brush.Stroke(Shape.Line(0, 0, 5, -8, 18, -9.4f), Night, 1.7f);
+    }
+
+    static void Banner(Brush brush)
+    {
+        using var _ = brush.Turned(-9, 26);
+        PropArt.Flag(brush, 0.2f, Lacquer, Gold);
+    }
+
+    static void StarAt(Brush brush, float x, float y, float size, SKColor color)
+    {
+        var points = new float[20];
+        for (int i = 0; i < 10; i++)
+            (points[2 * i], points[2 * i + 1]) = (x + Shape.Polar(i * 36 - 90, i % 2 == 0 ? size : size * 0.45f).X, y + Shape.Polar(i * 36 - 90, i % 2 == 0 ? size : size * 0.45f).Y);
+        brush.Form(Shape.Polygon(points), color, 1, 0.3f);
+    }
+
+    /// <summary>A skill shows its own flash on the colour of its class, over the weapon that strikes it.</summary>
+    static IEnumerable<(int Id, Action<Brush> Paint)> Skills()
+    {
+        foreach (string file in new[] { "skills.json", "monster-skills.json", "scripture-skills.json" })
+            foreach (var skill in Places.Records(SampleConfig.Read(file), "skills"))
+            {
+                int id = skill.Int("id"), icon = skill.Int("iconId"), line = id / 100 % 10;
+                var level = skill.Last("levels");
+                int hit = level.Int("hitSpriteId"), cast = level.Int("castSpriteId");
+                if (icon > 0)
+                    yield return (icon, brush => Skill(brush, id, line, hit, cast));
+            }
+    }
+
+    static readonly SKColor[] ClassHues = [Ink, Tone.Hex(0x8A3030), Tone.Hex(0x2F5C96), Tone.Hex(0x4A3A7A), Tone.Hex(0x2F6E58), Ink, Ink, Ink, Tone.Hex(0x8A6A2A), Tone.Hex(0x4A3440)];
+
+    static void Skill(Brush brush, int id, int line, int hit, int cast)
+    {
+        var tile = Shape.Box(-15.2f, -15.2f, 30.4f, 30.4f, 4);
+        var hue = ClassHues[line];
+        brush.Form(tile, hue, 0.9f, 0.6f);
+        using (brush.Inside(tile))
+        {
+            brush.Radial(-3, -4, 22, 22, hue.Light(0.45f).Fade(0.8f));
+            WeaponKind[] carried = [WeaponKind.Kiem, WeaponKind.Kiem, WeaponKind.Quat, WeaponKind.DaoGam, WeaponKind.Truong];
+            bool plain = hit == 0 && cast == 0, paired = id % 3 == 0 || plain;
+            if (line is > 0 and < 5 && paired)
+                using (brush.Layer(plain ? 1 : 0.75f))
+                using (brush.Turned(0, 0, id % 2 == 0 ? 0 : 90, 0.8f))
+                    Weapon(brush, new(id == 1152 ? WeaponKind.Thuong : id is 1303 or 1332 or 1372 ? WeaponKind.Cung : carried[line], plain ? 3 : 1, hue.Light(0.5f)));
+            if (cast == 23)
+                using (brush.Turned(-8, 12, 0, 0.62f))
+                    EffectArt.Sweep(brush, View.Right, 0.4f);
+            else if (cast > 0 && (hit == 0 || id % 2 == 1))
+                using (brush.Turned(0, cast == 22 ? 0 : 9.4f, 0, cast is 21 or 25 ? 0.42f : 0.44f))
+                    EffectArt.Casts[cast](brush, 0.42f);
+            if (hit > 0)
+                using (brush.Turned(0, hit is 6 or 8 or 9 ? 7 : 0, id % 5 * 8 - 16, hit is 8 or 9 ? 0.42f : 0.5f))
+                    EffectArt.Hits[hit](brush, 0.42f);
+        }
+        brush.Stroke(Shape.Box(-14.4f, -14.4f, 28.8f, 28.8f, 3.4f), Gold.Fade(0.9f), 1.1f);
+        brush.Stroke(Shape.Box(-13.4f, -13.4f, 26.8f, 26.8f, 2.8f), hue.Shade(0.7f).Fade(0.7f), 0.7f);
+    }
+
+    static IEnumerable<(int Id, Action<Brush> Paint)> States()
+    {
+        Action<Brush> Badge(SKColor color, Action<Brush> emblem) => brush =>
+        {
+            brush.Form(Shape.Oval(0, 0, 14.6f, 14.6f), color, 1, 0.7f);
+            brush.Stroke(Shape.Oval(0, 0, 13.4f, 13.4f), color.Light(0.6f), 0.9f);
+            emblem(brush);
+        };
+        Action<Brush> Arrow(bool up, SKColor color) => brush =>
+        {
+            using var _ = brush.Turned(6.6f, 6, up ? 0 : 180, 0.6f);
+            brush.Form(Shape.Polygon(0, -9, 8, 0, 3.4f, 0, 3.4f, 8, -3.4f, 8, -3.4f, 0, -8, 0), color, 1, 0.7f);
+        };
+        Action<Brush> Sword = brush => { using var _ = brush.Turned(0, 0, 0, 0.72f); Weapon(brush, new(WeaponKind.Kiem, 1, Amber)); };
+        Action<Brush> Shield = brush => brush.Form(Shape.Smooth(-7, -7, 0, -9, 7, -7, 6.4f, 2, 0, 9.4f, -6.4f, 2), Steel, 1.2f);
+        Action<Brush> Effect(Action<Brush, float> effect, float scale, float y = 0) => brush => { using var _ = brush.Turned(0, y, 0, scale); effect(brush, 0.42f); };
+        SKColor good = Tone.Hex(0x3F7A54), bad = Tone.Hex(0x8A3444);
+        yield return (1, Badge(good, Sword + Arrow(true, Amber)));
+        yield return (2, Badge(good, Shield + Arrow(true, Amber)));
+        yield return (3, Badge(good, brush => { using var _ = brush.Turned(-1, 0, -8, 0.78f); IconArt.Boot(brush, Wood, Amber); }));
+        yield return (4, Badge(Tone.Hex(0x4A3A7A), Effect(EffectArt.Casts[28], 0.4f, 8)));
+        yield return (5, Badge(bad, brush => brush.Form(Shape.Smooth(0, -10, 0, -10, 6.6f, 2, 4.6f, 7.6f, 0, 9.4f, -4.6f, 7.6f, -6.6f, 2), Cinnabar, 1.3f)));
+        yield return (6, Badge(bad, brush => PropArt.Flames(brush, 0, 8, 6.6f, 16, 0.3f, Flame)));
+        yield return (7, Badge(bad, brush => { for (int i = -1; i <= 1; i++) brush.Form(Shape.Ribbon([new(i * 5, 10), new(i * 6 + 2, 2), new(i * 3 - 2, -4), new(i * 4, -9)], t => 1.7f * (1 - t * 0.7f)), Leaf, 1, 0.4f); }));
+        yield return (8, Badge(Tone.Hex(0x4A6A2A), Effect(EffectArt.Hits[7], 0.42f)));
+        yield return (9, Badge(bad, brush => { for (int i = 0; i < 3; i++) StarAt(brush, Shape.Polar(i * 120 - 90, 5.6f).X, Shape.Polar(i * 120 - 90, 5.6f).Y, 4, Amber); }));
+        yield return (10, Badge(bad, brush => { brush.Form(Shape.Smooth(-7, -3, 0, -5.4f, 7, -3, 4, 4, 0, 5.4f, -4, 4), Rose, 1); brush.Stroke(new Vector2(-8, 8), new Vector2(8, -8), White, 2.4f); }));
+        yield return (11, Badge(bad, Shield + Arrow(false, Cinnabar)));
+        yield return (12, Badge(Tone.Hex(0x9A7A2A), Effect(EffectArt.Casts[27], 0.36f, 8)));
+        yield return (13, Badge(Tone.Hex(0x2F5C96), brush => { brush.Radial(0, 0, 12, 12, Ice.Fade(0.9f)); brush.Form(Shape.Oval(0, 0, 4.6f, 4.6f), Ice, 1.2f, 0.4f); }));
+        yield return (14, Badge(good, Effect(EffectArt.Hits[11], 0.46f)));
+        yield return (16, Badge(Tone.Hex(0x6A4A8A), brush => { using var _ = brush.Turned(0, 0, 0, 0.72f); IconArt.Book(brush, Night, Gold); }));
+    }
+
+    /// <summary>The icons that the interface asks for by number.</summary>
+    static IEnumerable<(string Folder, int Id, Action<Brush> Paint)> Buttons()
+    {
+        yield return ("Icon/Item", 99, brush => IconArt.Gem(brush, Tone.Hex(0xE0508A), 6));
+        yield return ("Icon/Item", 115, brush => { for (int i = 0; i < 3; i++) { using var _ = brush.Turned(0, 0, i * 120, 1); brush.Soft(Shape.Ribbon([new(2, 0), new(9, -5), new(6, -13), new(-3, -13)], t => 3.4f * (1 - t * 0.8f)), i == 0 ? Violet : i == 1 ? Azure : Rose, 0.7f); } brush.Radial(0, 0, 7, 7, SKColors.White.Fade(0.9f)); });
+        yield return ("Icon/Item", 127, brush => { IconArt.Scroll(brush, Lacquer); using var _ = brush.Turned(6, -5, 0, 0.9f); brush.Form(Shape.Polygon(-2, -8, 2, -8, 1.2f, 1.4f, -1.2f, 1.4f), Amber, 1, 0.5f); brush.Form(Shape.Oval(0, 5, 1.8f, 1.8f), Amber, 1, 0.5f); });
+        yield return ("Icon/Item", 165, brush => IconArt.Book(brush, Violet, Gold));
+        yield return ("Icon/Item", 324, brush => IconArt.Chest(brush, Azure, Amber, gift: true));
+        yield return ("Icon/Item", 352, brush => { IconArt.Chest(brush, Lacquer, Gold, gift: true); IconArt.Coin(brush, 9, 8, 5.4f); });
+        yield return ("Icon/Item", 793, brush =>
+        {
+            brush.Form(Shape.Smooth(-8, -12, -8, -12, 8, -12, 8, -12, 7, -1, 2, 3.6f, -2, 3.6f, -7, -1), Gold, 1.2f);
+            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+                brush.Stroke(Shape.Line(side * 8, -10, side * 12, -7, side * 10, -2, side * 6, -1), Gold, 1.6f);
+            brush.Form(Shape.Box(-1.6f, 3, 3.2f, 5, 0.5f), Gold.Shade(0.15f), 1, 0.35f);
+            brush.Form(Shape.Box(-6.4f, 7.6f, 12.8f, 4.4f, 1), Lacquer, 1);
+            StarAt(brush, 0, -5.4f, 4, White);
+        });
+        yield return ("Icon/System", 6, brush => { using var _ = brush.Turned(0, 0, 0, 0.52f); Banner(brush); });
+        yield return ("Icon/System", 10, brush => { IconArt.Scroll(brush, Azure); });
+        yield return ("Icon/System", 11, brush =>
+        {
+            foreach (var (x, woman, hair) in new[] { (-5f, false, Hair), (5f, true, Tone.Hex(0x5A3A30)) })
+            {
+                using var _ = brush.Turned(x, 3, 0, 0.82f);
+                HeadArt.Paint(brush, View.Front, striking: false);
+                HairArt.Paint(brush, View.Front, new(hair, woman ? Plum : Lacquer, woman), 0);
+            }
+        });
+        yield return ("Icon/System", 14, brush => IconArt.Pouch(brush, Lacquer));
+        yield return ("Icon/System", 19, IconArt.Letter);
+        yield return ("Icon/System", 26, brush =>
+        {
+            brush.Form(Shape.Box(-11, -9, 22, 20, 2), Paper, 0.8f);
+            brush.Form(Shape.Box(-11, -10.4f, 22, 6.4f, 2), Lacquer, 1);
+            for (int i = 0; i < 6; i++)
+                brush.Flat(Shape.Box(-8 + i % 3 * 6, -1 + i / 3 * 5.4f, 4, 3.4f, 0.6f), i == 4 ? Cinnabar : Paper.Shade(0.3f));
+            foreach (float x in (ReadOnlySpan<float>)[-5.4f, 5.4f])
+                brush.Form(Shape.Box(x - 1, -13, 2, 5, 0.8f), Gold, 1, 0.3f);
+        });
+    }
+}
