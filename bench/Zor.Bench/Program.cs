@@ -8,6 +8,7 @@ var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase
     ["json"] = JsonBench.Run,
     ["path"] = PathBench.Run,
     ["draw"] = DrawBench.Run,
+    ["world"] = WorldBench.Run,
     ["packets"] = PacketBench.Run,
 };
 
