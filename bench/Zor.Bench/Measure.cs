@@ -7,8 +7,14 @@ internal static class Measure
 {
     public static (double Milliseconds, long Bytes) Median(Action action, int runs = 200)
     {
-        for (int i = 0; i < runs; i++)
-            action();
+        // The better code is compiled in the background, once the process has been quiet for a moment.
+        for (int round = 0; round < 3; round++)
+        {
+            for (int i = 0; i < runs; i++)
+                action();
+            Thread.Sleep(150);
+        }
+
         var times = new double[runs];
         long allocated = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < runs; i++)

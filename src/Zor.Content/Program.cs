@@ -1,8 +1,29 @@
+using System.Diagnostics;
 using Zor.Content;
 
 // dotnet run --project src/Zor.Content -- check [FOLDER]
 // checks the sample world's configuration files, or those of a folder, as client and realm read them.
 if (args is ["check", .. var folder] && folder.Length <= 1)
     return ConfigCheck.Run(folder is [var path] ? path : null, Console.Out);
-Console.Error.WriteLine("usage: check [FOLDER]");
+
+// dotnet run --project src/Zor.Content -- paint FOLDER
+// paints the art packs and built-in pictures as the first start of the game does.
+if (args is ["paint", var content])
+{
+    var watch = Stopwatch.StartNew();
+    WorldArt.Build(content);
+    foreach (string pack in Directory.GetFiles(Path.Combine(content, "assets")).Order())
+        Console.WriteLine($"{Path.GetFileName(pack),-12} {new FileInfo(pack).Length / 1048576.0,5:0.0} MB");
+    Console.WriteLine($"{watch.Elapsed.TotalSeconds:0.0} s");
+    return 0;
+}
+
+// dotnet run --project src/Zor.Content -- sheets FOLDER [FAMILY...]
+// paints a contact sheet of every family of art, to be looked at.
+if (args is ["sheets", var sheets, .. var families])
+{
+    ContactSheets.Write(sheets, families, Console.WriteLine);
+    return 0;
+}
+Console.Error.WriteLine("usage: check [FOLDER] | paint FOLDER | sheets FOLDER [FAMILY...]");
 return 2;

@@ -11,7 +11,6 @@ internal sealed class Gallery(Page[] pages) : IGame
     private readonly CanvasRoot _ground = new("Ground", -50);
 
     public static float Scale => Screen.Height / 720f;
-    public static float Width => Screen.Width / Scale;
 
     public void Start()
     {

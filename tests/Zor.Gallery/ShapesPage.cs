@@ -10,8 +10,6 @@ internal sealed class ShapesPage() : Page("Shapes")
 
     public override void Open() => _flag ??= Paint();
 
-    public override void Close() { }
-
     public override void Draw()
     {
         Fit[] fits = [Fit.Stretch, Fit.Inside, Fit.Crop];

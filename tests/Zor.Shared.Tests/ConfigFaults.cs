@@ -9,15 +9,17 @@ internal static class ConfigFaults
 {
     /// <summary>
     /// Checks that the file with <paramref name="old"/> replaced fails with this message. "§" in the new text marks
-    /// the place whose line the message must name, and is taken out.
+    /// the place whose line the message must name, and is taken out; <paramref name="line"/> gives it otherwise.
     /// </summary>
-    public static void Check(string valid, string old, string changed, string message, Action<string> parse)
+    public static void Check(
+        string valid, string old, string changed, string message, Action<string> parse, int line = 0)
     {
         int at = valid.IndexOf(old, StringComparison.Ordinal);
         Assert.True(at >= 0, $"'{old}' is not in the fixture");
         string text = valid[..at] + changed + valid[(at + old.Length)..];
         int mark = text.IndexOf('§');
-        int line = mark < 0 ? 0 : text[..mark].Count(c => c == '\n') + 1;
+        if (mark >= 0)
+            line = text[..mark].Count(c => c == '\n') + 1;
         var fault = Record.Exception(() => parse(text.Replace("§", "")));
         switch (fault)
         {

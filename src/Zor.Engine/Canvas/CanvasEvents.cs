@@ -23,6 +23,7 @@ public static class CanvasEvents
         public List<Node> Path = [], Before = [];
         public Node? PressTarget, ClickTarget;
         public ScrollNode? Scroll;
+        public InputNode? Field;
         public int Button = -1;
         public bool Dragging;
     }
@@ -95,12 +96,18 @@ public static class CanvasEvents
         InputNode? field = Nearest(hit, node => node is InputNode) as InputNode;
         if (InputNode.Focused != field) InputNode.Focused?.StopEditing();
         field?.PlaceCaret(pointer.Position, false);
+        pointer.Field = field;
         pointer.PressTarget?.Pressed?.Invoke(PressOf(pointer));
     }
 
     private static void Drag(PointerState pointer, Vector2 moved)
     {
         if (pointer.Button < 0) return;
+        if (pointer.Field is { Editing: true } field)
+        {
+            field.PlaceCaret(pointer.Position, true);
+            return;
+        }
         if (pointer.PressTarget is { Dragged: { } dragged })
         {
             dragged(PressOf(pointer));

@@ -124,7 +124,7 @@ public sealed class InputNode : Node
             TextLayout layout = field.Layout(field.Label.Text);
             int composed = layout.Text.Length - field.Text.Length;
             Rect box = Gui.TextBox(layout, rect, field._shift);
-            if (caret) Gui.CaretArea = Gui.PaintCaret(quads, matrix, layout, box, field.Label.Alignment, field._editor.Caret + composed, field._blinkStart, alpha);
+            if (caret) Gui.PaintCaret(quads, matrix, layout, box, field.Label.Alignment, field._editor.Caret + composed, field._blinkStart, alpha);
             else Gui.PaintMarks(quads, matrix, layout, box, field.Label.Alignment, field._editor, composed, alpha);
         }
     }

@@ -8,7 +8,8 @@ public enum Fit { Stretch, Inside, Crop }
 /// <summary>Painting: only in a repaint, into the list that the host draws above every canvas.</summary>
 public static partial class Gui
 {
-    private const int CornerSteps = 8;
+    /// <summary>Of a quarter circle.</summary>
+    private const int MostSteps = 16;
 
     private static QuadList Quads => QuadList.Screen;
     private static bool Painting => Current is { Type: EventType.Repaint };
@@ -51,11 +52,6 @@ public static partial class Gui
     {
         if (!Painting || rect.Width <= 0 || rect.Height <= 0 || color.A <= 0) return;
         Matrix3x2 matrix = LocalMatrix;
-        if (radii == Vector4.Zero)
-        {
-            ClippedQuads.Add(texture ?? Texture.White, matrix, rect, color);
-            return;
-        }
         float scale = MathF.Max(1e-3f, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())));
         // The edge fades over one pixel, half of it inside the shape.
         RoundedFan(rect, texture ?? Texture.White, color.ToRgba(), radii, 0.5f / scale, matrix);
@@ -63,36 +59,32 @@ public static partial class Gui
 
     private static void RoundedFan(Rect rect, Texture texture, uint color, Vector4 radii, float half, in Matrix3x2 matrix)
     {
-        const int corners = 4, points = corners * (CornerSteps + 1);
-        Span<QuadVertex> inner = stackalloc QuadVertex[points + 1], outer = stackalloc QuadVertex[points + 1];
+        Span<QuadVertex> inner = stackalloc QuadVertex[4 * (MostSteps + 1) + 1], outer = stackalloc QuadVertex[4 * (MostSteps + 1) + 1];
         float most = MathF.Min(rect.Width, rect.Height) / 2;
         half = MathF.Min(half, most);
         uint faded = color & 0x00FFFFFF;
-        for (int corner = 0; corner < corners; corner++)
+        int count = 0;
+        for (int corner = 0; corner < 4; corner++)
         {
             float radius = Math.Clamp(corner switch { 0 => radii.X, 1 => radii.Y, 2 => radii.Z, _ => radii.W }, 0, most);
-            bool right = corner is 1 or 2, low = corner is 2 or 3;
+            bool right = corner is 1 or 2, low = corner is 2 or 3, square = radius <= half;
             Vector2 centre = new(right ? rect.Right - radius : rect.X + radius, low ? rect.Bottom - radius : rect.Y + radius);
-            for (int step = 0; step <= CornerSteps; step++)
+            // Enough steps that no chord strays from the arc by more than a fraction of a pixel; half is half a pixel.
+            int steps = square ? 0 : Math.Clamp((int)MathF.Ceiling(1.4f * MathF.Sqrt(radius * 0.5f / half)), 2, MostSteps);
+            for (int step = 0; step <= steps; step++)
             {
-                float angle = MathF.PI * (1 + (corner + (float)step / CornerSteps) / 2);
-                Vector2 way = new(MathF.Cos(angle), MathF.Sin(angle));
-                // A square corner runs out to its point, not along a quarter circle.
-                if (radius <= half) way = new(right ? 1 : -1, low ? 1 : -1);
-                int i = corner * (CornerSteps + 1) + step;
-                inner[i] = Vertex(centre + way * (radius - half), color, rect, matrix);
-                outer[i] = Vertex(centre + way * (radius + half), faded, rect, matrix);
+                float angle = MathF.PI * (1 + (corner + (float)step / Math.Max(1, steps)) / 2);
+                // A square corner runs out to its point.
+                Vector2 way = square ? new(right ? 1 : -1, low ? 1 : -1) : new(MathF.Cos(angle), MathF.Sin(angle));
+                inner[count] = Vertex(centre + way * (radius - half), color, rect, matrix);
+                outer[count++] = Vertex(centre + way * (radius + half), faded, rect, matrix);
             }
         }
-        (inner[points], outer[points]) = (inner[0], outer[0]);
+        (inner[count], outer[count]) = (inner[0], outer[0]);
         QuadVertex middle = Vertex(rect.Center, color, rect, matrix);
         QuadList quads = ClippedQuads;
-        for (int i = 0; i < points; i++)
-        {
-            if (inner[i].Position == inner[i + 1].Position) continue;
-            quads.Add(texture, middle, inner[i], inner[i + 1], inner[i + 1]);
-            quads.Add(texture, inner[i], outer[i], outer[i + 1], inner[i + 1]);
-        }
+        for (int i = 0; i < count; i += 2) quads.Add(texture, middle, inner[i], inner[i + 1], inner[Math.Min(i + 2, count)]);
+        for (int i = 0; i < count; i++) quads.Add(texture, inner[i], outer[i], outer[i + 1], inner[i + 1]);
     }
 
     private static QuadVertex Vertex(Vector2 at, uint color, Rect rect, in Matrix3x2 matrix)

@@ -11,15 +11,13 @@ public static partial class Gui
     /// <summary>How far the focused text is shifted to the left to show its caret.</summary>
     private static float _textShift;
     private static double _blinkStart;
+    private static Rect _caretArea;
 
     public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null)
         => Field(rect, text, NoMask, maxLength, style ?? Skin.TextField);
 
     public static string PasswordField(Rect rect, string text, char mask = '*', int maxLength = int.MaxValue, GuiStyle? style = null)
         => Field(rect, text, mask, maxLength, style ?? Skin.TextField);
-
-    /// <summary>Where the caret was painted last, in pixels from the top left: input methods open their list there.</summary>
-    public static Rect CaretArea { get; internal set; }
 
     private static string Field(Rect rect, string text, char mask, int maxLength, GuiStyle style)
     {
@@ -98,7 +96,7 @@ public static partial class Gui
         Rect box = TextBox(layout, inner, _textShift);
         PaintMarks(quads, matrix, layout, box, style.Alignment, Editor, composed.Length, Color.A);
         layout.Draw(quads, matrix, box, style.Alignment, color);
-        if (Enabled) CaretArea = PaintCaret(quads, matrix, layout, box, style.Alignment, Editor.Caret + composed.Length, _blinkStart, Color.A);
+        if (Enabled) PaintCaret(quads, matrix, layout, box, style.Alignment, Editor.Caret + composed.Length, _blinkStart, Color.A);
     }
 
     /// <summary>The selection, and a line under what an input method is still composing.</summary>
@@ -117,13 +115,14 @@ public static partial class Gui
         }
     }
 
-    /// <returns>The caret in pixels.</returns>
-    internal static Rect PaintCaret(QuadList quads, in Matrix3x2 matrix, TextLayout layout, Rect box, TextAnchor anchor, int index, double blinkStart, float alpha)
+    /// <summary>Also tells input methods where to open their list.</summary>
+    internal static void PaintCaret(QuadList quads, in Matrix3x2 matrix, TextLayout layout, Rect box, TextAnchor anchor, int index, double blinkStart, float alpha)
     {
         Vector2 start = layout.LineStart(0, box, anchor);
         Rect caret = new(start.X + layout.CaretX(Math.Min(index, layout.Text.Length)), start.Y, 1, layout.LineHeight);
         if ((Clock.Unscaled - blinkStart) % 1 < 0.5) quads.Add(Texture.White, matrix, caret, Color.White.WithAlpha(alpha));
-        return new Rect(Vector2.Transform(caret.Position, matrix), Vector2.TransformNormal(caret.Size, matrix));
+        Rect area = new(Vector2.Transform(caret.Position, matrix), Vector2.TransformNormal(caret.Size, matrix));
+        if (area != _caretArea) Device.CompositionArea = _caretArea = area;
     }
 
     /// <summary>The smallest change of a shift that brings the caret into view and leaves no gap at the text's end.</summary>

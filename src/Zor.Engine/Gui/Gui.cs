@@ -108,6 +108,18 @@ public static partial class Gui
         RunFrameEvent(EventType.Repaint, draw);
     }
 
+    /// <summary>Forgets all that lives from pass to pass. Tests begin with it, since the GUI is one for the whole process.</summary>
+    public static void Reset()
+    {
+        HotControl = KeyboardControl = 0;
+        WindowRaised = null;
+        Pointer = new Vector2(-1);
+        Queue.Clear();
+        Windows.Clear();
+        _painted.Clear();
+        _wheelId = 0;
+    }
+
     private static void RunFrameEvent(EventType type, Action draw)
     {
         Frame.Begin(type);

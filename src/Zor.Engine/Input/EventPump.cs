@@ -10,13 +10,15 @@ internal static unsafe class EventPump
     private enum Kind { Key, Text, Composition, Motion, Button, Wheel, Finger, Focus, Pause }
 
     private readonly record struct Input(Kind Kind, int Code = 0, bool Down = false, Vector2 Position = default, Vector2 Delta = default,
-        KeyModifiers Modifiers = 0, string Text = "", TouchPhase Phase = TouchPhase.Began);
+        KeyModifiers Modifiers = 0, string Text = "", TouchPhase Phase = TouchPhase.Began, bool ByFinger = false);
 
     private static readonly List<Input> Queue = [];
     /// <summary>Movement with a button held; one drag stands for all of a frame.</summary>
     private static Vector2 _drag;
     private static Vector2 _mouse;
     private static int _held = -1;
+    /// <summary>The first finger also acts as the mouse; the canvases hear of it as a finger only.</summary>
+    private static bool _heldByFinger;
 
     public static void Start() => Sdl.Watch(&Receive);
 
@@ -65,7 +67,7 @@ internal static unsafe class EventPump
             case Kind.Button:
                 MoveTo(input.Position);
                 Device.SetButton(input.Code, input.Down);
-                if (input.Down) _held = input.Code;
+                if (input.Down) (_held, _heldByFinger) = (input.Code, input.ByFinger);
                 else if (_held == input.Code) _held = -1;
                 Push(input.Down ? EventType.MouseDown : EventType.MouseUp, input.Code);
                 break;
@@ -75,7 +77,9 @@ internal static unsafe class EventPump
                 CanvasEvents.Push(EventType.ScrollWheel, _mouse, wheel: -input.Delta.Y);
                 break;
             case Kind.Finger:
-                Device.SetTouch(input.Code, FromBottom(input.Position * new Vector2(Screen.Width, Screen.Height)), input.Phase);
+                Vector2 finger = input.Position * new Vector2(Screen.Width, Screen.Height);
+                Device.SetTouch(input.Code, FromBottom(finger), input.Phase);
+                CanvasEvents.Push(input.Phase switch { TouchPhase.Began => EventType.MouseDown, TouchPhase.Moved => EventType.MouseDrag, _ => EventType.MouseUp }, finger, input.Code);
                 break;
             case Kind.Focus:
                 App.Focused = input.Down;
@@ -103,7 +107,7 @@ internal static unsafe class EventPump
     private static void Push(EventType type, int button)
     {
         Gui.Push(type, _mouse, button, delta: _drag);
-        CanvasEvents.Push(type, _mouse, button: button);
+        if (!_heldByFinger) CanvasEvents.Push(type, _mouse, button: button);
     }
 
     private static Vector2 FromBottom(Vector2 position) => new(position.X, Screen.Height - position.Y);
@@ -137,7 +141,7 @@ internal static unsafe class EventPump
             case 0x401 or 0x402:
                 // The library counts left, middle, right; the game left, right, middle.
                 int button = e[16] switch { 1 => 0, 2 => 2, 3 => 1, var other => other - 1 };
-                Queue.Add(new Input(Kind.Button, button, *(uint*)e == 0x401, new Vector2(Int(20), Int(24))));
+                Queue.Add(new Input(Kind.Button, button, *(uint*)e == 0x401, new Vector2(Int(20), Int(24)), ByFinger: Int(12) == -1));
                 break;
             case 0x403:
                 Queue.Add(new Input(Kind.Wheel, Delta: new Vector2(Float(28), Float(32))));

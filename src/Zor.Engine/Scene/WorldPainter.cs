@@ -39,11 +39,14 @@ internal sealed class WorldPainter(GraphicsDevice device, Painter painter) : IDi
     private void PaintScene(Camera camera, int width, int height)
     {
         var view = ToScreen(camera, width, height);
-        var items = _order.Sort(camera);
+        _order.Sort(camera);
         _quads.Clear();
-        foreach (ref readonly var item in items)
+        for (int i = 0; i < _order.Count; i++)
+        {
+            ref readonly var item = ref _order[i];
             if (item.Renderer is MeshRenderer mesh) mesh.Paint(device, painter, item.World * view);
             else WorldQuads.Add(_quads, item, view, width, height);
+        }
         painter.Draw(_quads);
     }
 

@@ -7,12 +7,13 @@ public static class GameHost
 {
     internal static string? ScreenshotPath { get; set; }
 
+    /// <summary>The window's icon is the built-in picture "Icon".</summary>
     /// <returns>The exit code: 1 when there is no display.</returns>
     public static int Run(IGame game, string title, int width = 1280, int height = 720)
     {
         if (!Sdl.Start())
         {
-            Console.Error.WriteLine($"{title} needs a display, and there is none: {Sdl.Error}");
+            Console.Error.WriteLine($"{title} needs a display, and there is none.");
             return 1;
         }
         try

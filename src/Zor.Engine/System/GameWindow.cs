@@ -12,6 +12,8 @@ internal sealed class GameWindow : Xna.Game
     private const double MinimizedFrameRate = 5;
 
     private readonly IGame _game;
+    /// <summary>Made once, since each frame calls them.</summary>
+    private readonly Action _frameTick, _lateFrameTick, _drawGui;
     private readonly Xna.GraphicsDeviceManager _graphics;
     private readonly FramePacer _pacer = new();
     private Painter? _painter;
@@ -23,7 +25,7 @@ internal sealed class GameWindow : Xna.Game
 
     public GameWindow(IGame game, string title, int width, int height)
     {
-        _game = game;
+        (_game, _frameTick, _lateFrameTick, _drawGui) = (game, game.FrameTick, game.LateFrameTick, game.DrawGui);
         float density = Sdl.Density();
         var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         _graphics = new Xna.GraphicsDeviceManager(this)
@@ -46,6 +48,7 @@ internal sealed class GameWindow : Xna.Game
         base.Initialize();
         Sdl.Open = true;
         Sdl.SetMinimumSize(Window.Handle, LeastWidth, LeastHeight);
+        if (Resources.Bytes("Icon") is { } file && Texture.Decode(file, keepCopy: true) is { Copy: { } icon } picture) Sdl.SetIcon(Window.Handle, picture.Width, picture.Height, icon);
         Sdl.KeepAwake();
         Sdl.SetComposition(Device.Composition);
         _refreshRate = Sdl.RefreshRate(Window.Handle);
@@ -65,9 +68,9 @@ internal sealed class GameWindow : Xna.Game
         ReadScreen();
         EventPump.Dispatch(_game);
         CanvasEvents.Run(new(Device.Pointer.X, Screen.Height - Device.Pointer.Y));
-        Call("FrameTick", _game.FrameTick);
+        Call("FrameTick", _frameTick);
         Routines.Tick();
-        Call("LateFrameTick", _game.LateFrameTick);
+        Call("LateFrameTick", _lateFrameTick);
         CanvasRoot.LateTickAll();
         if (App.Minimized) SuppressDraw();
         ApplyVSync();
@@ -83,7 +86,7 @@ internal sealed class GameWindow : Xna.Game
         var screen = QuadList.Screen;
         screen.Clear();
         CanvasRoot.PaintAll(screen);
-        Gui.Run(_game.DrawGui);
+        Gui.Run(_drawGui);
         _painter!.Draw(screen);
         if (keep) SavePicture();
         EndFrame();

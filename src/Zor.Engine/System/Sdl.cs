@@ -18,8 +18,6 @@ internal static unsafe partial class Sdl
     /// <summary>True while the host's window is open.</summary>
     public static bool Open { get; set; }
 
-    public static string Error => Text(SDL_GetError());
-
     public static string Clipboard
     {
         get
@@ -37,7 +35,10 @@ internal static unsafe partial class Sdl
     {
         SDL_SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
         SDL_SetHint("SDL_IME_SHOW_UI", "1");
-        return SDL_InitSubSystem(Video) == 0;
+        if (SDL_InitSubSystem(Video) != 0) return false;
+        // Without a display the library may fall back on a window that nobody sees; only who asks for it gets that.
+        string driver = Text(SDL_GetCurrentVideoDriver());
+        return driver is not ("offscreen" or "dummy") || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == driver;
     }
 
     /// <summary>Calls back for each event of the system, in order, on the main thread.</summary>
@@ -75,6 +76,17 @@ internal static unsafe partial class Sdl
         return (name, 0);
     }
 
+    /// <param name="topDown">Rows as textures take them; the library copies them.</param>
+    public static void SetIcon(nint window, int width, int height, uint[] topDown)
+    {
+        fixed (uint* rows = topDown)
+        {
+            nint surface = SDL_CreateRGBSurfaceFrom(rows, width, height, 32, width * 4, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+            SDL_SetWindowIcon(window, surface);
+            SDL_FreeSurface(surface);
+        }
+    }
+
     public static void KeepAwake() => SDL_DisableScreenSaver();
 
     /// <summary>Pictures a second of the display that shows the window; 60 when unknown.</summary>
@@ -101,8 +113,8 @@ internal static unsafe partial class Sdl
         return NativeLibrary.Load(file, assembly, path);
     }
 
-    [LibraryImport(Library)] private static partial byte* SDL_GetError();
     [LibraryImport(Library)] private static partial int SDL_InitSubSystem(uint flags);
+    [LibraryImport(Library)] private static partial byte* SDL_GetCurrentVideoDriver();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetHint(string name, string value);
     [LibraryImport(Library)] private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
     [LibraryImport(Library)] private static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
@@ -113,6 +125,9 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial byte* SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
     [LibraryImport(Library)] private static partial void SDL_free(void* memory);
+    [LibraryImport(Library)] private static partial nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+    [LibraryImport(Library)] private static partial void SDL_SetWindowIcon(nint window, nint surface);
+    [LibraryImport(Library)] private static partial void SDL_FreeSurface(nint surface);
     [LibraryImport(Library)] private static partial void SDL_DisableScreenSaver();
     [LibraryImport(Library)] private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);

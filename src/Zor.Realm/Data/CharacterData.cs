@@ -6,27 +6,118 @@ namespace Zor.Realm;
 /// Everything that is kept of a character. Only the game server's thread changes it once the character has entered the
 /// world; the account service reads the few plain values that its summary shows.
 /// </summary>
-#pragma warning disable CS0649 // the reader of the files assigns them
 sealed class CharacterData
 {
-    public long Id;
-    public long AccountId;
-    public string ServerId = "";
-    public string Name = "";
-    public string Faction = "";
-    public string BaseClass = "";
+    public long Id { get; set; }
+    public long AccountId { get; init; }
+    public string ServerId { get; init; } = "";
+    public string Name { get; set; } = "";
+    public string Faction { get; init; } = "";
+    public string BaseClass { get; set; } = "";
 
     /// <summary>Empty until the character has chosen one.</summary>
-    public string Role = "";
-    public Sex Sex;
-    public int Level = 1;
-    public long Experience;
-    public long Gold;
-    public long Gems;
+    public string Role { get; set; } = "";
+    public Sex Sex { get; init; }
+    public int Level { get; set; } = 1;
+    public long Experience { get; set; }
+    public long Gold { get; set; }
+    public long Gems { get; set; }
 
-    public string Map = "";
-    public float X;
-    public float Y;
-    public int Hp = -1;
-    public int Mp = -1;
+    public string Map { get; set; } = "";
+    public float X { get; set; }
+    public float Y { get; set; }
+    public int Hp { get; set; }
+    public int Mp { get; set; }
+
+    /// <summary>Slot by slot, with null for an empty one.</summary>
+    public ItemStack?[] Bag { get; set; } = new ItemStack?[BagRules.DefaultSlots];
+    public ItemStack?[] Worn { get; set; } = [];
+    public ItemStack?[] Storage { get; set; } = new ItemStack?[StorageRules.DefaultSlots];
+
+    public Dictionary<int, int> Skills { get; set; } = [];
+    public int[]? SkillBar { get; set; }
+
+    /// <summary>The goods id of the book in each slot, 0 for none.</summary>
+    public ushort[] Books { get; set; } = new ushort[SkillBookRules.SlotCount];
+
+    /// <summary>How far each running quest is.</summary>
+    public Dictionary<ushort, ushort> Quests { get; set; } = [];
+    public HashSet<ushort> QuestsDone { get; set; } = [];
+
+    public int[]? LootFilter { get; set; }
+    public BagLock? BagLock { get; set; }
+
+    public List<string> Friends { get; set; } = [];
+    public List<string> Blocked { get; set; } = [];
+    public List<EnemyRecord> Enemies { get; set; } = [];
+    public List<MailRecord> Mails { get; set; } = [];
+    public HashSet<string> GiftcodesUsed { get; set; } = [];
+
+    /// <summary>Mounts, titles and pets as their books write themselves.</summary>
+    public string Mounts { get; set; } = "";
+    public string MountTraits { get; set; } = "";
+    public string Titles { get; set; } = "";
+    public string Pets { get; set; } = "";
+
+    /// <summary>Open nodes of each meridian.</summary>
+    public int[] Meridians { get; set; } = new int[ScriptureRules.MeridianSlots];
+
+    /// <summary>The role that the character was before it took up another class by scripture; empty otherwise.</summary>
+    public string HomeRole { get; set; } = "";
+
+    public int BossesKilled { get; set; }
+    public int DuelsWon { get; set; }
+    public DateTime SeenAt { get; set; }
+    public int AttendanceDays { get; set; }
+
+    /// <summary>As it was last worked out, for the leaderboard.</summary>
+    public int CombatPower { get; set; }
+
+    /// <summary>What may be done only so often a day.</summary>
+    public DailyCounts Today { get; set; } = new();
+}
+
+sealed record EnemyRecord(string Name, int Level, int Kills, long LastKilledUnix);
+
+/// <summary>The code that guards the bag, as a salted hash.</summary>
+sealed record BagLock(byte[] Salt, byte[] Hash);
+
+sealed class MailRecord
+{
+    public long Id { get; init; }
+    public MailKind Kind { get; init; }
+    public string Title { get; init; } = "";
+    public string Body { get; init; } = "";
+    public string Sender { get; init; } = "";
+    public long SentAtUnix { get; init; }
+    public long ExpiresAtUnix { get; init; }
+    public long Gold { get; init; }
+    public long Gems { get; init; }
+    public List<ItemStack> Items { get; init; } = [];
+    public bool Read { get; set; }
+    public bool Claimed { get; set; }
+
+    public bool HasAttachment => Gold > 0 || Gems > 0 || Items.Count > 0;
+}
+
+/// <summary>Counts that start again at midnight.</summary>
+sealed class DailyCounts
+{
+    public int Day { get; set; }
+    public Dictionary<string, int> Counts { get; set; } = [];
+
+    /// <summary>The date as year × 10000 + month × 100 + day.</summary>
+    public static int DayNumber => DateTime.Now is var now ? now.Year * 10000 + now.Month * 100 + now.Day : 0;
+
+    public int Of(string what) => Day == DayNumber ? Counts.GetValueOrDefault(what) : 0;
+
+    public void Add(string what, int count = 1)
+    {
+        if (Day != DayNumber)
+        {
+            Day = DayNumber;
+            Counts.Clear();
+        }
+        Counts[what] = Counts.GetValueOrDefault(what) + count;
+    }
 }

@@ -10,6 +10,8 @@ sealed class CharacterStore
     readonly Action<string> _log;
     readonly Lock _lock = new();
     readonly Dictionary<long, CharacterData> _characters = [];
+    readonly Dictionary<long, byte[]> _unsaved = [];
+    Task _writing = Task.CompletedTask;
 
     public CharacterStore(string dataFolder, Action<string> log)
     {
@@ -63,16 +65,72 @@ sealed class CharacterStore
         return null;
     }
 
+    /// <summary>Gives a character another name, also where others have it on a list.</summary>
+    public void Rename(CharacterData character, string name)
+    {
+        var old = character.Name;
+        character.Name = name;
+        foreach (var other in All())
+            if (Replace(other.Friends, old, name) | Replace(other.Blocked, old, name))
+                Save(other);
+    }
+
+    /// <summary>Takes the character's state now; the file is written soon after, away from the caller's thread.</summary>
     public void Save(CharacterData character)
     {
-        try
+        if (character.Id < 0)
+            return;
+        var bytes = SafeFile.ToJson(character);
+        lock (_lock)
         {
-            SafeFile.Write(PathOf(character.Id), SafeFile.ToJson(character));
+            _unsaved[character.Id] = bytes;
+            if (_unsaved.Count == 1)
+                _writing = _writing.ContinueWith(_ => WriteUnsaved(), TaskScheduler.Default);
         }
-        catch (IOException e)
+    }
+
+    /// <summary>Waits until everything is on the disk.</summary>
+    public void Flush()
+    {
+        Task writing;
+        lock (_lock)
+            writing = _writing;
+        writing.Wait();
+    }
+
+    void WriteUnsaved()
+    {
+        while (true)
         {
-            _log($"character {character.Id} not saved: {e.Message}");
+            KeyValuePair<long, byte[]> next;
+            lock (_lock)
+            {
+                if (_unsaved.Count == 0)
+                    return;
+                next = _unsaved.First();
+            }
+
+            try
+            {
+                SafeFile.Write(PathOf(next.Key), next.Value);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                _log($"character {next.Key} not saved: {e.Message}");
+            }
+
+            lock (_lock)
+                if (_unsaved.GetValueOrDefault(next.Key) == next.Value)
+                    _unsaved.Remove(next.Key);
         }
+    }
+
+    static bool Replace(List<string> names, string old, string name)
+    {
+        var at = names.IndexOf(old);
+        if (at >= 0)
+            names[at] = name;
+        return at >= 0;
     }
 
     string PathOf(long id) => Path.Combine(_folder, id.ToString(CultureInfo.InvariantCulture) + ".json");

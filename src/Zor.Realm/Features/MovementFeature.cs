@@ -14,7 +14,7 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
 
     void Move(Player player, MoveInputPacket input)
     {
-        if (!player.Alive)
+        if (!player.Alive || player.Effects.Stunned)
             return;
         player.Facing = input.Direction;
         player.Stirred = true;
@@ -41,7 +41,7 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
         player.StepBudgetAt = now;
 
         var distance = player.DistanceTo(x, y);
-        if (distance > player.StepBudget + 0.05 || !player.Zone.IsWalkable(x, y))
+        if (distance > player.StepBudget + 0.05 || (distance > 0 && player.Effects.Rooted) || !player.Zone.IsWalkable(x, y))
             return false;
         if (distance > 1 && player.Zone.Map.Grid?.LineWalkable(player.X, player.Y, x, y) == false)
             return false;
@@ -51,12 +51,15 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
 
     void Pass(Player player, MapGate gate)
     {
-        if (player.Level < gate.NeedLevel)
+        var refusal = player.Level < gate.NeedLevel ? TravelRejection.LevelTooLow
+            : gate.RequiresClear.Length > 0 && HoldsMonster(player.Zone, gate.RequiresClear) ? TravelRejection.GateSealed
+            : TravelRejection.None;
+        if (refusal != TravelRejection.None)
         {
             if (World.Now < player.GateRefusedUntil)
                 return;
             player.GateRefusedUntil = World.Now + GateRefusalSeconds;
-            player.Send(new TravelRejectedPacket { Reason = TravelRejection.LevelTooLow });
+            player.Send(new TravelRejectedPacket { Reason = refusal });
             return;
         }
 
@@ -64,6 +67,9 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
         var (x, y) = gate.HasArrival ? ((float)gate.ToX, (float)gate.ToY) : map.EntryPoint;
         World.Travel(player, map, x, y);
     }
+
+    static bool HoldsMonster(Zone zone, string key) =>
+        zone.Others.Exists(entity => entity is Monster { Alive: true } monster && monster.Home.Monster.Key == key);
 
     public override void Tick(double now)
     {
@@ -83,7 +89,4 @@ sealed partial class Player
     public double StepBudget { get; set; }
     public double StepBudgetAt { get; set; }
     public double GateRefusedUntil { get; set; }
-
-    /// <summary>Mounts, wings and effects change it.</summary>
-    public float SpeedFactor { get; set; } = 1;
 }

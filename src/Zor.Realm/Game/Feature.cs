@@ -20,6 +20,21 @@ abstract class Feature(GameWorld world)
     {
     }
 
+    /// <summary>The player is about to go to another zone.</summary>
+    public virtual void Depart(Player player)
+    {
+    }
+
+    /// <summary>The player has come from another zone, and the client knows nothing of this one yet.</summary>
+    public virtual void Arrive(Player player)
+    {
+    }
+
+    /// <summary>Somebody has died, and everybody in view has seen the blow.</summary>
+    public virtual void Killed(Entity victim, Entity? killer)
+    {
+    }
+
     /// <summary>Called ten times a second; <paramref name="now"/> counts seconds.</summary>
     public virtual void Tick(double now)
     {

@@ -13,7 +13,7 @@ namespace Zor.Realm;
 /// </summary>
 sealed class GameServer : IDisposable
 {
-    const double TickSeconds = 0.1;
+    public const double TickSeconds = 0.1;
     const double HandshakeSeconds = 10;
     const int MaxConnections = 1000;
 
@@ -80,6 +80,9 @@ sealed class GameServer : IDisposable
         if (_world.PlayerOf(characterId)?.Connection is { } connection)
             KickOut(connection, reason);
     });
+
+    /// <summary>Books gems that an account has paid for.</summary>
+    public void TopUp(CharacterData character, long gems, bool first) => Post(() => _world.Vip.TopUp(character, gems, first));
 
     public void PrepareNewCharacter(CharacterData character) => _world.PrepareNewCharacter(character);
 
@@ -211,7 +214,10 @@ sealed class GameServer : IDisposable
                 Attach(connection);
         }
         if (player.Connection == connection)
+        {
             _world.Handlers.Handle(player, message);
+            _world.Settle(player);
+        }
     }
 
     void TakeHandshake(Connection connection, ArraySegment<byte> message)

@@ -13,7 +13,7 @@ enum Pose : byte
     Skill = 7,
 }
 
-/// <summary>Anything that stands in a zone and can be seen by players.</summary>
+/// <summary>Anything that stands in a zone, can be seen by players and can fight.</summary>
 abstract class Entity(int id)
 {
     public int Id => id;
@@ -23,13 +23,26 @@ abstract class Entity(int id)
     public Direction8 Facing { get; set; }
     public Pose Pose { get; set; }
     public int Level { get; set; } = 1;
+    public CombatStats Stats { get; set; }
     public int Hp { get; set; }
-    public int MaxHp { get; set; }
+    public int Mp { get; set; }
+    public int MaxHp => Stats.MaxHp;
+    public int MaxMp => Stats.MaxMp;
 
     public bool Alive => Hp > 0;
 
+    /// <summary>The last blow given or taken, in the world's seconds.</summary>
+    public double FoughtAt { get; set; } = double.NegativeInfinity;
+
+    public double NextAttackAt { get; set; }
+
+    public EffectSet Effects { get; } = new();
+
     /// <summary>Place, facing or pose have changed since the viewers were last told.</summary>
     public bool Stirred { get; set; }
+
+    /// <summary>Health, mana or level have changed since the viewers were last told.</summary>
+    public bool VitalsChanged { get; set; }
 
     /// <summary>Where the zone's grid keeps it.</summary>
     public int Cell { get; set; } = -1;
@@ -40,11 +53,34 @@ abstract class Entity(int id)
 
     public float DistanceTo(Entity other) => DistanceTo(other.X, other.Y);
 
-    public float DistanceTo(float x, float y) => MathF.Sqrt((X - x) * (X - x) + (Y - y) * (Y - y));
+    public float DistanceTo(double x, double y) => MathF.Sqrt((float)((X - x) * (X - x) + (Y - y) * (Y - y)));
 
-    public void Face(float x, float y)
+    public void Show(Pose pose)
     {
-        if (x != X || y != Y)
-            Facing = DirectionUtil.FromVector(x - X, y - Y);
+        Pose = pose;
+        Stirred = true;
     }
+
+    public void Face(Entity other)
+    {
+        if (other != this && (other.X != X || other.Y != Y))
+            Facing = DirectionUtil.FromVector(other.X - X, other.Y - Y);
+    }
+
+    /// <summary>Adds to health and mana within their limits and returns what really came.</summary>
+    public (int Hp, int Mp) Restore(double hp, double mp)
+    {
+        if (!Alive)
+            return (0, 0);
+        var before = (Hp, Mp);
+        Hp = (int)Math.Clamp(Hp + hp, 1, MaxHp);
+        Mp = (int)Math.Clamp(Mp + mp, 0, MaxMp);
+        VitalsChanged |= before != (Hp, Mp);
+        return (Hp - before.Hp, Mp - before.Mp);
+    }
+
+    public StatChangedPacket Vitals() => new()
+    {
+        EntityId = Id, Level = Level, Hp = Hp, MaxHp = MaxHp, Mp = Mp, MaxMp = MaxMp,
+    };
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Zor.Shared;
 
 namespace Zor.Realm;
@@ -10,6 +9,7 @@ namespace Zor.Realm;
 sealed class GameWorld
 {
     const double SaveSeconds = 10;
+    const double EmptyCopySeconds = 60;
     const float MinViewRadius = 5;
     const float MaxViewRadius = 40;
 
@@ -26,6 +26,8 @@ sealed class GameWorld
         Content = content;
         Accounts = accounts;
         Characters = characters;
+        Guilds = new GuildStore(options.DataFolder);
+        Fight = new Fight(this);
 
         // On entering, players are told of each in this order.
         _features =
@@ -33,17 +35,72 @@ sealed class GameWorld
             new SessionFeature(this),
             new MovementFeature(this),
             new ZoneFeature(this),
+            Vip = new VipFeature(this),
+            Sheet = new SheetFeature(this),
+            Skills = new SkillFeature(this),
+            Bag = new BagFeature(this),
+            new ItemUseFeature(this),
+            Effects = new EffectFeature(this),
+            Combat = new CombatFeature(this),
+            Monsters = new MonsterFeature(this),
+            Quests = new QuestFeature(this),
+            Escorts = new EscortFeature(this),
+            Party = new PartyFeature(this),
+            new GuildFeature(this),
+            new FriendFeature(this),
+            new ChatFeature(this),
+            Mounts = new MountFeature(this),
+            Pets = new PetFeature(this),
+            new ChaosFeature(this),
+            Titles = new TitleFeature(this),
+            new ClassFeature(this),
+            Loot = new LootFeature(this),
+            new StorageFeature(this),
+            new ShopFeature(this),
+            new SmithFeature(this),
+            new TradeFeature(this),
+            new DuelFeature(this),
+            Revive = new ReviveFeature(this),
+            new TravelFeature(this),
+            Mail = new MailFeature(this),
+            new GiftFeature(this),
+            new EventFeature(this),
+            new QuizFeature(this),
+            Director = new DirectorFeature(this),
+            Companion = new CompanionFeature(this),
         ];
         foreach (var feature in _features)
             feature.Register(Handlers);
+        Companion.Appear();
     }
 
     public RealmOptions Options { get; }
     public RealmContent Content { get; }
     public AccountStore Accounts { get; }
     public CharacterStore Characters { get; }
+    public GuildStore Guilds { get; }
     public Handlers Handlers { get; } = new();
+    public Fight Fight { get; }
     public Random Random { get; } = new();
+
+    public VipFeature Vip { get; }
+    public SheetFeature Sheet { get; }
+    public SkillFeature Skills { get; }
+    public BagFeature Bag { get; }
+    public EffectFeature Effects { get; }
+    public CombatFeature Combat { get; }
+    public MonsterFeature Monsters { get; }
+    public QuestFeature Quests { get; }
+    public EscortFeature Escorts { get; }
+    public PartyFeature Party { get; }
+    public MountFeature Mounts { get; }
+    public PetFeature Pets { get; }
+    public TitleFeature Titles { get; }
+    public LootFeature Loot { get; }
+    public ReviveFeature Revive { get; }
+    public MailFeature Mail { get; }
+    public DirectorFeature Director { get; }
+    public CompanionFeature Companion { get; }
 
     /// <summary>Seconds, taken once a tick.</summary>
     public double Now { get; private set; } = GameServer.Now;
@@ -56,6 +113,9 @@ sealed class GameWorld
 
     public Player? PlayerNamed(string name) =>
         Players.FirstOrDefault(player => player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public int MinutesAway(CharacterData character) =>
+        PlayerOf(character.Id) != null ? 0 : (int)Math.Min((DateTime.UtcNow - character.SeenAt).TotalMinutes, ushort.MaxValue);
 
     public int NextEntityId() => ++_lastEntityId;
 
@@ -75,6 +135,16 @@ sealed class GameWorld
         var start = StartOf(character);
         character.Map = start.Key;
         (character.X, character.Y) = start.EntryPoint;
+        character.Gold = 500;
+
+        var bag = new ItemBag(character.Bag, Content.StackSize);
+        bag.TryAdd(Content.StarterPotions());
+        character.Bag = bag.Slots;
+        character.Worn = new ItemStack?[Content.Items.SlotCount];
+        if (Content.Roles.BaseClasses.TryByKey(character.BaseClass, out var baseClass)
+            && Content.Roles.Weapons.TryByKey(baseClass.StarterWeapon, out var type)
+            && Content.Weapons.BestFor(type.Id, character.Level) is { } weapon)
+            character.Worn[Content.WeaponSlot] = Content.Make(ItemKind.Weapon, weapon.Id);
     }
 
     /// <summary>The character's body in the world: the one that is still there, or a new one.</summary>
@@ -84,9 +154,6 @@ sealed class GameWorld
         {
             player = new Player(NextEntityId(), character, this) { LostAt = Now, SaveAt = Now + SaveSeconds };
             _players.Add(character.Id, player);
-            player.Level = character.Level;
-            player.MaxHp = 100;
-            player.Hp = character.Hp > 0 ? Math.Min(character.Hp, player.MaxHp) : player.MaxHp;
             var map = Content.Maps.TryGet(character.Map, out var last) && !last.Instanced ? last : StartOf(character);
             var zone = OpenZone(map);
             var (x, y) = map == last && zone.IsWalkable(character.X, character.Y)
@@ -104,8 +171,7 @@ sealed class GameWorld
         player.Connection = connection;
         player.Seen.Clear();
         ShowSelf(player);
-        foreach (var feature in _features)
-            Guarded(() => feature.Enter(player));
+        Each(feature => feature.Enter(player));
         player.Zone.RefreshView(player);
     }
 
@@ -118,15 +184,17 @@ sealed class GameWorld
 
     public void Remove(Player player)
     {
-        foreach (var feature in _features)
-            Guarded(() => feature.Leave(player));
+        if (!_players.Remove(player.Data.Id))
+            return;
+        Each(feature => feature.Leave(player));
+        player.Data.SeenAt = DateTime.UtcNow;
         Characters.Save(player.Snapshot());
         player.Zone.Remove(player, DespawnReason.LeftWorld);
-        _players.Remove(player.Data.Id);
     }
 
     public void Travel(Player player, Zone zone, float x, float y)
     {
+        Each(feature => feature.Depart(player));
         player.Zone.Remove(player, DespawnReason.OutOfRange);
         zone.Add(player, x, y);
         player.Send(new ZoneChangedPacket
@@ -140,15 +208,23 @@ sealed class GameWorld
 
         // The client has emptied its world and waits for everything again.
         ShowSelf(player);
+        Each(feature => feature.Arrive(player));
         zone.RefreshView(player);
     }
 
-    public void Travel(Player player, MapDefinition map, float x, float y) => Travel(player, OpenZone(map), x, y);
+    /// <summary>To a zone of the map with room; on a dungeon's floors to the player's own copy.</summary>
+    public void Travel(Player player, MapDefinition map, float x, float y) => Travel(
+        player,
+        map.Instanced ? CopyFor(map, player.Zone.Owner ?? player, player.Zone.HardOf) : OpenZone(map),
+        x,
+        y);
 
     public List<Zone> ZonesOf(MapDefinition map)
     {
         if (!_zones.TryGetValue(map.Key, out var zones))
-            _zones[map.Key] = zones = [new Zone(this, map, 1)];
+            _zones[map.Key] = zones = [];
+        if (zones.Count == 0 && !map.Instanced)
+            Open(zones, map, null, null);
         return zones;
     }
 
@@ -156,32 +232,105 @@ sealed class GameWorld
     public Zone OpenZone(MapDefinition map)
     {
         var zones = ZonesOf(map);
-        var open = zones.Find(zone => zone.Players.Count < map.ZoneCapacity);
-        if (open == null)
-            zones.Add(open = new Zone(this, map, zones.Count + 1));
-        return open;
+        return zones.Find(zone => zone.Players.Count < map.ZoneCapacity) ?? Open(zones, map, null, null);
+    }
+
+    /// <summary>A dungeon floor that belongs to one party; <paramref name="hard"/> is the dungeon when its hard mode is played.</summary>
+    public Zone CopyFor(MapDefinition map, object owner, DungeonDefinition? hard)
+    {
+        var zones = ZonesOf(map);
+        return zones.Find(zone => zone.Owner == owner) ?? Open(zones, map, owner, hard);
+    }
+
+    Zone Open(List<Zone> zones, MapDefinition map, object? owner, DungeonDefinition? hard)
+    {
+        var index = Enumerable.Range(1, zones.Count + 1).First(i => zones.All(zone => zone.Index != i));
+        var zone = new Zone(this, map, index) { Owner = owner, HardOf = hard, UsedAt = Now };
+        zones.Add(zone);
+        Monsters.Populate(zone);
+        return zone;
+    }
+
+    /// <summary>Whether the player stands before an NPC.</summary>
+    public bool IsNear(Player player, string npcKey) =>
+        Content.Npcs.TryGet(npcKey, out var npc)
+        && npc.MapKey == player.Zone.Map.Key
+        && player.DistanceTo(npc.X, npc.Y) <= NpcRules.InteractRange + NpcRules.InteractSlack;
+
+    public bool IsNearFunction(Player player, NpcFunction function) => Content.Npcs.NearestOffering(
+        player.Zone.Map.Key, player.X, player.Y, function, NpcRules.InteractRange + NpcRules.InteractSlack) != null;
+
+    /// <summary>Why a player may not strike somebody; none for monsters, duels and the wars of factions and guilds.</summary>
+    public PkRejection PkRefusal(Player player, Entity target)
+    {
+        var map = player.Zone.Map;
+        switch (target)
+        {
+            case Escort escort:
+                return escort.Owner == player ? PkRejection.OwnEscort : PkRejection.ForbiddenHere;
+            case Player other:
+                if (other.Duel != null && other.Duel == player.Duel)
+                    return PkRejection.None;
+                if (map.PkRule == PkRule.GuildWar)
+                    return other.Guild == player.Guild ? PkRejection.SameGuild : PkRejection.None;
+                if (other.Data.Faction == player.Data.Faction)
+                    return PkRejection.SameFaction;
+                return map.FactionsFight ? PkRejection.None : PkRejection.ForbiddenHere;
+            default:
+                return PkRejection.None;
+        }
+    }
+
+    /// <summary>What follows from a death, once those in view have been told of the blow.</summary>
+    public void Bury(Entity victim, Entity? killer)
+    {
+        Each(feature => feature.Killed(victim, killer));
+        if (victim is not Player && victim.Cell >= 0)
+            victim.Zone.Remove(victim, DespawnReason.Died);
+    }
+
+    /// <summary>Sends what the last message or tick has changed of the player's own things.</summary>
+    public void Settle(Player player)
+    {
+        if (player.BagChanged)
+            Bag.SendInventory(player);
+        if (player.SheetChanged)
+        {
+            player.SheetChanged = false;
+            player.Data.CombatPower = player.CombatPower;
+            player.Send(player.Sheet());
+        }
+        if (player.LookChanged)
+        {
+            player.LookChanged = false;
+            player.Zone.SendToViewers(player, player.Spawn());
+        }
     }
 
     public void Tick(double now)
     {
         Now = now;
         _tick++;
-        foreach (var feature in _features)
-            Guarded(() => feature.Tick(now));
+        Each(feature => feature.Tick(now));
+        foreach (var player in Players)
+            Settle(player);
 
-        foreach (var zone in Zones)
+        foreach (var zones in _zones.Values)
         {
-            if (zone.Players.Count == 0)
-                continue;
-            if (_tick % 2 == 0)
-                foreach (var player in zone.Players)
-                    zone.RefreshView(player);
-            zone.SendStates(_tick);
+            foreach (var zone in zones)
+                if (zone.Players.Count > 0)
+                {
+                    zone.UsedAt = now;
+                    zone.Tell(_tick);
+                }
+            zones.RemoveAll(zone => zone.Owner != null && now - zone.UsedAt > EmptyCopySeconds);
         }
 
         foreach (var player in Players.ToArray())
             if (player.Connection == null && now - player.LostAt > Options.ReconnectGrace.TotalSeconds)
+            {
                 Remove(player);
+            }
             else if (now >= player.SaveAt)
             {
                 player.SaveAt = now + SaveSeconds;
@@ -193,6 +342,7 @@ sealed class GameWorld
     {
         foreach (var player in Players)
             Characters.Save(player.Snapshot());
+        Characters.Flush();
     }
 
     MapDefinition StartOf(CharacterData character) =>
@@ -204,15 +354,19 @@ sealed class GameWorld
         player.Send(player.Spawn());
     }
 
-    void Guarded(Action action)
+    /// <summary>A feature that fails must not keep the others from their part.</summary>
+    void Each(Action<Feature> act)
     {
-        try
+        foreach (var feature in _features)
         {
-            action();
-        }
-        catch (Exception e)
-        {
-            Options.Log(e.ToString());
+            try
+            {
+                act(feature);
+            }
+            catch (Exception e)
+            {
+                Options.Log($"{feature.GetType().Name}: {e}");
+            }
         }
     }
 }

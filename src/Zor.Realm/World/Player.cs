@@ -2,12 +2,30 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>A character in the world, also while its connection is lost and its place is kept.</summary>
-sealed partial class Player(int id, CharacterData data, GameWorld world) : Entity(id)
+/// <summary>
+/// A character in the world, also while its connection is lost and its place is kept. Features add what they need of a
+/// player in their own files.
+/// </summary>
+sealed partial class Player : Entity
 {
-    public CharacterData Data => data;
+    public Player(int id, CharacterData data, GameWorld world)
+        : base(id)
+    {
+        Data = data;
+        World = world;
+        Level = data.Level;
+        Bag = new ItemBag(Known(data.Bag), world.Content.StackSize);
+        Storage = new ItemBag(Known(data.Storage), world.Content.StackSize);
+        _worn = Known(data.Worn);
+        Array.Resize(ref _worn, world.Content.Items.SlotCount);
+        Recalculate();
+        Hp = data.Hp > 0 ? Math.Min(data.Hp, MaxHp) : MaxHp;
+        Mp = Math.Min(data.Mp, MaxMp);
+    }
 
-    public override string Name => data.Name;
+    public CharacterData Data { get; }
+    public GameWorld World { get; }
+    public override string Name => Data.Name;
 
     public Connection? Connection { get; set; }
 
@@ -21,43 +39,31 @@ sealed partial class Player(int id, CharacterData data, GameWorld world) : Entit
 
     public double SaveAt { get; set; }
 
-    public FactionId Faction { get; } = world.Content.Roles.Factions.ByKey(data.Faction);
-    public BaseClassId BaseClass { get; } = world.Content.Roles.BaseClasses.ByKey(data.BaseClass);
-
-    public RoleId Role => world.Content.Roles.Roles.TryByKey(data.Role, out var role) ? role.Id : RoleId.None;
+    public FactionId Faction => World.Content.Roles.Factions.ByKey(Data.Faction);
+    public BaseClassId BaseClass => World.Content.Roles.BaseClasses.ByKey(Data.BaseClass);
+    public RoleId Role => World.Content.Roles.Roles.TryByKey(Data.Role, out var role) ? role.Id : RoleId.None;
 
     public void Send<T>(T packet)
         where T : struct, IServerPacket
     {
         if (Connection != null)
-            Connection.Send(world.Write(packet));
+            Connection.Send(World.Write(packet));
     }
 
     /// <summary>For messages that are written piece by piece into <see cref="GameWorld.Writer"/>.</summary>
     public void Send(ArraySegment<byte> message) => Connection?.Send(message);
 
-    public override EntitySpawnPacket Spawn() => new()
-    {
-        EntityId = Id,
-        Kind = EntityKind.Player,
-        ArchetypeId = Role.Value,
-        Name = data.Name,
-        Level = Level,
-        X = X,
-        Y = Y,
-        Direction = Facing,
-        Hp = Hp,
-        MaxHp = MaxHp,
-        Faction = Faction,
-        BaseClass = BaseClass,
-        Sex = data.Sex,
-    };
-
     /// <summary>Copies what changes all the time into the record that is kept.</summary>
     public CharacterData Snapshot()
     {
-        data.Map = Zone.Map.Key;
-        (data.X, data.Y, data.Hp) = (X, Y, Hp);
-        return data;
+        if (!Zone.Map.Instanced)
+            (Data.Map, Data.X, Data.Y) = (Zone.Map.Key, X, Y);
+        (Data.Level, Data.Hp, Data.Mp) = (Level, Hp, Mp);
+        (Data.Bag, Data.Storage, Data.Worn) = (Bag.Slots, Storage.Slots, Worn);
+        return Data;
     }
+
+    /// <summary>Drops what the content no longer has; everything else stays in its slot.</summary>
+    ItemStack?[] Known(ItemStack?[] items) =>
+        [.. items.Select(item => item != null && World.Content.Knows(item) ? item : null)];
 }

@@ -10,12 +10,16 @@ sealed class Zone
 {
     const int CellSize = 12;
 
+    /// <summary>Ticks between two looks at who has come into view.</summary>
+    const int ViewEvery = 2;
+
     /// <summary>An entity must go this much farther than it came, so that nothing flickers at the rim.</summary>
     const float RimWidth = 2;
 
     readonly GameWorld _world;
     readonly int _columns;
     readonly List<Entity>[] _cells;
+    readonly Dictionary<int, Entity> _byId = [];
     readonly List<Entity> _gone = [];
     readonly List<Entity> _stirred = [];
 
@@ -36,14 +40,25 @@ sealed class Zone
     /// <summary>Counts from 1.</summary>
     public int Index { get; }
 
+    /// <summary>The party, or the lone player, whose copy of a dungeon floor this is.</summary>
+    public object? Owner { get; init; }
+
+    /// <summary>The dungeon whose hard mode is played here.</summary>
+    public DungeonDefinition? HardOf { get; init; }
+
+    public double UsedAt { get; set; }
+
     public List<Player> Players { get; } = [];
 
     /// <summary>Everything that is no player.</summary>
     public List<Entity> Others { get; } = [];
 
+    public Entity? Find(int id) => _byId.GetValueOrDefault(id);
+
     public void Add(Entity entity, float x, float y)
     {
         entity.Zone = this;
+        _byId[entity.Id] = entity;
         if (entity is Player player)
             Players.Add(player);
         else
@@ -62,6 +77,7 @@ sealed class Zone
         {
             Others.Remove(entity);
         }
+        _byId.Remove(entity.Id);
         _cells[entity.Cell].Remove(entity);
         entity.Cell = -1;
         foreach (var viewer in Players)
@@ -96,12 +112,13 @@ sealed class Zone
                         yield return entity;
     }
 
-    public void SendToViewers<T>(Entity entity, T packet, Player? except = null)
-        where T : struct, IServerPacket
+    public void SendToViewers<T>(Entity entity, T packet)
+        where T : struct, IServerPacket => SendToViewers(entity, _world.Write(packet));
+
+    public void SendToViewers(Entity entity, ArraySegment<byte> message)
     {
-        var message = _world.Write(packet);
         foreach (var viewer in Players)
-            if (viewer != except && viewer.Seen.Contains(entity))
+            if (viewer.Seen.Contains(entity))
                 viewer.Send(message);
     }
 
@@ -125,15 +142,28 @@ sealed class Zone
         }
     }
 
-    public void SendStates(uint tick)
+    /// <summary>Tells every player what has changed in view since the last tick.</summary>
+    public void Tell(uint tick)
     {
         foreach (var player in Players)
-            if (player.Connection != null)
-                SendStates(player, tick);
+        {
+            if (player.Connection == null)
+                continue;
+            if (tick % ViewEvery == 0)
+                RefreshView(player);
+            SendStates(player, tick);
+        }
         foreach (var player in Players)
-            player.Stirred = false;
+            Calm(player);
         foreach (var entity in Others)
-            entity.Stirred = false;
+            Calm(entity);
+    }
+
+    void Calm(Entity entity)
+    {
+        if (entity.VitalsChanged)
+            SendToViewers(entity, entity.Vitals());
+        entity.VitalsChanged = entity.Stirred = false;
     }
 
     void SendStates(Player player, uint tick)

@@ -52,12 +52,14 @@ public static class CombatMath
     /// A character's figures. Attribute bonuses of the equipment must already be in <paramref name="attributes"/>.
     /// </summary>
     public static CombatStats Derive(
-        Attributes attributes, int level, StatProfile profile, WeaponDefinition? weapon, EquipmentStats equipment, StatFormula f)
+        Attributes attributes, int level, StatProfile profile, WeaponDefinition? weapon, EquipmentStats equipment,
+        StatFormula f)
     {
         ArgumentNullException.ThrowIfNull(profile);
         ArgumentNullException.ThrowIfNull(f);
         double interval = weapon?.ImmobilityTime ?? f.UnarmedImmobilityTime;
-        double body = (profile.AttackParaA * attributes.Strength + profile.AttackParaB * attributes.Agility) / f.AttackAttributeDivisor;
+        double body = (profile.AttackParaA * attributes.Strength + profile.AttackParaB * attributes.Agility)
+            / f.AttackAttributeDivisor;
         int low = Math.Max(0, Attack(weapon?.MinAttack));
         int high = Math.Max(low, Attack(weapon?.MaxAttack));
         return new(
@@ -65,17 +67,20 @@ public static class CombatMath
             MaxMp: Sum(MaxMp(attributes.Intellect, level, f, tier: 1), equipment.Mp),
             MinPhysicalAttack: low,
             MaxPhysicalAttack: high,
-            MagicAttack: Sum(Num.Truncate(attributes.Intellect / f.MagicAttackPerIntellectDivisor), equipment.WeaponMagicAttack),
+            MagicAttack: Sum(
+                Num.Truncate(attributes.Intellect / f.MagicAttackPerIntellectDivisor), equipment.WeaponMagicAttack),
             Defense: Num.Saturate(equipment.Defense + (long)attributes.Spirit * profile.DefensePerSpirit),
             Resistances: equipment.Resistances,
             HitLevel: Sum(attributes.Lucky, equipment.HitLevel),
-            CriticalLevel: Sum(LevelFrom(attributes.Agility, attributes.Lucky, f.CriticalLevelDivisor), equipment.PhysicalCritical),
+            CriticalLevel: Sum(
+                LevelFrom(attributes.Agility, attributes.Lucky, f.CriticalLevelDivisor), equipment.PhysicalCritical),
             DuckLevel: Sum(LevelFrom(attributes.Agility, attributes.Lucky, f.DuckLevelDivisor), equipment.DuckLevel),
             Agility: attributes.Agility,
             Lucky: attributes.Lucky,
             AttackInterval: interval,
             AttackRange: weapon?.AttackRange ?? f.UnarmedAttackRange,
-            MagicCriticalLevel: Sum(LevelFrom(attributes.Intellect, attributes.Lucky, f.MagicCriticalLevelDivisor), equipment.MagicCritical),
+            MagicCriticalLevel: Sum(
+                LevelFrom(attributes.Intellect, attributes.Lucky, f.MagicCriticalLevelDivisor), equipment.MagicCritical),
             CriticalMultiplier: profile.CriticalMultiplier,
             CriticalBonus: 0);
 
@@ -112,7 +117,8 @@ public static class CombatMath
     public static double HitPercent(CombatStats attacker, int attackerLevel, int targetLevel, StatFormula f) =>
         Clamp(f.HitBasePercent + HitTerms(attacker, attackerLevel, targetLevel, f), f.HitMinPercent, f.HitMaxPercent);
 
-    public static double MagicHitPercent(CombatStats attacker, int attackerLevel, int targetLevel, int targetResist, StatFormula f)
+    public static double MagicHitPercent(
+        CombatStats attacker, int attackerLevel, int targetLevel, int targetResist, StatFormula f)
     {
         double resisted = 100.0 * targetResist / (f.MagicHitResistDivisor * Math.Max(1, targetLevel));
         double start = f.MagicHitBasePercent + (f.MagicHitResistPercent - resisted);
@@ -136,7 +142,8 @@ public static class CombatMath
     {
         double chance = f.CriticalLevelWeight * attacker.CriticalLevel
             * (f.CriticalLevelBonus + 2.0 * attackerLevel) / Square(f.CriticalLevelOffset + attackerLevel);
-        return Clamp(chance - f.CriticalLevelPenaltyPercent * Math.Max(0, targetLevel - attackerLevel), 0, f.CriticalMaxPercent);
+        double penalty = f.CriticalLevelPenaltyPercent * Math.Max(0, targetLevel - attackerLevel);
+        return Clamp(chance - penalty, 0, f.CriticalMaxPercent);
     }
 
     /// <summary>Unlike the physical chance, the gap of levels works in the denominator.</summary>
@@ -185,9 +192,11 @@ public static class CombatMath
     }
 
     public static int PhysicalDamage(int attackerLevel, double attack, int targetLevel, double defense, StatFormula f) =>
-        Damage(attack, Mitigation(defense, targetLevel, f), LevelBonus(attackerLevel, targetLevel, f.PhysicalLevelBonusPercent, f), f);
+        Damage(attack, Mitigation(defense, targetLevel, f),
+            LevelBonus(attackerLevel, targetLevel, f.PhysicalLevelBonusPercent, f), f);
 
-    public static int MagicDamage(int attackerLevel, double magicAttack, int targetLevel, double magicResist, StatFormula f) =>
+    public static int MagicDamage(
+        int attackerLevel, double magicAttack, int targetLevel, double magicResist, StatFormula f) =>
         Damage(magicAttack, Mitigation(f.MagicResistFactor * magicResist, targetLevel, f),
             LevelBonus(attackerLevel, targetLevel, f.MagicLevelBonusPercent, f), f);
 

@@ -38,7 +38,8 @@ public static class ExperienceMath
         return Num.Truncate(plain * tierFactor);
     }
 
-    public static int ExperienceFromMonster(int playerLevel, int monsterLevel, int monsterBaseExperience, StatFormula formula) =>
+    public static int ExperienceFromMonster(
+        int playerLevel, int monsterLevel, int monsterBaseExperience, StatFormula formula) =>
         ExperienceFromMonster(playerLevel, monsterLevel, monsterBaseExperience, partySize: 1, formula);
 
     /// <summary>What each member of a party gets for a kill.</summary>

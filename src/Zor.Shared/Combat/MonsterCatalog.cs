@@ -59,7 +59,8 @@ public sealed class MonsterCatalog
         foreach (var element in ConfigReader.RequireArray(file, root, "tiers").Items)
         {
             var row = Row.Keyed(file, element, "tiers", keys);
-            tiers.Add(new(row.Owner, row.Text("name"), Factor("hpFactor"), Factor("mpFactor"), Factor("attackFactor"), Factor("experienceFactor")));
+            tiers.Add(new(row.Owner, row.Text("name"),
+                Factor("hpFactor"), Factor("mpFactor"), Factor("attackFactor"), Factor("experienceFactor")));
 
             double Factor(string field) => row.Number(field, 0.01, 10_000);
         }
@@ -131,7 +132,8 @@ public sealed class MonsterCatalog
         {
             "Passive" => MonsterBehavior.Passive,
             "Aggressive" => MonsterBehavior.Aggressive,
-            _ => throw row.Fault($"quái \"{row.Owner}\" có behavior \"{text}\"; chỉ nhận Passive/Aggressive", "behavior"),
+            _ => throw row.Fault(
+                $"quái \"{row.Owner}\" có behavior \"{text}\"; chỉ nhận Passive/Aggressive", "behavior"),
         };
     }
 

@@ -60,13 +60,15 @@ public sealed class StatCatalog
         {
             var row = Row.Keyed(FileName, element, "baseClasses", keys);
             if (!ids.BaseClasses.TryByKey(row.Owner, out var entry))
-                throw row.Fault($"base class \"{row.Owner}\" không có trong bảng \"baseClasses\" của {IdCatalog.FileName}", "key");
+                throw row.Fault(
+                    $"base class \"{row.Owner}\" không có trong bảng \"baseClasses\" của {IdCatalog.FileName}", "key");
             _baseClasses.Add(entry.Id, StatProfile.Read(row, ids));
             _power.Add(entry.Id, PowerWeights.Read(FileName, element, "baseClasses", row.Owner));
         }
         foreach (var entry in ids.BaseClasses.All)
             if (!_baseClasses.ContainsKey(entry.Id))
-                throw new ConfigException(FileName, $"thiếu chỉ số cho base class \"{entry.Key}\" (có trong {IdCatalog.FileName})", root.Line);
+                throw new ConfigException(FileName,
+                    $"thiếu chỉ số cho base class \"{entry.Key}\" (có trong {IdCatalog.FileName})", root.Line);
     }
 
     void ReadRoles(JsonValue root, IdCatalog ids)

@@ -117,7 +117,8 @@ public sealed class StatFormula
         var formula = ReadNumbers(row);
         formula.ReadTables(fileName, row);
         if (formula.HitMinPercent > formula.HitMaxPercent)
-            throw row.Fault("\"hitMinPercent\" lớn hơn \"hitMaxPercent\" — không có tỉ lệ nào thoả cả hai", "hitMinPercent");
+            throw row.Fault(
+                "\"hitMinPercent\" lớn hơn \"hitMaxPercent\" — không có tỉ lệ nào thoả cả hai", "hitMinPercent");
         return formula;
     }
 

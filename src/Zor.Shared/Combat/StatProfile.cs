@@ -47,7 +47,8 @@ public sealed class StatProfile
         string key = row.Text("placeholderWeaponType");
         return ids.Weapons.TryByKey(key, out var weapon)
             ? weapon.Id
-            : throw row.Fault($"\"{row.Owner}\" dùng loại vũ khí \"{key}\" không có trong {IdCatalog.FileName}", "placeholderWeaponType");
+            : throw row.Fault(
+                $"\"{row.Owner}\" dùng loại vũ khí \"{key}\" không có trong {IdCatalog.FileName}", "placeholderWeaponType");
     }
 
     public override string ToString() => Key;

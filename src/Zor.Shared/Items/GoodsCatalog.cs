@@ -40,7 +40,8 @@ public sealed class GoodsCatalog
             if (card.Use?.Title is { } title)
                 AddTitle(card, title);
         if (_mounts.Values.Any(mount => mount.Fragments > 0) && !_byKey.ContainsKey(MountRules.FragmentGoodsKey))
-            throw new ConfigException(FileName, $"có thẻ toạ kỵ ghi \"fragments\" nhưng không có món \"{MountRules.FragmentGoodsKey}\"");
+            throw new ConfigException(FileName,
+                $"có thẻ toạ kỵ ghi \"fragments\" nhưng không có món \"{MountRules.FragmentGoodsKey}\"");
     }
 
     /// <summary>What the cards of one mount say together.</summary>
@@ -117,11 +118,13 @@ public sealed class GoodsCatalog
             _mountSprites.Add(sprite);
         }
         if (mount.Name != use.MountName)
-            throw Fault($"thẻ \"{card.Key}\" gọi thú {sprite} là \"{use.MountName}\", thẻ khác gọi là \"{mount.Name}\"");
+            throw Fault(
+                $"thẻ \"{card.Key}\" gọi thú {sprite} là \"{use.MountName}\", thẻ khác gọi là \"{mount.Name}\"");
         if (use.MountFragments > 0)
         {
             if (mount.Fragments > 0 && mount.Fragments != use.MountFragments)
-                throw Fault($"thẻ \"{card.Key}\" ghép thú {sprite} bằng {use.MountFragments} mảnh, thẻ khác ghi {mount.Fragments}");
+                throw Fault(
+                    $"thẻ \"{card.Key}\" ghép thú {sprite} bằng {use.MountFragments} mảnh, thẻ khác ghi {mount.Fragments}");
             mount.Fragments = use.MountFragments;
         }
         if (mount.Speed != use.MountSpeed)
@@ -177,7 +180,8 @@ public sealed class GoodsCatalog
         Id = (ushort)row.Id(ushort.MaxValue, ids),
         Category = row.Text("category") is var category && categories.TryGetValue(category, out var found)
             ? found
-            : throw row.Fault($"món \"{row.Owner}\" thuộc nhóm \"{category}\" không có trong bảng \"categories\"", "category"),
+            : throw row.Fault(
+                $"món \"{row.Owner}\" thuộc nhóm \"{category}\" không có trong bảng \"categories\"", "category"),
         Quality = row.Text("quality") is var quality && StandardQualities.TryGetValue(quality, out var standard)
             ? standard
             : throw row.Fault($"món \"{row.Owner}\" có phẩm chất \"{quality}\" không hợp lệ", "quality"),

@@ -30,7 +30,8 @@ public sealed class GoodsDefinition
     public bool IsEventBox => Use?.Kind == GoodsUseKind.EventBox;
 
     /// <summary>Whether a shop takes it.</summary>
-    public bool Sellable => !IsQuestItem && !IsEventMaterial && !IsEventBox && Book is null && Use is null or { ExpireDays: 0 };
+    public bool Sellable =>
+        !IsQuestItem && !IsEventMaterial && !IsEventBox && Book is null && Use is null or { ExpireDays: 0 };
 
     public override string ToString() => Key;
 }

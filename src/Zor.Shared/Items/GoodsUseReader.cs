@@ -46,7 +46,8 @@ static class GoodsUseReader
         int index = Array.IndexOf(names, text);
         return index >= 0
             ? (GoodsUseKind)(index + 1)
-            : throw row.Fault($"\"use.kind\" của \"{row.Owner}\" phải là {string.Join(" / ", names)}, không phải \"{text}\"", "kind");
+            : throw row.Fault(
+                $"\"use.kind\" của \"{row.Owner}\" phải là {string.Join(" / ", names)}, không phải \"{text}\"", "kind");
     }
 
     static GoodsUse ReadAmounts(Row row, GoodsUseKind kind) => new()
@@ -80,7 +81,8 @@ static class GoodsUseReader
         if (target is null)
             return;
         if (use.Kind != GoodsUseKind.ExpBoost || target is not ("Damage" or "Experience"))
-            throw row.Fault($"\"target\" của \"{row.Owner}\" chỉ dùng cho bình nhân (kind ExpBoost) và phải là Experience hoặc Damage", "target");
+            throw row.Fault(
+                $"\"target\" của \"{row.Owner}\" chỉ dùng cho bình nhân (kind ExpBoost) và phải là Experience hoặc Damage", "target");
         use.BoostsDamage = target == "Damage";
     }
 
@@ -91,16 +93,19 @@ static class GoodsUseReader
         if (row.OptionalFlag("resetSkills"))
             use.ResetsSkills = gemless
                 ? true
-                : throw row.Fault($"\"resetSkills\" của \"{row.Owner}\" chỉ đi với kind Chest không ra ngọc (gemsMin = gemsMax = 0)", "resetSkills");
+                : throw row.Fault(
+                    $"\"resetSkills\" của \"{row.Owner}\" chỉ đi với kind Chest không ra ngọc (gemsMin = gemsMax = 0)", "resetSkills");
         if (row.Element.Member("pet") is { } pet)
             use.Pet = gemless && !use.ResetsSkills
                 ? GoodsPetUse.Read(File, pet, row.Owner)
-                : throw row.Fault($"\"pet\" của \"{row.Owner}\" chỉ đi với kind Chest không ra ngọc (gemsMin = gemsMax = 0)", "pet");
+                : throw row.Fault(
+                    $"\"pet\" của \"{row.Owner}\" chỉ đi với kind Chest không ra ngọc (gemsMin = gemsMax = 0)", "pet");
         int petExp = row.OptionalInt("petExp", 0, 1_000_000);
         if (petExp > 0)
             use.Pet = gemless && !use.ResetsSkills && use.Pet is null
                 ? GoodsPetUse.OfExp(petExp)
-                : throw row.Fault($"\"petExp\" của \"{row.Owner}\" chỉ đi với kind Chest không ra ngọc, không kèm \"pet\"");
+                : throw row.Fault(
+                    $"\"petExp\" của \"{row.Owner}\" chỉ đi với kind Chest không ra ngọc, không kèm \"pet\"");
     }
 
     static void ReadLists(Row row, GoodsUse use)
@@ -154,10 +159,12 @@ static class GoodsUseReader
         if (value is null)
             return [];
         if (value.Kind != JsonKind.String || value.AsString.Length is 0 or > ItemUseRules.MaxPresetHoles)
-            throw item.Fault($"\"holes\" trong rương \"{item.Owner}\" phải là chuỗi 1–{ItemUseRules.MaxPresetHoles} chữ số 0–3", value);
+            throw item.Fault(
+                $"\"holes\" trong rương \"{item.Owner}\" phải là chuỗi 1–{ItemUseRules.MaxPresetHoles} chữ số 0–3", value);
         return [.. value.AsString.Select(digit => digit is >= '0' and <= '3'
             ? (sbyte)(digit - '0')
-            : throw item.Fault($"\"holes\" trong rương \"{item.Owner}\" chỉ nhận chữ số 0–3 (0 rỗng, 1 nứt, 2 thành, 3 lấp lánh)", value))];
+            : throw item.Fault(
+                $"\"holes\" trong rương \"{item.Owner}\" chỉ nhận chữ số 0–3 (0 rỗng, 1 nứt, 2 thành, 3 lấp lánh)", value))];
     }
 
     static GoodsLootRow ReadLootRow(Row row)
@@ -192,7 +199,8 @@ static class GoodsUseReader
         if (use.Kind != GoodsUseKind.Mount)
         {
             if (MountFields.Any(row.Has))
-                throw row.Fault($"\"mount\" / \"mountName\" / \"fragments\" / \"wings\" / \"speed\" / \"lines\" của \"{row.Owner}\" chỉ dùng cho thẻ toạ kỵ (kind Mount)");
+                throw row.Fault(
+                    $"\"mount\" / \"mountName\" / \"fragments\" / \"wings\" / \"speed\" / \"lines\" của \"{row.Owner}\" chỉ dùng cho thẻ toạ kỵ (kind Mount)");
             return;
         }
         use.MountWings = row.Has("wings") && Flag(row, "wings");
@@ -204,7 +212,8 @@ static class GoodsUseReader
             throw row.Fault($"thẻ toạ kỵ \"{row.Owner}\" có \"mountName\" rỗng", "mountName");
         use.MountFragments = row.OptionalInt("fragments", 1, 100_000);
         if (use.MountFragments > 0 && use.MountDays != 0)
-            throw row.Fault($"\"fragments\" của \"{row.Owner}\" chỉ ghi trên thẻ vĩnh viễn (days = 0) — ghép bằng mảnh ra con vĩnh viễn", "fragments");
+            throw row.Fault(
+                $"\"fragments\" của \"{row.Owner}\" chỉ ghi trên thẻ vĩnh viễn (days = 0) — ghép bằng mảnh ra con vĩnh viễn", "fragments");
         use.MountLines = row.OptionalInt("lines", 1, MountRefine.MaxCardLines);
     }
 
@@ -213,6 +222,7 @@ static class GoodsUseReader
         if (use.Kind == GoodsUseKind.Title)
             use.Title = GoodsTitleUse.Read(File, row.Element, row.Owner);
         else if (TitleFields.Any(row.Has))
-            throw row.Fault($"\"title\" / \"titleName\" / \"stats\" của \"{row.Owner}\" chỉ dùng cho thẻ danh hiệu (kind Title)");
+            throw row.Fault(
+                $"\"title\" / \"titleName\" / \"stats\" của \"{row.Owner}\" chỉ dùng cho thẻ danh hiệu (kind Title)");
     }
 }

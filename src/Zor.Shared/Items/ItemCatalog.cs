@@ -105,7 +105,8 @@ public sealed class ItemCatalog
         if (list is null)
             return [];
         if (list.Kind != JsonKind.Array || list.Count == 0)
-            throw row.Fault($"\"baseClasses\" của loại giáp \"{row.Owner}\" phải là mảng có ít nhất một nghề gốc", "baseClasses");
+            throw row.Fault(
+                $"\"baseClasses\" của loại giáp \"{row.Owner}\" phải là mảng có ít nhất một nghề gốc", "baseClasses");
         var classes = new List<string>(list.Count);
         foreach (var element in list.Items)
             classes.Add(element.Kind == JsonKind.String
@@ -123,7 +124,8 @@ public sealed class ItemCatalog
         Slot = Find(row, "slot", tables.Slots, "thuộc ô", "slots"),
         Type = Find(row, "type", tables.Types, "thuộc loại", "types"),
         Quality = Find(row, "quality", tables.Qualities, "có phẩm chất", "qualities"),
-        Resistances = new(Whole(row, "sanctity"), Whole(row, "umbra"), Whole(row, "water"), Whole(row, "fire"), Whole(row, "soil")),
+        Resistances = new(
+            Whole(row, "sanctity"), Whole(row, "umbra"), Whole(row, "water"), Whole(row, "fire"), Whole(row, "soil")),
         NeedLevel = row.Int("needLevel", 1, 1000),
         Defense = row.Int("defense", 0, 10_000_000),
         Durability = row.Int("durability", 0, 10_000_000),
@@ -163,7 +165,8 @@ public sealed class ItemCatalog
         string line = row.Text("classLine");
         return ClassLines.IsLine(line)
             ? line
-            : throw row.Fault($"\"classLine\" của \"{row.Owner}\" phải là Warrior, Assassin, Mage hoặc Priest", "classLine");
+            : throw row.Fault(
+                $"\"classLine\" của \"{row.Owner}\" phải là Warrior, Assassin, Mage hoặc Priest", "classLine");
     }
 
     /// <summary>An optional number, cut to a whole one.</summary>

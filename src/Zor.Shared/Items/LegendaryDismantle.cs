@@ -44,7 +44,8 @@ public static class LegendaryDismantle
     static int ChestValue(
         GoodsDefinition? chest, GoodsCatalog? goods, WeaponCatalog? weapons, ItemCatalog? items, int depth)
     {
-        if (chest is null || depth > MaxChestDepth || chest.Quality.Key != QualityKey || chest.Use?.Kind != GoodsUseKind.Choice)
+        if (chest is null || depth > MaxChestDepth
+            || chest.Quality.Key != QualityKey || chest.Use?.Kind != GoodsUseKind.Choice)
             return 0;
         long cheapest = chest.Use.Choices
             .Select(choice => choice.Items.Sum(item => ValueOf(item.Key) * (long)Math.Max(1, item.Count)))

@@ -43,7 +43,8 @@ public sealed class LootFilter
     public static LootFilter Default => new();
     public static LootFilter KeepAll => new();
     public static LootFilter SellCommon => new() { SellEquipment = 1, SellMaterials = 1, SellGems = 1, SellPotions = true };
-    public static LootFilter KeepGoodForMe => new() { SellEquipment = 3, SellUnusableEquipment = true, SellBelowLevelGap = 10 };
+    public static LootFilter KeepGoodForMe =>
+        new() { SellEquipment = 3, SellUnusableEquipment = true, SellBelowLevelGap = 10 };
 
     /// <summary>Whether it sells nothing.</summary>
     public bool IsDefault => ((SellEquipment | SellMaterials | SellGems) & QualityMask) == 0
@@ -52,7 +53,9 @@ public sealed class LootFilter
     public LootFilter Clone() => (LootFilter)MemberwiseClone();
 
     public bool SameAs(LootFilter? other) => other is not null
-        && ((SellEquipment ^ other.SellEquipment | SellMaterials ^ other.SellMaterials | SellGems ^ other.SellGems) & QualityMask) == 0
+        && (SellEquipment & QualityMask) == (other.SellEquipment & QualityMask)
+        && (SellMaterials & QualityMask) == (other.SellMaterials & QualityMask)
+        && (SellGems & QualityMask) == (other.SellGems & QualityMask)
         && SellPotions == other.SellPotions
         && SellUnusableEquipment == other.SellUnusableEquipment
         && SellBelowLevelGap == other.SellBelowLevelGap
@@ -94,13 +97,14 @@ public sealed class LootFilter
         };
     }
 
-    public bool Sells(ItemDefinition? item, int ownerLevel, BaseClassId baseClass, IdCatalog? ids) => item is not null
-        && SellsEquipment(item.Quality.Index, item.NeedLevel, ownerLevel,
+    public bool Sells(ItemDefinition? item, int ownerLevel, BaseClassId baseClass, IdCatalog? ids) =>
+        item is not null && SellsEquipment(item.Quality.Index, item.NeedLevel, ownerLevel,
             usable: ids is null || item.Type.Allows(ids, baseClass), EquipmentPrice(item.Price, item.Durability));
 
-    public bool Sells(WeaponDefinition? weapon, int ownerLevel, RoleId role, BaseClassId baseClass, IdCatalog? ids) => weapon is not null
-        && SellsEquipment(weapon.Quality.Index, weapon.NeedLevel, ownerLevel,
-            usable: ids is null || ids.CanHoldWeapon(role, baseClass, weapon.Type.Type), EquipmentPrice(weapon.Price, weapon.Durability));
+    public bool Sells(WeaponDefinition? weapon, int ownerLevel, RoleId role, BaseClassId baseClass, IdCatalog? ids) =>
+        weapon is not null && SellsEquipment(weapon.Quality.Index, weapon.NeedLevel, ownerLevel,
+            usable: ids is null || ids.CanHoldWeapon(role, baseClass, weapon.Type.Type),
+            EquipmentPrice(weapon.Price, weapon.Durability));
 
     public bool Sells(GoodsDefinition? goods) => goods is not null
         && SellsGoods(goods.Category.Key, goods.Quality.Index, goods.Sellable, ShopRules.GoodsSellValue(goods, 1));

@@ -143,14 +143,16 @@ public sealed class NpcCatalog
     {
         var list = row.Required("functions");
         if (list.Kind != JsonKind.Array || list.Count == 0)
-            throw row.Fault($"\"functions\" của NPC \"{row.Owner}\" phải là một mảng không rỗng — NPC không làm được gì thì bấm vào nó chỉ ra một hộp thoại cụt", list);
+            throw row.Fault(
+                $"\"functions\" của NPC \"{row.Owner}\" phải là một mảng không rỗng — NPC không làm được gì thì bấm vào nó chỉ ra một hộp thoại cụt", list);
         var functions = new List<NpcFunction>(list.Count);
         foreach (var element in list.Items)
         {
             if (element.Kind != JsonKind.String)
                 throw row.Fault($"mỗi mục trong \"functions\" của NPC \"{row.Owner}\" phải là chuỗi", element);
             if (!TryParseFunction(element.AsString, out var function))
-                throw row.Fault($"NPC \"{row.Owner}\" có chức năng \"{element.AsString}\" không ai biết — chỉ nhận: {string.Join(", ", FunctionNames)}", element);
+                throw row.Fault(
+                    $"NPC \"{row.Owner}\" có chức năng \"{element.AsString}\" không ai biết — chỉ nhận: {string.Join(", ", FunctionNames)}", element);
             if (functions.Contains(function))
                 throw row.Fault($"NPC \"{row.Owner}\" khai chức năng \"{element.AsString}\" hai lần", element);
             functions.Add(function);

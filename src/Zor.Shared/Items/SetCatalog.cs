@@ -121,7 +121,8 @@ public sealed class SetCatalog
                 ReadClasses(row), ReadPieces(row, items), ReadBonus(file, row)));
             foreach (var (_, piece) in element.Required("pieces").Members)
                 if (!owners.TryAdd(piece.AsString, row.Owner))
-                    throw new ConfigException(file, $"món \"{piece.AsString}\" đã thuộc bộ \"{owners[piece.AsString]}\", không được nằm cả trong bộ \"{row.Owner}\"", piece.Line);
+                    throw new ConfigException(file,
+                        $"món \"{piece.AsString}\" đã thuộc bộ \"{owners[piece.AsString]}\", không được nằm cả trong bộ \"{row.Owner}\"", piece.Line);
         }
         return new(sets);
     }
@@ -165,7 +166,8 @@ public sealed class SetCatalog
             if (!items.TryGet(value.AsString, out var item))
                 throw Fault($"bộ \"{row.Owner}\" dùng món \"{value.AsString}\" không có trong items.json");
             if (item.Slot.Key != slot)
-                throw Fault($"món \"{item.Key}\" thuộc ô \"{item.Slot.Key}\" nhưng bộ \"{row.Owner}\" khai ở ô \"{slot}\"");
+                throw Fault(
+                    $"món \"{item.Key}\" thuộc ô \"{item.Slot.Key}\" nhưng bộ \"{row.Owner}\" khai ở ô \"{slot}\"");
             pieces.Add(slot, item.Key);
 
             ConfigException Fault(string text) => row.Fault(text, value);
@@ -188,7 +190,8 @@ public sealed class SetCatalog
         foreach (var (field, _) in member.Members)
         {
             int index = SetBonus.Fields.ToList().IndexOf(field);
-            values[index >= 0 ? index : throw bonus.Fault($"\"bonus\" của bộ \"{row.Owner}\" có trường lạ \"{field}\"", field)]
+            values[index >= 0 ? index : throw bonus.Fault(
+                $"\"bonus\" của bộ \"{row.Owner}\" có trường lạ \"{field}\"", field)]
                 = bonus.Int(field, 0, 10_000_000);
         }
         return new(values);

@@ -25,7 +25,8 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
         if (entries.Count == 0)
             throw new ConfigException(file, $"cửa hàng \"{npc}\" không bán gì cả", shop.Line);
         if (entries.Count > ShopRules.MaxShopEntries)
-            throw new ConfigException(file, $"cửa hàng \"{npc}\" có {entries.Count} mặt hàng, gói chỉ chở được {ShopRules.MaxShopEntries}", shop.Line);
+            throw new ConfigException(file,
+                $"cửa hàng \"{npc}\" có {entries.Count} mặt hàng, gói chỉ chở được {ShopRules.MaxShopEntries}", shop.Line);
         return entries;
     }
 
@@ -44,7 +45,8 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
         if (element.Kind == JsonKind.String)
             return new(element.AsString, 0, 0);
         if (element.Kind != JsonKind.Object)
-            throw new ConfigException(file, $"mỗi mục trong \"{list}\" của cửa hàng \"{npc}\" phải là chuỗi key, {{ key, gems }} hoặc {{ key, gold }}", element.Line);
+            throw new ConfigException(file,
+                $"mỗi mục trong \"{list}\" của cửa hàng \"{npc}\" phải là chuỗi key, {{ key, gems }} hoặc {{ key, gold }}", element.Line);
         string key = new Row(file, element, "shops", npc).Text("key");
         var row = new Row(file, element, "shops", key);
         if (!row.Has("gems") && !row.Has("gold"))
@@ -59,7 +61,8 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
         // Equipment without a price has no resale value either.
         long resale = catalogPrice > 0 ? ShopRules.SellPrice(catalogPrice, 1, 1) : 0;
         if (offer.Gold > 0 && offer.Gold <= resale)
-            throw Fault($": trang bị \"{offer.Key}\" giá {offer.Gold} vàng không cao hơn giá bán lại {resale} — mua rồi bán lại thành lời");
+            throw Fault(
+                $": trang bị \"{offer.Key}\" giá {offer.Gold} vàng không cao hơn giá bán lại {resale} — mua rồi bán lại thành lời");
         return new() { Kind = kind, ItemId = id, Price = offer.Gold > 0 ? offer.Gold : catalogPrice };
     }
 
@@ -73,7 +76,8 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
         int gold = offer.Gold > 0 ? offer.Gold : definition.Price;
         long resale = definition.Sellable ? ShopRules.GoodsSellValue(definition, 1) : 0;
         if (gold < resale)
-            throw Fault($": vật phẩm \"{offer.Key}\" giá {gold} vàng thấp hơn giá bán lại {resale} — mua rồi bán lại thành lời");
+            throw Fault(
+                $": vật phẩm \"{offer.Key}\" giá {gold} vàng thấp hơn giá bán lại {resale} — mua rồi bán lại thành lời");
         return offer.Gems > 0 ? InGems() : new() { Kind = ItemKind.Goods, ItemId = definition.Id, Price = gold };
 
         ShopEntry InGems() => new()
@@ -86,7 +90,8 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
         };
     }
 
-    ConfigException Unknown(string what, Offer offer) => Fault($" bán {what} \"{offer.Key}\" không có trong bảng {what}");
+    ConfigException Unknown(string what, Offer offer) => Fault(
+        $" bán {what} \"{offer.Key}\" không có trong bảng {what}");
 
     ConfigException Fault(string text) => new(file, $"cửa hàng \"{npc}\"{text}");
 }

@@ -80,12 +80,14 @@ public sealed class WeaponCatalog
         {
             var row = Row.Keyed(FileName, element, "weaponTypes", keys);
             if (!ids.Weapons.TryByKey(row.Owner, out var entry))
-                throw row.Fault($"loại vũ khí \"{row.Owner}\" không có trong bảng \"weapons\" của {IdCatalog.FileName}", "key");
+                throw row.Fault(
+                    $"loại vũ khí \"{row.Owner}\" không có trong bảng \"weapons\" của {IdCatalog.FileName}", "key");
             types.Add(new(entry.Id, row.Owner, row.Text("name"), row.Number("immobilityTime", 0.1, 60)));
         }
         foreach (var entry in ids.Weapons.All)
             if (!keys.Contains(entry.Key))
-                throw new ConfigException(FileName, $"thiếu thông số cho loại vũ khí \"{entry.Key}\" (có trong {IdCatalog.FileName})", root.Line);
+                throw new ConfigException(FileName,
+                    $"thiếu thông số cho loại vũ khí \"{entry.Key}\" (có trong {IdCatalog.FileName})", root.Line);
         return types;
     }
 
@@ -137,7 +139,8 @@ public sealed class WeaponCatalog
         string key = row.Text(field);
         return table.TryGetValue(key, out var found)
             ? found
-            : throw row.Fault($"vu khi \"{row.Owner}\" {relation} \"{key}\" khong co trong bang \"{tableName}\"", field);
+            : throw row.Fault(
+                $"vu khi \"{row.Owner}\" {relation} \"{key}\" khong co trong bang \"{tableName}\"", field);
     }
 
     static (int Min, int Max) ReadRange(Row row, string minField, string maxField, Func<string, int> read)
@@ -157,7 +160,8 @@ public sealed class WeaponCatalog
             "None" => BindType.None,
             "OnPickup" => BindType.OnPickup,
             "OnEquip" => BindType.OnEquip,
-            _ => throw row.Fault($"vu khi \"{row.Owner}\" co bindType \"{text}\" khong hop le (None / OnPickup / OnEquip)", "bindType"),
+            _ => throw row.Fault(
+                $"vu khi \"{row.Owner}\" co bindType \"{text}\" khong hop le (None / OnPickup / OnEquip)", "bindType"),
         };
     }
 

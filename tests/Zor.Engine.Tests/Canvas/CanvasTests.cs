@@ -210,11 +210,15 @@ public sealed class CanvasTests : IDisposable
         input.StartEditing();
         Press(Key.Escape);
         Assert.Equal((false, "đổi áo"), (input.Editing, input.Text));
-        input.StartEditing();
+        Mouse(EventType.MouseDown, 11, 20);
+        Mouse(EventType.MouseDrag, 200, 20);
+        Mouse(EventType.MouseUp, 200, 20);
+        Type("e");
+        Assert.Equal("e", input.Text);
         input.SetSilently("");
         Gui.KeyboardControl = 7;
         Assert.False(input.Editing);
-        Assert.Equal(7, events.Count);
+        Assert.Equal(8, events.Count);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zor.Engine.Tests;
 
-/// <summary>Plays events on a GUI without a window. An exception of the drawing code fails the test.</summary>
+/// <summary>Plays events on a GUI without a window, one frame each. Whatever the drawing code logs, an exception for one, fails the test.</summary>
 internal sealed class GuiScript
 {
     private readonly Action _draw;
@@ -12,10 +12,9 @@ internal sealed class GuiScript
     {
         _draw = draw;
         Log.Sink = (_, text) => _failure ??= text;
-        Gui.HotControl = Gui.KeyboardControl = 0;
-        Gui.WindowRaised = null;
+        Gui.Reset();
         (Screen.Width, Screen.Height) = (1280, 720);
-        Move(-1, -1);
+        Frame();
     }
 
     public void Frame()

@@ -19,9 +19,9 @@ public sealed class SceneObjectTests : IDisposable
 
     private string[] Painted()
     {
-        var names = new List<string>();
-        foreach (ref readonly var item in new PaintOrder().Sort(_camera)) names.Add(item.Renderer.Object!.Name);
-        return [.. names];
+        var order = new PaintOrder();
+        order.Sort(_camera);
+        return [.. Enumerable.Range(0, order.Count).Select(i => order[i].Renderer.Object!.Name)];
     }
 
     [Fact]

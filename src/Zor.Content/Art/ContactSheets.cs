@@ -1,0 +1,138 @@
+using SkiaSharp;
+using Zor.Shared;
+
+namespace Zor.Content;
+
+/// <summary>Pictures of whole families of art on one sheet, for the eye that judges them.</summary>
+public static class ContactSheets
+{
+    public static void Write(string folder, string[] families, Action<string> log)
+    {
+        Directory.CreateDirectory(folder);
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        foreach (var plan in Maps(families))
+        {
+            using var sheet = Flat(plan);
+            File.WriteAllBytes(Path.Combine(folder, plan.Map.Key + ".png"), PalettePng.Encode(sheet));
+            log($"{plan.Map.Key}: {sheet.Width} x {sheet.Height}, {plan.Decorations.Count} decorations, {plan.Buildings.Count} buildings, {watch.ElapsedMilliseconds} ms");
+        }
+        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("houses", Houses), ("trees", Trees) })
+        {
+            if (families.Length > 0 && !families.Contains(name))
+                continue;
+            using var sheet = paint();
+            File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.Png(sheet));
+            log($"{name}: {sheet.Width} x {sheet.Height}, {watch.ElapsedMilliseconds} ms");
+        }
+    }
+
+    static IEnumerable<MapPlan> Maps(string[] families)
+    {
+        var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
+        var npcs = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), maps);
+        return WorldMaps.Compose(maps, npcs, new Scenery()).Where(plan => families.Length == 0 || families.Contains("maps") || families.Contains(plan.Map.Key));
+    }
+
+    /// <summary>A map as a player sees it from above, with everything that stands on it.</summary>
+    static SKBitmap Flat(MapPlan plan)
+    {
+        plan.Layout();
+        var picture = plan.Paint();
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(plan.TileScale / 16f);
+        using var brush = new Brush(canvas);
+        var stills = plan.Scenery.Stills.ToDictionary(still => still.Id);
+        var movings = plan.Scenery.Movings.ToDictionary(moving => moving.Id);
+        foreach (var (row, draw) in plan.Buildings.Select(b => (b.Y, (Action)(() =>
+        {
+            using var _ = brush.Turned(b.X * 16, b.Y * 16 + 16 - stills[b.ImageId].Height);
+            stills[b.ImageId].Paint(brush);
+        }))).Concat(plan.Decorations.Select(d => (d.Y, (Action)(() =>
+        {
+            using var _ = brush.Turned(d.X * 16 + 8, d.Y * 16 + 16);
+            movings[d.ImageId].Paint(brush, 0.25f);
+        })))).OrderBy(thing => thing.Y))
+            draw();
+        foreach (var place in plan.Used)
+            brush.Stroke(Shape.Oval(place.X * 16, place.Y * 16, 8, 5), Palette.Cinnabar, 1);
+        return picture;
+    }
+
+    static SKBitmap Houses() => Picture.Paint(900, 620, 2, brush =>
+    {
+        brush.Canvas.Clear(Palette.Grass);
+        void At(float x, float y, Action paint) { using var _ = brush.Turned(x, y); paint(); }
+        At(10, 20, () => HouseArt.House(brush, 112, 92, HouseStyle.Long, 1, Sign.Gourd));
+        At(140, 0, () => HouseArt.House(brush, 180, 150, HouseStyle.Long, 2));
+        At(340, 30, () => HouseArt.House(brush, 96, 84, HouseStyle.Lake, 1, Sign.Hammer));
+        At(450, 0, () => HouseArt.Pagoda(brush, 90, 190, HouseStyle.Lake, 5));
+        At(560, 20, () => HouseArt.Gate(brush, 150, 110, HouseStyle.Long));
+        At(730, 40, () => HouseArt.Pavilion(brush, 96, 90, HouseStyle.Long));
+        At(10, 220, () => HouseArt.House(brush, 112, 92, HouseStyle.Ma, 1, Sign.Book));
+        At(140, 200, () => HouseArt.House(brush, 180, 150, HouseStyle.Ma, 2));
+        At(340, 230, () => HouseArt.House(brush, 96, 84, HouseStyle.Grave, 1, Sign.Cloth, -2.5f));
+        At(450, 200, () => HouseArt.Pagoda(brush, 90, 150, HouseStyle.Shrine, 3));
+        At(560, 220, () => HouseArt.Gate(brush, 150, 110, HouseStyle.Shrine));
+        At(730, 240, () => HouseArt.Hut(brush, 96, 80, HouseStyle.Plain, true));
+    });
+
+    static SKBitmap Trees() => Picture.Paint(1100, 500, 2, brush =>
+    {
+        brush.Canvas.Clear(Palette.Grass);
+        SKColor[] leaves = [Palette.Pine, Palette.Plum, Palette.Maple, Palette.Leaf, Palette.Moss, Palette.Bamboo, Palette.Ink, Palette.Ink, Palette.DeepJade, Palette.Violet, Palette.Leaf, Palette.Moss];
+        foreach (var kind in Enum.GetValues<TreeKind>())
+            for (int wind = 0; wind < 2; wind++)
+            {
+                int i = (int)kind;
+                using var _ = brush.Turned(60 + i * 90, 150 + wind * 160);
+                TreeArt.Paint(brush, kind, 110, leaves[i], wind, i + wind * 3);
+            }
+    });
+
+    static SKBitmap Avatar()
+    {
+        Attire[] attires =
+        [
+            Wardrobe.Plain, new(Cut.Plate, Palette.Lacquer, Palette.Night, Palette.Gold, 2), new(Cut.Jacket, Palette.Night, Palette.Steel, Palette.Violet, 1),
+            new(Cut.Robe, Palette.Jade, Palette.White, Palette.Gold, 3), new(Cut.Plate, Palette.Night, Palette.Night, Palette.Flame, 4),
+        ];
+        string[] names = ["352", "2", "3", "4", "5"];
+        SheetArt head = AvatarSheets.Head(), hair = AvatarSheets.Hair(), legs = AvatarSheets.Legs(), armor = AvatarSheets.Armor("1025", names, attires);
+        var hats = AvatarSheets.Hats("Player/Hair", "1", names, [new(HatKind.Band, 1, Palette.Lacquer, Palette.Gold), new(HatKind.Helmet, 3, Palette.Lacquer, Palette.Gold), new(HatKind.Hood, 2, Palette.Night, Palette.Violet), new(HatKind.Crown, 3, Palette.Jade, Palette.Gold), new(HatKind.Straw, 0, Palette.Lacquer, Palette.Gold)]);
+        var weapons = Enum.GetValues<WeaponKind>().Select((kind, i) => AvatarSheets.Weapons("w", kind, ["w"], [new(kind, i % 5, new[] { Palette.Flame, Palette.Azure, Palette.Violet, Palette.Jade, Palette.Gold }[i % 5])])).ToArray();
+        Parallel.ForEach([head, hair, legs, armor, hats, .. weapons], sheet => sheet.Paint());
+        Act[] acts = [Act.Stand, Act.Walk, Act.Slash, Act.Stab, Act.Shoot, Act.Cast];
+        int[] perWeapon = [7, 3, 3, 8, 9, 3, 3];
+        return Picture.Paint(24 * 64, 7 * 3 * 74, 2, brush =>
+        {
+            brush.Canvas.Clear(Palette.Grass);
+            for (int row = 0; row < 21; row++)
+            {
+                int who = row / 3, look = who % 5, column = 0;
+                int view = new[] { 1, 3, 0 }[row % 3];
+                var slots = new[] { Act.Stand, Act.Walk, (Act)perWeapon[who], Act.RideStand, who < 3 ? Act.Cast : Act.Slash };
+                foreach (var act in slots)
+                    for (int frame = 0; frame < Pose.Frames(act); frame++)
+                    {
+                        int r = (int)act, a = r > 4 ? r - 1 : r;
+                        int armorColumn = view > 1 ? view + 1 : view == 1 && who % 2 == 1 ? 2 : view;
+                        using var _ = brush.Turned(32 + column++ * 64, 64 + row * 74);
+                        void Draw(SheetArt sheet, int variant, int animation)
+                        {
+                            if (animation < sheet.Animations.Count)
+                                sheet.Draw(brush.Canvas, variant, animation, frame);
+                        }
+                        bool weaponFirst = view != 1 || act == Act.Walk;
+                        if (weaponFirst && act <= Act.Walk)
+                            Draw(weapons[who], 0, view + 4 * r);
+                        Draw(legs, look == 0 ? 0 : 1, (view > 1 ? view + 1 : view) + 5 * a);
+                        Draw(armor, look, armorColumn + 5 * r);
+                        Draw(head, 0, view + 4 * a);
+                        if (who < 4) Draw(hair, who, view + 4 * r); else Draw(hats, who - 3, view + 4 * r);
+                        if (!weaponFirst || act > Act.Walk)
+                            Draw(weapons[who], 0, view + 4 * r);
+                    }
+            }
+        });
+    }
+}

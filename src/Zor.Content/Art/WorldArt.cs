@@ -1,0 +1,78 @@
+using Zor.Shared;
+
+namespace Zor.Content;
+
+/// <summary>
+/// Paints all art of the sample world into a content folder: the packs that clients download into "assets", and the
+/// pictures that belong to the program itself into "resources".
+/// </summary>
+public static class WorldArt
+{
+    const string Marker = "art.txt";
+
+    /// <summary>Names this version of the art; every change to the painting code or the configuration makes a new one.</summary>
+    public static string Version => typeof(WorldArt).Module.ModuleVersionId.ToString("N");
+
+    public static bool IsBuilt(string folder)
+    {
+        string marker = Path.Combine(folder, Marker);
+        return File.Exists(marker) && File.ReadAllText(marker) == Version;
+    }
+
+    /// <summary>Paints everything, unless the folder already holds this version.</summary>
+    /// <param name="progress">Told the share that is done, 0 to 1; it may be called from any thread.</param>
+    public static void Build(string folder, Action<float>? progress = null)
+    {
+        if (IsBuilt(folder))
+            return;
+        string work = Path.Combine(folder, "art.tmp"), assets = Path.Combine(folder, "assets"), resources = Path.Combine(folder, "resources");
+        Directory.CreateDirectory(folder);
+        foreach (string old in new[] { work, assets, resources })
+            if (Directory.Exists(old))
+                Directory.Delete(old, recursive: true);
+        File.Delete(Path.Combine(folder, Marker));
+
+        var output = new ArtFolder(work);
+        var jobs = Jobs(output, new ArtFolder(resources)).ToList();
+        int done = 0;
+        // One job at a time to each worker: the first ones are the longest.
+        Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(jobs, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering), job =>
+        {
+            job();
+            progress?.Invoke(Interlocked.Increment(ref done) / (jobs.Count + 1f));
+        });
+        output.WriteSizes();
+
+        Directory.CreateDirectory(assets);
+        Parallel.ForEach(Directory.GetDirectories(work), pack =>
+            File.WriteAllBytes(Path.Combine(assets, Path.GetFileName(pack) + AssetPack.Extension), AssetPack.Build(pack)));
+        Directory.Delete(work, recursive: true);
+        File.WriteAllText(Path.Combine(folder, Marker), Version);
+        progress?.Invoke(1);
+    }
+
+    static IEnumerable<Action> Jobs(ArtFolder output, ArtFolder resources)
+    {
+        var scenery = new Scenery();
+        var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
+        foreach (var plan in WorldMaps.Compose(maps, NpcCatalog.Parse(SampleConfig.Read("npcs.json"), maps), scenery))
+            yield return () => Save(plan, output);
+        yield return () => scenery.Save(output);
+        foreach (var sheet in Wardrobe.Sheets())
+            yield return () => Save(sheet, output);
+    }
+
+    static void Save(MapPlan plan, ArtFolder output)
+    {
+        output.Write($"Map/Layout/{plan.Map.LayoutId}.bytes", MapLayoutWriter.Write(plan.Layout()));
+        using var ground = plan.Paint();
+        output.Write($"Map/Ground/{plan.Map.LayoutId}.bytes", PalettePng.Encode(ground));
+        plan.Dispose();
+    }
+
+    static void Save(SheetArt sheet, ArtFolder output)
+    {
+        sheet.Paint();
+        sheet.Save(output);
+    }
+}

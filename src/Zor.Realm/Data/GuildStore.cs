@@ -1,0 +1,64 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+sealed class GuildMember
+{
+    public string Name { get; set; } = "";
+    public GuildRank Rank { get; set; }
+    public long Contribution { get; set; }
+    public long ContributedTotal { get; set; }
+    public DateTime JoinedAt { get; init; }
+}
+
+sealed record GuildLogRecord(GuildLogKind Kind, string Actor, long Amount, string Detail, DateTime At);
+
+sealed class Guild
+{
+    public long Id { get; init; }
+    public string Name { get; init; } = "";
+    public string Faction { get; init; } = "";
+    public int Level { get; set; } = 1;
+    public string Motto { get; set; } = "";
+    public long Fund { get; set; }
+    public int Icon { get; set; }
+    public List<GuildMember> Members { get; set; } = [];
+
+    /// <summary>Names with the time of asking.</summary>
+    public Dictionary<string, DateTime> Applicants { get; set; } = [];
+    public List<GuildLogRecord> Log { get; set; } = [];
+
+    public GuildMember? Member(string name) => Members.Find(member => member.Name == name);
+
+    public GuildMember President => Members.Find(member => member.Rank == GuildRank.President) ?? Members[0];
+
+    public void Note(GuildLogKind kind, string actor, long amount, string detail = "")
+    {
+        Log.Insert(0, new GuildLogRecord(kind, actor, amount, detail, DateTime.UtcNow));
+        if (Log.Count > GuildRules.LogRows)
+            Log.RemoveAt(Log.Count - 1);
+    }
+}
+
+/// <summary>All guilds, in one file.</summary>
+sealed class GuildStore(string dataFolder)
+{
+    readonly string _path = Path.Combine(dataFolder, "guilds.json");
+    List<Guild>? _guilds;
+
+    public List<Guild> All => _guilds ??= SafeFile.ReadJson<List<Guild>>(_path) ?? [];
+
+    public Guild? Of(string member) => All.Find(guild => guild.Member(member) != null);
+
+    public Guild? Named(string name) => All.Find(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public void Rename(string member, string name)
+    {
+        if (Of(member)?.Member(member) is not { } self)
+            return;
+        self.Name = name;
+        Save();
+    }
+
+    public void Save() => SafeFile.Write(_path, SafeFile.ToJson(All));
+}

@@ -1,0 +1,35 @@
+using System.Text.Json.Serialization;
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Some goods, or one piece of equipment with all that has happened to it.</summary>
+sealed class ItemStack
+{
+    public ItemKind Kind { get; init; }
+    public ushort Id { get; init; }
+    public int Quantity { get; set; } = 1;
+
+    /// <summary>Equipment only; at 0 it is broken and gives nothing.</summary>
+    public int Durability { get; set; }
+
+    public int MaxDurability { get; init; }
+    public sbyte[] Holes { get; set; } = [];
+    public bool Bound { get; set; }
+    public int PveKills { get; set; }
+    public int PvpKills { get; set; }
+
+    [JsonIgnore]
+    public bool Broken => Kind != ItemKind.Goods && Durability <= 0;
+
+    public ItemStack Copy(int quantity)
+    {
+        var copy = (ItemStack)MemberwiseClone();
+        copy.Holes = [.. Holes];
+        copy.Quantity = quantity;
+        return copy;
+    }
+
+    public bool StacksWith(ItemStack other) =>
+        Kind == ItemKind.Goods && other.Kind == Kind && other.Id == Id && other.Bound == Bound;
+}

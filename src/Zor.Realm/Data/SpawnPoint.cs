@@ -1,0 +1,31 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Where monsters of one kind live: some of them, within a radius.</summary>
+sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, float Y, float Radius, int Count)
+{
+    const string FileName = "config/spawns.json";
+
+    public static List<SpawnPoint> ParseAll(string json, MapCatalog maps, MonsterCatalog monsters)
+    {
+        var points = new List<SpawnPoint>();
+        foreach (var element in ConfigReader.RequireArray(FileName, ConfigReader.ParseObject(FileName, json), "spawns").Items)
+        {
+            ConfigReader.RequireObjectElement(FileName, element, "spawns");
+            var row = new Row(FileName, element, "spawns", "?");
+            if (!maps.TryGet(row.Text("map"), out var map))
+                throw row.Fault("không có bản đồ này", "map");
+            if (!monsters.TryGet(row.Text("monster"), out var monster))
+                throw row.Fault("không có quái này", "monster");
+            points.Add(new SpawnPoint(
+                map,
+                monster,
+                (float)row.Number("x", 0, 327),
+                (float)row.Number("y", 0, 327),
+                (float)row.Number("radius", 0, 100),
+                (int)row.Int("count", 1, 200)));
+        }
+        return points;
+    }
+}

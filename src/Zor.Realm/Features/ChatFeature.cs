@@ -1,0 +1,98 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Chat lines: who hears them, and what may not be said.</summary>
+sealed class ChatFeature(GameWorld world) : Feature(world)
+{
+    const double SecondsBetweenLines = 0.5;
+
+    public override void Register(Handlers on) => on.On<ChatMessagePacket>((player, message) =>
+    {
+        var refusal = Say(player, message);
+        if (refusal != ChatRejection.None)
+            player.Send(new ChatRejectedPacket { Reason = refusal, Channel = message.Channel });
+    });
+
+    /// <summary>A line from the server itself.</summary>
+    public static void Tell(Player player, string text) =>
+        player.Send(new ChatBroadcastPacket { Channel = ChatChannel.System, Text = text });
+
+    ChatRejection Say(Player player, ChatMessagePacket message)
+    {
+        var text = message.Text.Trim();
+        if (World.Director.Takes(player, text))
+            return ChatRejection.None;
+        if (World.Now < player.NextLineAt)
+            return ChatRejection.TooFast;
+        if (text.Length == 0 && !message.ShowItem)
+            return ChatRejection.Empty;
+        if (text.Length > ChatMessagePacket.MaxTextLength)
+            return ChatRejection.TooLong;
+
+        var refusal = HearersOf(player, message, out var hearers, out var target);
+        if (refusal != ChatRejection.None)
+            return refusal;
+        player.NextLineAt = World.Now + SecondsBetweenLines;
+
+        // A shown item is described from the real one, not from what the line says about it.
+        var shown = !message.ShowItem ? null
+            : message.ShowEquipped ? player.Worn.ElementAtOrDefault(message.ShowSlot)
+            : player.Bag[message.ShowSlot];
+        var line = new ChatBroadcastPacket
+        {
+            Channel = message.Channel,
+            Sender = player.Name,
+            Target = target,
+            Text = World.Content.Filter.Mask(text),
+            SenderVip = (byte)player.VipLevel,
+            HasItem = shown != null,
+            Item = shown == null
+                ? new ItemDetailPacket()
+                : World.Content.Describe(shown, message.ShowSlot, message.ShowEquipped, inspect: false),
+        };
+        foreach (var hearer in hearers)
+            if (hearer == player || !hearer.Data.Blocked.Contains(player.Name))
+                hearer.Send(line);
+        return ChatRejection.None;
+    }
+
+    ChatRejection HearersOf(Player player, ChatMessagePacket message, out IEnumerable<Player> hearers, out string target)
+    {
+        target = "";
+        hearers = [];
+        switch (message.Channel)
+        {
+            case ChatChannel.Zone:
+                hearers = player.Zone.Players;
+                return ChatRejection.None;
+            case ChatChannel.World:
+                hearers = World.Players.Where(other => other.Data.Faction == player.Data.Faction);
+                return ChatRejection.None;
+            case ChatChannel.Party:
+                hearers = player.Party?.Members.Keys ?? hearers;
+                return player.Party == null ? ChatRejection.NoParty : ChatRejection.None;
+            case ChatChannel.Guild:
+                hearers = World.Players.Where(other => other.Guild != null && other.Guild == player.Guild);
+                return player.Guild == null ? ChatRejection.NoGuild : ChatRejection.None;
+            case ChatChannel.Private:
+                if (World.PlayerNamed(message.Target) is not { } other || other == player)
+                    return ChatRejection.TargetNotFound;
+                if (other.Data.Faction != player.Data.Faction)
+                    return ChatRejection.OtherFaction;
+                target = other.Name;
+                hearers = [player, other];
+                return ChatRejection.None;
+            case ChatChannel.Speaker:
+                hearers = World.Players;
+                return player.TrySpend(ItemUseRules.SpeakerGoodsKey) ? ChatRejection.None : ChatRejection.NoSpeaker;
+            default:
+                return ChatRejection.ChannelNotAllowed;
+        }
+    }
+}
+
+sealed partial class Player
+{
+    public double NextLineAt { get; set; }
+}

@@ -1,0 +1,62 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Basic attacks of players, and who may fight whom.</summary>
+sealed class CombatFeature(GameWorld world) : Feature(world)
+{
+    const double WearChance = 0.1;
+
+    public override void Register(Handlers on) => on.On<AttackIntentPacket>(Attack);
+
+    /// <summary>The client asks far more often than the weapon allows; what comes too early is simply passed over.</summary>
+    void Attack(Player player, AttackIntentPacket intent)
+    {
+        if (!player.Alive || player.Effects.Stunned || World.Now < player.NextAttackAt
+            || player.Zone.Find(intent.TargetEntityId) is not { Alive: true } target || target == player)
+            return;
+        if (World.PkRefusal(player, target) is var refusal and not PkRejection.None)
+        {
+            player.Send(new AttackRejectedPacket { Reason = refusal });
+            return;
+        }
+        if (!Fight.InReach(player, target, player.Stats.AttackRange))
+            return;
+
+        player.NextAttackAt = World.Now
+            + Math.Max(player.Stats.AttackInterval, World.Content.Stats.Formula.MinAttackIntervalSeconds);
+        player.Prey = target;
+        Strike(player, target);
+        if (World.Random.NextDouble() < WearChance)
+            Wear(player);
+    }
+
+    public void Strike(Entity attacker, Entity target)
+    {
+        attacker.Face(target);
+        attacker.Show(Pose.Attack);
+        var blow = World.Fight.Strike(attacker, target);
+        var killed = World.Fight.Hurt(target, blow.Damage, attacker);
+        target.Zone.SendToViewers(target, new AttackResultPacket
+        {
+            AttackerEntityId = attacker.Id,
+            TargetEntityId = target.Id,
+            Damage = blow.Damage,
+            Flags = blow.Flags | (killed ? AttackFlags.Killed : 0),
+            TargetHpAfter = target.Hp,
+        });
+        if (killed)
+            World.Bury(target, attacker);
+    }
+
+    /// <summary>One worn piece loses a point; the figures change only when it breaks.</summary>
+    void Wear(Player player)
+    {
+        var pieces = player.Worn.Where(item => item is { Broken: false }).ToList();
+        if (pieces.Count == 0)
+            return;
+        var piece = pieces[World.Random.Next(pieces.Count)]!;
+        if (--piece.Durability == 0)
+            BagFeature.GearChanged(player);
+    }
+}

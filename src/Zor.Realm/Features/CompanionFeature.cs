@@ -1,0 +1,128 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>
+/// One helper for each faction, so that nobody needs a second player to try out parties, duels and trades. Helpers accept
+/// every invitation, follow their party and speak to the world through the same messages as any client.
+/// </summary>
+sealed class CompanionFeature(GameWorld world) : Feature(world)
+{
+    const int Level = 10;
+    const double ThoughtSeconds = 0.5;
+    const float Company = 2.5f;
+
+    static readonly string[] Names = ["Tiểu Long Nhi", "Dạ Lan Hương", "Vô Danh Khách"];
+
+    readonly List<Player> _helpers = [];
+    readonly byte[] _buffer = new byte[ProtocolInfo.MaxPacketSize];
+    double _thinkAt;
+
+    public override void Register(Handlers on)
+    {
+    }
+
+    public void Appear()
+    {
+        foreach (var (i, faction) in World.Content.Roles.Factions.All.Index())
+        {
+            var data = new CharacterData
+            {
+                Id = -1 - i,
+                Name = Names[i % Names.Length],
+                Faction = faction.Key,
+                BaseClass = World.Content.Roles.BaseClasses.All[0].Key,
+                Sex = Sex.Female,
+                Level = Level,
+            };
+            World.PrepareNewCharacter(data);
+            var helper = World.Enter(data, 1);
+            helper.LostAt = double.PositiveInfinity;
+            helper.VipLevel = VipPerks.TradeLevel;
+            World.Travel(helper, helper.Zone, helper.X + 2, helper.Y);
+            _helpers.Add(helper);
+        }
+    }
+
+    /// <summary>Comes to the player and invites to a party, duel, trade or guild.</summary>
+    public void Invite(Player player, string what)
+    {
+        if (_helpers.Find(helper => helper.Data.Faction == player.Data.Faction) is not { } helper)
+            return;
+        World.Travel(helper, player.Zone, player.X + 1, player.Y);
+        switch (what)
+        {
+            case "duel":
+                Say(helper, new DuelIntentPacket { Action = DuelAction.Invite, TargetName = player.Name });
+                break;
+            case "trade":
+                Say(helper, new TradeIntentPacket { Action = TradeAction.Invite, TargetName = player.Name });
+                break;
+            default:
+                Say(helper, new PartyIntentPacket { Action = PartyAction.Invite, Target = player.Name });
+                break;
+        }
+    }
+
+    public override void Tick(double now)
+    {
+        if (now < _thinkAt)
+            return;
+        _thinkAt = now + ThoughtSeconds;
+        foreach (var helper in _helpers)
+        {
+            if (!helper.Alive)
+                World.Revive.Raise(helper, 1);
+            if (helper.PartyInviter != null)
+                Say(helper, new PartyIntentPacket { Action = PartyAction.Accept });
+            if (helper.DuelInviter != null)
+                Say(helper, new DuelIntentPacket { Action = DuelAction.Accept });
+            if (helper.TradeInviter != null)
+                Say(helper, new TradeIntentPacket { Action = TradeAction.Accept });
+            if (helper.Trade is { } trade)
+                Barter(helper, trade);
+            if (helper.Duel is { } duel)
+                Say(helper, new AttackIntentPacket { TargetEntityId = duel.Other(helper).Id });
+            Follow(helper, helper.Duel?.Other(helper) ?? helper.Party?.Members.Keys.FirstOrDefault(member => member != helper));
+        }
+    }
+
+    /// <summary>Gives nothing, takes everything.</summary>
+    void Barter(Player helper, Trade trade)
+    {
+        var partner = trade.Of(trade.Other(helper));
+        if (partner.Locked && !trade.Of(helper).Locked)
+            Say(helper, new TradeIntentPacket { Action = TradeAction.Lock });
+        else if (partner.Confirmed)
+            Say(helper, new TradeIntentPacket { Action = TradeAction.Confirm });
+    }
+
+    void Follow(Player helper, Player? friend)
+    {
+        if (friend == null || friend.Zone.Map.Instanced)
+            return;
+        if (friend.Zone != helper.Zone)
+        {
+            World.Travel(helper, friend.Zone, friend.X, friend.Y);
+            return;
+        }
+        var distance = helper.DistanceTo(friend);
+        if (distance <= Company)
+            return;
+        var step = Math.Min(distance - 1, MovementRules.PlayerSpeed * (float)ThoughtSeconds) / distance;
+        Say(helper, new MoveInputPacket
+        {
+            X = helper.X + (friend.X - helper.X) * step,
+            Y = helper.Y + (friend.Y - helper.Y) * step,
+            Direction = DirectionUtil.FromVector(friend.X - helper.X, friend.Y - helper.Y),
+        });
+    }
+
+    void Say<T>(Player helper, T packet)
+        where T : struct, IClientPacket
+    {
+        var writer = new PacketWriter(_buffer);
+        packet.Write(ref writer);
+        World.Handlers.Handle(helper, writer.Written);
+    }
+}

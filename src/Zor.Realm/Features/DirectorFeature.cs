@@ -1,0 +1,95 @@
+using System.Globalization;
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>
+/// Chat commands that bring about on demand what is rare otherwise. They work for everybody: this realm is the player's own.
+/// </summary>
+sealed class DirectorFeature(GameWorld world) : Feature(world)
+{
+    const string Help =
+        "/hurt N · /heal · /kill · /level N · /gold N · /gems N · /give KEY [N] · /effect ID · /loot KEY [N] · /go MAP [X Y] · "
+        + "/mail · /vip N · /invite party|duel|trade|guild · /kick";
+
+    public override void Register(Handlers on)
+    {
+    }
+
+    /// <summary>Whether the line was a command.</summary>
+    public bool Takes(Player player, string line)
+    {
+        if (!line.StartsWith('/'))
+            return false;
+        var words = line[1..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        try
+        {
+            Do(player, words.FirstOrDefault() ?? "", [.. words.Skip(1)]);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentOutOfRangeException or KeyNotFoundException)
+        {
+            ChatFeature.Tell(player, $"{line}: {e.Message}");
+        }
+        return true;
+    }
+
+    void Do(Player player, string command, string[] words)
+    {
+        switch (command)
+        {
+            case "hurt":
+                if (World.Fight.Hurt(player, Number(words, 0, 10), player))
+                    World.Bury(player, player);
+                break;
+            case "kill":
+                if (World.Fight.Hurt(player, player.Hp, player))
+                    World.Bury(player, player);
+                break;
+            case "heal":
+                player.Restore(player.MaxHp, player.MaxMp);
+                break;
+            case "level":
+                player.Level = player.Data.Level = Math.Clamp(Number(words, 0, 20), 1, World.Content.Stats.Formula.LevelCap);
+                player.Recalculate();
+                player.Restore(player.MaxHp, player.MaxMp);
+                World.Sheet.Enter(player);
+                player.LookChanged = true;
+                break;
+            case "gold":
+                player.Earn(Number(words, 0, 10_000));
+                break;
+            case "gems":
+                player.Earn(0, Number(words, 0, 100));
+                break;
+            case "give":
+                player.TryReceive(World.Content.Make(words[0], Number(words, 1, 1)));
+                break;
+            case "effect":
+                World.Effects.Apply(player, Number(words, 0, 0), player);
+                break;
+            case "loot":
+                World.Loot.Leave(player.Zone, player.X + 1, player.Y, [World.Content.Make(words[0], Number(words, 1, 1))]);
+                break;
+            case "go" when World.Content.Maps.TryGet(words.FirstOrDefault(), out var map):
+                var (x, y) = map.EntryPoint;
+                World.Travel(player, map, Number(words, 1, (int)x), Number(words, 2, (int)y));
+                break;
+            case "mail":
+                World.Mail.Deliver(player.Data, MailKind.Notice, "Thư thử", "Một lá thư cho thiếu hiệp.", 100, 1);
+                break;
+            case "vip":
+                player.VipLevel = Math.Clamp(Number(words, 0, VipPerks.MaxLevel), 0, VipPerks.MaxLevel);
+                World.Vip.SendState(player);
+                break;
+            case "invite":
+                World.Companion.Invite(player, words.FirstOrDefault() ?? "party");
+                break;
+            default:
+                ChatFeature.Tell(player, Help);
+                break;
+        }
+    }
+
+    static int Number(string[] words, int at, int otherwise) =>
+        at < words.Length ? int.Parse(words[at], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture) : otherwise;
+}

@@ -1,0 +1,128 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Duels: the only fights between players where the map allows none. Nobody dies of one.</summary>
+sealed class DuelFeature(GameWorld world) : Feature(world)
+{
+    public override void Register(Handlers on) => on.On<DuelIntentPacket>((player, intent) =>
+    {
+        var refusal = intent.Action switch
+        {
+            DuelAction.Invite => Invite(player, intent.TargetName),
+            DuelAction.Accept => Accept(player),
+            DuelAction.Decline => Decline(player),
+            DuelAction.Surrender when player.Duel != null => End(player.Duel, player, DuelEndReason.Surrendered),
+            _ => DuelRejection.NotInDuel,
+        };
+        if (refusal != DuelRejection.None)
+            player.Send(new DuelRejectedPacket { Reason = refusal, Subject = intent.TargetName });
+    });
+
+    public override void Leave(Player player) => Depart(player);
+
+    public override void Depart(Player player)
+    {
+        if (player.Duel != null)
+            End(player.Duel, player, DuelEndReason.Left);
+    }
+
+    /// <summary>The loser of a duel is back on his feet at once.</summary>
+    public override void Killed(Entity victim, Entity? killer)
+    {
+        if (victim is Player { Duel: { } duel } loser && duel.Other(loser) == killer)
+            End(duel, loser, DuelEndReason.Defeated);
+    }
+
+    public override void Tick(double now)
+    {
+        foreach (var player in World.Players)
+            if (player.Duel is { } duel && now >= duel.EndsAt)
+                End(duel, null, DuelEndReason.TimeUp);
+    }
+
+    DuelRejection Invite(Player player, string name)
+    {
+        if (World.PlayerNamed(name) is not { } other)
+            return DuelRejection.TargetNotFound;
+        var refusal = other == player ? DuelRejection.TargetIsSelf
+            : other.Data.Faction != player.Data.Faction ? DuelRejection.OtherFaction
+            : !player.Alive || !other.Alive ? DuelRejection.Dead
+            : player.Duel != null ? DuelRejection.AlreadyInDuel
+            : other.Duel != null ? DuelRejection.TargetBusy
+            : other.Zone != player.Zone || player.DistanceTo(other) > DuelRules.InviteRange ? DuelRejection.TooFar
+            : other.Data.Blocked.Contains(player.Name) ? DuelRejection.Blocked
+            : World.Now < player.NextDuelInviteAt ? DuelRejection.TooFrequent
+            : DuelRejection.None;
+        if (refusal != DuelRejection.None)
+            return refusal;
+        player.NextDuelInviteAt = World.Now + DuelRules.InviteCooldownSeconds;
+        other.DuelInviter = player;
+        other.DuelInviteEndsAt = World.Now + DuelRules.InviteSeconds;
+        other.Send(new DuelInvitePacket { FromName = player.Name });
+        return DuelRejection.None;
+    }
+
+    DuelRejection Accept(Player player)
+    {
+        var inviter = player.DuelInviter;
+        player.DuelInviter = null;
+        if (inviter == null || World.Now > player.DuelInviteEndsAt || inviter.Zone != player.Zone || inviter.Cell < 0)
+            return DuelRejection.NoInvite;
+        if (player.Duel != null || inviter.Duel != null)
+            return DuelRejection.TargetBusy;
+        var duel = new Duel(inviter, player, World.Now + DuelRules.DurationSeconds);
+        foreach (var fighter in new[] { inviter, player })
+        {
+            fighter.Duel = duel;
+            fighter.Send(new DuelStartedPacket
+            {
+                OpponentEntityId = duel.Other(fighter).Id,
+                OpponentName = duel.Other(fighter).Name,
+                Seconds = (ushort)DuelRules.DurationSeconds,
+            });
+        }
+        return DuelRejection.None;
+    }
+
+    static DuelRejection Decline(Player player)
+    {
+        var inviter = player.DuelInviter;
+        player.DuelInviter = null;
+        inviter?.Send(new DuelRejectedPacket { Reason = DuelRejection.Declined, Subject = player.Name });
+        return inviter == null ? DuelRejection.NoInvite : DuelRejection.None;
+    }
+
+    DuelRejection End(Duel duel, Player? loser, DuelEndReason reason)
+    {
+        foreach (var fighter in new[] { duel.First, duel.Second })
+        {
+            fighter.Duel = null;
+            fighter.ForgetCooldowns();
+            World.Revive.Raise(fighter, 1);
+            if (loser != null && fighter != loser)
+                fighter.Data.DuelsWon++;
+            fighter.Send(new DuelEndedPacket
+            {
+                Result = loser == null ? DuelResult.Draw : fighter == loser ? DuelResult.Lost : DuelResult.Won,
+                Reason = reason,
+                OpponentName = duel.Other(fighter).Name,
+                Refilled = true,
+            });
+        }
+        return DuelRejection.None;
+    }
+}
+
+sealed record Duel(Player First, Player Second, double EndsAt)
+{
+    public Player Other(Player player) => player == First ? Second : First;
+}
+
+sealed partial class Player
+{
+    public Duel? Duel { get; set; }
+    public Player? DuelInviter { get; set; }
+    public double DuelInviteEndsAt { get; set; }
+    public double NextDuelInviteAt { get; set; }
+}

@@ -1,0 +1,103 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Effects over time: their pulses, their end, and telling those who want to know.</summary>
+sealed class EffectFeature(GameWorld world) : Feature(world)
+{
+    public override void Register(Handlers on) => on.On<WatchEffectsIntentPacket>((player, intent) =>
+    {
+        player.Watched = player.Zone.Find(intent.EntityId);
+        if (player.Watched != null)
+            SendWatched(player);
+    });
+
+    public override void Enter(Player player) => SendOwn(player);
+
+    public void Apply(Entity target, int effectId, Entity source)
+    {
+        if (!target.Alive || !World.Content.Effects.TryGet(effectId, out var effect))
+            return;
+        target.Effects.Add(effect, source, World.Now);
+        if (effect.KeepSeconds is 0)
+            Pulse(target, target.Effects.All[^1]);
+    }
+
+    public override void Killed(Entity victim, Entity? killer) =>
+        victim.Effects.RemoveAll(active => active.Effect.EndsOnDeath || victim is Monster || !active.Effect.IsBuff);
+
+    public override void Tick(double now)
+    {
+        foreach (var zone in World.Zones)
+            if (zone.Players.Count > 0)
+            {
+                foreach (var player in zone.Players.ToArray())
+                    Tick(player, now);
+                foreach (var entity in zone.Others.ToArray())
+                    Tick(entity, now);
+            }
+
+        foreach (var player in World.Players)
+            if (player.Watched is { Effects.Changed: true })
+                SendWatched(player);
+        foreach (var zone in World.Zones)
+            foreach (var entity in zone.Others)
+                entity.Effects.Changed = false;
+        foreach (var player in World.Players)
+            if (player.Effects.Changed)
+            {
+                player.Effects.Changed = false;
+                player.Recalculate();
+                SendOwn(player);
+            }
+    }
+
+    void Tick(Entity entity, double now)
+    {
+        if (entity.Effects.All.Count == 0)
+            return;
+        entity.Effects.RemoveAll(active => now >= active.EndsAt);
+        foreach (var active in entity.Effects.All.ToArray())
+            if (entity.Alive && now >= active.NextPulseAt)
+            {
+                active.NextPulseAt = now + 1;
+                Pulse(entity, active);
+            }
+    }
+
+    void Pulse(Entity entity, EffectSet.Active active)
+    {
+        var effect = active.Effect;
+        entity.Restore(
+            effect.HpRestore + effect.HpRestorePercent * entity.MaxHp / 100,
+            effect.MpRestore + effect.MpRestorePercent * entity.MaxMp / 100 - effect.MpReduce);
+        var damage = (int)(effect.HpReduce * active.Stacks);
+        if (damage <= 0)
+            return;
+        var killed = World.Fight.Hurt(entity, damage, active.Source);
+        entity.Zone.SendToViewers(entity, new EffectDamagePacket
+        {
+            SourceEntityId = active.Source.Id, TargetEntityId = entity.Id, Damage = damage, TargetHpAfter = entity.Hp,
+        });
+        if (killed)
+            World.Bury(entity, active.Source);
+    }
+
+    void SendOwn(Player player) => player.Send(new EffectListPacket
+    {
+        Flags = player.Effects.Flags,
+        SpeedFactor = player.SpeedFactor,
+        Entries = player.Effects.Entries(World.Now),
+    });
+
+    void SendWatched(Player player) => player.Send(new TargetEffectsPacket
+    {
+        EntityId = player.Watched!.Id, Entries = player.Watched.Effects.Entries(World.Now),
+    });
+}
+
+sealed partial class Player
+{
+    /// <summary>The entity whose effects the client shows.</summary>
+    public Entity? Watched { get; set; }
+}

@@ -1,0 +1,104 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>The running event of this realm, a simple experience weekend that never ends, and the leaderboards.</summary>
+sealed class EventFeature(GameWorld world) : Feature(world)
+{
+    const long ExperienceEvent = 1;
+
+    public override void Register(Handlers on)
+    {
+        on.On<EventIntentPacket>((player, intent) => player.Send(new EventResultPacket
+        {
+            Action = intent.Action, Rejection = EventRejection.NotRunning, EventId = intent.EventId,
+        }));
+        on.On<EventRankingIntentPacket>((player, intent) =>
+            player.Send(new EventRankingPacket { EventId = intent.EventId, PageCount = 1 }));
+        on.On<LeaderboardIntentPacket>((player, intent) => player.Send(Board(player, intent.Board, intent.Page)));
+    }
+
+    public override void Enter(Player player)
+    {
+        player.Send(new LiveEventsPacket
+        {
+            Events =
+            [
+                new LiveEventInfo
+                {
+                    Id = ExperienceEvent,
+                    Type = LiveEventType.ExperienceRate,
+                    MultiplierPercent = 100,
+                    Title = "Đường xa có bạn",
+                    StartsAtUnix = GameTicket.UtcNow - 86400,
+                    EndsAtUnix = GameTicket.UtcNow + 7 * 86400,
+                },
+            ],
+        });
+        player.Send(new EventDetailPacket
+        {
+            Id = ExperienceEvent, Notice = "Lập đội đánh quái, kinh nghiệm chia đều cho mọi người.",
+        });
+    }
+
+    LeaderboardPacket Board(Player player, LeaderboardBoard board, int page)
+    {
+        var ranks = board == LeaderboardBoard.Guild ? Guilds() : Characters(board);
+        var mine = ranks.FindIndex(row => row.Name == (board == LeaderboardBoard.Guild ? player.Guild?.Name : player.Name));
+        var pages = Math.Clamp((ranks.Count + LeaderboardRules.PageSize - 1) / LeaderboardRules.PageSize, 1, LeaderboardRules.MaxPages);
+        page = Math.Min(page, pages - 1);
+        return new LeaderboardPacket
+        {
+            Board = board,
+            Page = (byte)page,
+            PageCount = (byte)pages,
+            MyRank = (ushort)(mine + 1),
+            MyValue = mine >= 0 ? ranks[mine].Value : 0,
+            Rows =
+            [
+                .. ranks.Select((row, rank) => row with { Rank = (ushort)(rank + 1) })
+                    .Skip(page * LeaderboardRules.PageSize).Take(LeaderboardRules.PageSize),
+            ],
+        };
+    }
+
+    List<LeaderboardRow> Guilds() =>
+    [
+        .. World.Guilds.All.Select(guild => new LeaderboardRow
+        {
+            Name = guild.Name,
+            Extra = (ushort)guild.Members.Count,
+            Value = guild.Level * LeaderboardPacket.LevelScale + guild.Fund,
+        }).OrderByDescending(row => row.Value),
+    ];
+
+    List<LeaderboardRow> Characters(LeaderboardBoard board) =>
+    [
+        .. from character in World.Characters.All()
+           let value = ValueOf(character, board)
+           where value > 0
+           orderby value descending
+           select new LeaderboardRow
+           {
+               Name = character.Name,
+               Extra = World.Content.Roles.Roles.TryByKey(character.Role, out var role) ? role.Id.Value : (ushort)0,
+               Value = value,
+           },
+    ];
+
+    long ValueOf(CharacterData character, LeaderboardBoard board) => board switch
+    {
+        LeaderboardBoard.Level => character.Level * LeaderboardPacket.LevelScale + character.Experience,
+        LeaderboardBoard.CombatPower => World.PlayerOf(character.Id)?.CombatPower ?? character.CombatPower,
+        LeaderboardBoard.Enhance => character.Worn.Sum(item => item?.Holes.Sum(hole => Math.Max(0, (int)hole)) ?? 0),
+        LeaderboardBoard.BossKills or LeaderboardBoard.WorldBossKills => character.BossesKilled,
+        LeaderboardBoard.PvpWins => character.DuelsWon,
+        _ => 0,
+    };
+
+    public override void Killed(Entity victim, Entity? killer)
+    {
+        if (victim is Monster { Kind.IsBoss: true } && killer is Player player)
+            player.Data.BossesKilled++;
+    }
+}

@@ -1,0 +1,212 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Friends, the requests between them, blocked names and enemies. Page 0 is always sent, also when it is empty.</summary>
+sealed class FriendFeature(GameWorld world) : Feature(world)
+{
+    /// <summary>Open requests as (from, to), with their time.</summary>
+    readonly Dictionary<(string From, string To), DateTime> _requests = [];
+
+    public override void Register(Handlers on) => on.On<FriendIntentPacket>((player, intent) =>
+    {
+        var refusal = Act(player, intent.Action, intent.Target.Trim());
+        if (refusal != FriendRejection.None)
+            player.Send(new FriendRejectedPacket { Reason = refusal });
+    });
+
+    public override void Enter(Player player)
+    {
+        SendFriends(player);
+        SendRequests(player);
+        SendBlocked(player);
+        foreach (var friend in player.Data.Friends)
+            if (World.PlayerNamed(friend) is { } online)
+                SendFriends(online);
+    }
+
+    /// <summary>A player who kills another is an enemy to remember.</summary>
+    public override void Killed(Entity victim, Entity? killer)
+    {
+        if (victim is not Player player || killer is not Player { Duel: null } murderer)
+            return;
+        var enemies = player.Data.Enemies;
+        var kills = enemies.Find(enemy => enemy.Name == murderer.Name)?.Kills ?? 0;
+        enemies.RemoveAll(enemy => enemy.Name == murderer.Name);
+        enemies.Insert(0, new EnemyRecord(murderer.Name, murderer.Level, kills + 1, GameTicket.UtcNow));
+        if (enemies.Count > FriendRules.MaxEnemies)
+            enemies.RemoveAt(enemies.Count - 1);
+    }
+
+    FriendRejection Act(Player player, FriendAction action, string name)
+    {
+        switch (action)
+        {
+            case FriendAction.RequestList:
+                SendFriends(player);
+                return FriendRejection.None;
+            case FriendAction.RequestPending:
+                SendRequests(player);
+                return FriendRejection.None;
+            case FriendAction.RequestBlocked:
+                SendBlocked(player);
+                return FriendRejection.None;
+            case FriendAction.RequestEnemies:
+                SendEnemies(player);
+                return FriendRejection.None;
+            case FriendAction.RemoveEnemy:
+                player.Data.Enemies.RemoveAll(enemy => enemy.Name == name);
+                SendEnemies(player);
+                return FriendRejection.None;
+            case FriendAction.Unblock:
+                var unblocked = player.Data.Blocked.Remove(name);
+                SendBlocked(player);
+                return unblocked ? FriendRejection.None : FriendRejection.NotBlocked;
+        }
+        if (name.Length is < FriendRules.MinNameLength or > FriendRules.MaxNameLength)
+            return FriendRejection.NameInvalid;
+        if (World.Characters.ByName(name) is not { } other)
+            return FriendRejection.NotFound;
+        if (other == player.Data)
+            return FriendRejection.Self;
+        return action switch
+        {
+            FriendAction.Invite => Invite(player, other),
+            FriendAction.Accept => Accept(player, other),
+            FriendAction.Decline => Drop(player, other, (other.Name, player.Name)),
+            FriendAction.Withdraw => Drop(player, other, (player.Name, other.Name)),
+            FriendAction.Remove => Remove(player, other),
+            FriendAction.Block => Block(player, other),
+            _ => FriendRejection.NotFound,
+        };
+    }
+
+    FriendRejection Invite(Player player, CharacterData other)
+    {
+        var refusal = other.Faction != player.Data.Faction ? FriendRejection.OtherFaction
+            : player.Data.Friends.Contains(other.Name) ? FriendRejection.AlreadyFriends
+            : _requests.ContainsKey((player.Name, other.Name)) ? FriendRejection.AlreadyInvited
+            : other.Blocked.Contains(player.Name) ? FriendRejection.Blocked
+            : player.Data.Friends.Count >= FriendRules.MaxFriends ? FriendRejection.ListFull
+            : _requests.Keys.Count(request => request.From == player.Name) >= FriendRules.MaxPendingSent
+                ? FriendRejection.TooManyPending
+            : FriendRejection.None;
+        if (refusal != FriendRejection.None)
+            return refusal;
+        if (_requests.ContainsKey((other.Name, player.Name)))
+            return Accept(player, other);
+        _requests.Add((player.Name, other.Name), DateTime.UtcNow);
+        Refresh(player, other);
+        return FriendRejection.None;
+    }
+
+    FriendRejection Accept(Player player, CharacterData other)
+    {
+        if (!_requests.ContainsKey((other.Name, player.Name)))
+            return FriendRejection.NoRequest;
+        if (player.Data.Friends.Count >= FriendRules.MaxFriends)
+            return FriendRejection.ListFull;
+        if (other.Friends.Count >= FriendRules.MaxFriends)
+            return FriendRejection.TargetListFull;
+        _requests.Remove((other.Name, player.Name));
+        player.Data.Friends.Add(other.Name);
+        other.Friends.Add(player.Name);
+        World.Characters.Save(other);
+        Refresh(player, other);
+        return FriendRejection.None;
+    }
+
+    FriendRejection Drop(Player player, CharacterData other, (string, string) request)
+    {
+        if (!_requests.Remove(request))
+            return FriendRejection.NoRequest;
+        Refresh(player, other);
+        return FriendRejection.None;
+    }
+
+    FriendRejection Remove(Player player, CharacterData other)
+    {
+        if (!player.Data.Friends.Remove(other.Name))
+            return FriendRejection.NotFound;
+        other.Friends.Remove(player.Name);
+        World.Characters.Save(other);
+        Refresh(player, other);
+        return FriendRejection.None;
+    }
+
+    FriendRejection Block(Player player, CharacterData other)
+    {
+        if (player.Data.Blocked.Contains(other.Name))
+            return FriendRejection.AlreadyBlocked;
+        if (player.Data.Blocked.Count >= FriendRules.MaxBlocked)
+            return FriendRejection.BlockListFull;
+        Remove(player, other);
+        player.Data.Blocked.Add(other.Name);
+        SendBlocked(player);
+        return FriendRejection.None;
+    }
+
+    void Refresh(Player player, CharacterData other)
+    {
+        foreach (var each in new[] { player, World.PlayerOf(other.Id) })
+            if (each != null)
+            {
+                SendFriends(each);
+                SendRequests(each);
+            }
+    }
+
+    void SendFriends(Player player)
+    {
+        var friends = player.Data.Friends.Select(World.Characters.ByName).OfType<CharacterData>().ToList();
+        Paging.Send(player, friends, FriendListPacket.FriendsPerPage, (ref PacketWriter writer, Page page) =>
+            new FriendListPacket { Page = page.Index, PageCount = page.Pages, Count = page.Count }.WriteHeader(ref writer),
+            (ref PacketWriter writer, CharacterData friend) => FriendListPacket.WriteFriend(ref writer, new FriendEntry
+            {
+                Name = friend.Name,
+                Level = (ushort)friend.Level,
+                ClassName = World.Content.ClassNameOf(friend),
+                Online = World.PlayerOf(friend.Id) != null,
+                OfflineMinutes = World.MinutesAway(friend),
+            }));
+    }
+
+    void SendRequests(Player player)
+    {
+        foreach (var incoming in new[] { true, false })
+        {
+            var requests = (
+                from request in _requests
+                where (incoming ? request.Key.To : request.Key.From) == player.Name
+                let other = World.Characters.ByName(incoming ? request.Key.From : request.Key.To)
+                where other != null
+                select (Other: other, Since: request.Value)).ToList();
+            Paging.Send(player, requests, FriendRequestsPacket.RequestsPerPage, (ref PacketWriter writer, Page page) =>
+                new FriendRequestsPacket
+                {
+                    Page = page.Index, PageCount = page.Pages, Count = page.Count, Incoming = incoming,
+                }.WriteHeader(ref writer),
+                (ref PacketWriter writer, (CharacterData Other, DateTime Since) request) =>
+                    FriendRequestsPacket.WriteRequest(ref writer, new FriendRequestEntry
+                    {
+                        Name = request.Other.Name,
+                        Level = (ushort)request.Other.Level,
+                        ClassName = World.Content.ClassNameOf(request.Other),
+                        WaitedMinutes = (int)(DateTime.UtcNow - request.Since).TotalMinutes,
+                    }));
+        }
+    }
+
+    static void SendBlocked(Player player) =>
+        Paging.Send(player, player.Data.Blocked, BlockListPacket.NamesPerPage, (ref PacketWriter writer, Page page) =>
+            new BlockListPacket { Page = page.Index, PageCount = page.Pages, Count = page.Count }.WriteHeader(ref writer),
+            (ref PacketWriter writer, string name) => BlockListPacket.WriteName(ref writer, new BlockListEntry { Name = name }));
+
+    static void SendEnemies(Player player) =>
+        Paging.Send(player, player.Data.Enemies, EnemyListPacket.RowsPerPage, (ref PacketWriter writer, Page page) =>
+            new EnemyListPacket { Page = page.Index, PageCount = page.Pages, Count = page.Count }.WriteHeader(ref writer),
+            (ref PacketWriter writer, EnemyRecord enemy) => EnemyListPacket.WriteRow(ref writer, new EnemyEntry
+            {
+                Name = enemy.Name, Level = enemy.Level, Kills = enemy.Kills, LastKilledUnix = enemy.LastKilledUnix,
+            }));
+}

@@ -1,0 +1,128 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Gift codes, daily gifts, gems into gold, and a new name.</summary>
+sealed class GiftFeature(GameWorld world) : Feature(world)
+{
+    const string Attendance = "attendance";
+    const string Online = "online gift";
+    const int OnlineMinutes = 30;
+
+    public override void Register(Handlers on)
+    {
+        on.On<GiftcodeIntentPacket>((player, intent) => player.Send(Redeem(player, intent.Code, intent.Confirm)));
+        on.On<DailyGiftIntentPacket>((player, intent) =>
+        {
+            TakeDaily(player, intent.Kind);
+            SendDaily(player);
+        });
+        on.On<ExchangeIntentPacket>(Exchange);
+        on.On<RenameIntentPacket>((player, intent) =>
+        {
+            var name = CharacterNameRules.Normalize(intent.Name);
+            player.Send(new RenameResultPacket { Result = Rename(player, name), Name = name });
+        });
+    }
+
+    public override void Enter(Player player)
+    {
+        if (player.OnlineSince == 0)
+            player.OnlineSince = World.Now;
+        SendDaily(player);
+    }
+
+    /// <summary>The first call shows what a code holds; the second, right after it, takes it.</summary>
+    GiftcodeResultPacket Redeem(Player player, string code, bool confirm)
+    {
+        var result = new GiftcodeResultPacket { Preview = !confirm };
+        if (!confirm && World.Now < player.NextGiftcodeAt)
+            return result with { Result = GiftcodeResult.TooFast };
+        player.NextGiftcodeAt = World.Now + GiftcodeRules.MinSecondsBetweenTries;
+
+        if (code != GiftcodeRules.NewbieCode)
+            return result with { Result = GiftcodeResult.NotFound };
+        if (player.Data.GiftcodesUsed.Contains(code))
+            return result with { Result = GiftcodeResult.AlreadyRedeemed };
+        var items = World.Content.StarterPotions().ToArray();
+        result = result with
+        {
+            Gold = 10_000,
+            Gems = 100,
+            Items = [.. items.Select(item => new GiftcodeRewardItem { GoodsId = item.Id, Quantity = (ushort)item.Quantity })],
+        };
+        if (confirm)
+        {
+            player.Data.GiftcodesUsed.Add(code);
+            World.Mail.Deliver(
+                player.Data, MailKind.Reward, "Quà giftcode", $"Phần thưởng của mã {code}.", result.Gold, result.Gems, items);
+        }
+        return result;
+    }
+
+    int MinutesOnline(Player player) => (int)((World.Now - player.OnlineSince) / 60);
+
+    void TakeDaily(Player player, DailyGiftKind kind)
+    {
+        var today = player.Data.Today;
+        if (kind == DailyGiftKind.Attendance && today.Of(Attendance) == 0)
+        {
+            today.Add(Attendance);
+            player.Data.AttendanceDays++;
+            World.Mail.Deliver(
+                player.Data, MailKind.Reward, "Quà điểm danh", $"Ngày điểm danh thứ {player.Data.AttendanceDays}.", 2_000, 10);
+        }
+        else if (kind == DailyGiftKind.Online && today.Of(Online) == 0 && MinutesOnline(player) >= OnlineMinutes)
+        {
+            today.Add(Online);
+            World.Mail.Deliver(player.Data, MailKind.Reward, "Quà trực tuyến", "Cảm ơn đã ở lại cùng mọi người.", 3_000, 10);
+        }
+    }
+
+    void SendDaily(Player player)
+    {
+        var today = player.Data.Today;
+        var minutes = MinutesOnline(player);
+        player.Send(new DailyGiftStatePacket
+        {
+            AttendanceReady = today.Of(Attendance) == 0,
+            AttendanceDay = (byte)(player.Data.AttendanceDays % 30 + 1),
+            OnlineReady = today.Of(Online) == 0 && minutes >= OnlineMinutes,
+            OnlineMinutes = (ushort)Math.Min(minutes, ushort.MaxValue),
+        });
+    }
+
+    static void Exchange(Player player, ExchangeIntentPacket intent)
+    {
+        var result = !player.Alive ? ExchangeResult.Dead
+            : intent.Gems is < 1 or > ExchangeRules.MaxGemsPerExchange ? ExchangeResult.BadAmount
+            : !player.TrySpendGems(intent.Gems) ? ExchangeResult.NotEnoughGems
+            : ExchangeResult.Ok;
+        var gold = result == ExchangeResult.Ok ? (long)intent.Gems * ExchangeRules.GoldPerGem : 0;
+        player.Earn(gold);
+        player.Send(new ExchangeResultPacket { Result = result, Gems = intent.Gems, Gold = gold });
+    }
+
+    RenameResult Rename(Player player, string name)
+    {
+        var result = !CharacterNameRules.IsValid(name) ? RenameResult.InvalidName
+            : name == player.Name ? RenameResult.SameName
+            : !World.Content.Filter.IsCleanName(name) ? RenameResult.NameReserved
+            : World.Characters.ByName(name) is { } other && other != player.Data ? RenameResult.NameTaken
+            : player.Trade != null || player.Duel != null ? RenameResult.Busy
+            : !player.TrySpendUse(GoodsUseKind.Rename) ? RenameResult.NoCard
+            : RenameResult.Ok;
+        if (result != RenameResult.Ok)
+            return result;
+        World.Guilds.Rename(player.Name, name);
+        World.Characters.Rename(player.Data, name);
+        player.LookChanged = true;
+        return RenameResult.Ok;
+    }
+}
+
+sealed partial class Player
+{
+    public double NextGiftcodeAt { get; set; }
+    public double OnlineSince { get; set; }
+}

@@ -1,0 +1,174 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Using goods: potions, chests, boosters, and the cards that other features take.</summary>
+sealed class ItemUseFeature(GameWorld world) : Feature(world)
+{
+    public override void Register(Handlers on) => on.On<UseItemIntentPacket>((player, intent) =>
+    {
+        var refusal = Use(player, intent, out var secondsLeft);
+        if (refusal != ItemUseRejection.None)
+            player.Send(new ItemUseRejectedPacket { Reason = refusal, GoodsId = intent.GoodsId, SecondsLeft = secondsLeft });
+    });
+
+    public override void Enter(Player player) => SendBoosts(player);
+
+    ItemUseRejection Use(Player player, UseItemIntentPacket intent, out float secondsLeft)
+    {
+        secondsLeft = 0;
+        var item = player.Bag[intent.BagSlot];
+        if (World.Content.GoodsOf(item) is not { } goods || goods.Id != intent.GoodsId)
+            return ItemUseRejection.SlotChanged;
+        if (goods.Use is not { } use || use.Kind is GoodsUseKind.Speaker or GoodsUseKind.Rename or GoodsUseKind.ClassChange)
+            return ItemUseRejection.NotUsable;
+        if (!player.Alive)
+            return ItemUseRejection.Dead;
+        if (player.Effects.Stunned)
+            return ItemUseRejection.Stunned;
+        if (player.Level < use.NeedLevel)
+            return ItemUseRejection.LevelTooLow;
+        if (World.Now < player.GoodsReadyAt.GetValueOrDefault(use.CooldownGroup))
+        {
+            secondsLeft = (float)(player.GoodsReadyAt[use.CooldownGroup] - World.Now);
+            return ItemUseRejection.Cooldown;
+        }
+
+        var count = ItemUseRules.AsksQuantity(use.Kind)
+            ? Math.Clamp((int)intent.Count, 1, Math.Min(item!.Quantity, ItemUseRules.MaxUsesPerIntent))
+            : 1;
+        var used = new ItemUsedPacket { GoodsId = goods.Id };
+        var refusal = Apply(player, goods, use, intent, count, ref used);
+        if (refusal != ItemUseRejection.None)
+            return refusal;
+
+        if (item!.Quantity > 0 && player.Bag[intent.BagSlot] == item)
+            player.Bag.Take(intent.BagSlot, count);
+        else
+            player.Bag.TrySpend(goods.Id, count); // The stack has moved when the bag was filled.
+        player.BagChanged = true;
+        if (use.CooldownSeconds > 0)
+        {
+            player.GoodsReadyAt[use.CooldownGroup] = World.Now + use.CooldownSeconds;
+            used.CooldownGroup = use.CooldownGroup;
+            used.CooldownSeconds = (float)use.CooldownSeconds;
+        }
+        player.Send(used);
+        return ItemUseRejection.None;
+    }
+
+    ItemUseRejection Apply(
+        Player player, GoodsDefinition goods, GoodsUse use, UseItemIntentPacket intent, int count, ref ItemUsedPacket used)
+    {
+        switch (use.Kind)
+        {
+            case GoodsUseKind.Heal:
+                if ((use.Hp == 0 || player.Hp == player.MaxHp) && (use.Mp == 0 || player.Mp == player.MaxMp))
+                    return ItemUseRejection.AlreadyFull;
+                (used.HpGained, used.MpGained) = player.Restore(use.Hp, use.Mp);
+                return ItemUseRejection.None;
+            case GoodsUseKind.Chest:
+                return OpenChest(player, use, count, ref used);
+            case GoodsUseKind.Exp:
+                if (player.Level >= World.Content.Stats.Formula.LevelCap)
+                    return ItemUseRejection.LevelCapped;
+                for (var i = 0; i < count; i++)
+                    World.Sheet.Grant(player, ExperienceMath.PercentOfLevel(
+                        Math.Min(player.Level, Math.Max(use.ExpLevel, player.Level)), use.ExpPercent, World.Content.Stats.Formula));
+                return ItemUseRejection.None;
+            case GoodsUseKind.ExpBoost:
+                Boost(player, use, count);
+                return ItemUseRejection.None;
+            case GoodsUseKind.Choice:
+                var choice = use.ByLevel ? use.ChoiceForLevel(player.Level) : intent.Choice;
+                return (uint)choice >= (uint)use.Choices.Count
+                    ? ItemUseRejection.BadChoice
+                    : Give(player, use.Choices[choice].Items, 0, 0, count, ref used);
+            case GoodsUseKind.LootBox or GoodsUseKind.EventBox when use.Loot.Count > 0:
+                var row = Draw(use.Loot);
+                return Give(player, row.Items, row.Gold, row.Gems, 1, ref used);
+            case GoodsUseKind.Mount:
+                return World.Mounts.Grant(player, use) ? ItemUseRejection.None : ItemUseRejection.MountBookFull;
+            case GoodsUseKind.Title:
+                return World.Titles.Grant(player, use.Title!) ? ItemUseRejection.None : ItemUseRejection.NotUsable;
+            default:
+                return ItemUseRejection.NotUsable;
+        }
+    }
+
+    ItemUseRejection OpenChest(Player player, GoodsUse use, int count, ref ItemUsedPacket used)
+    {
+        if (use.Pet != null)
+            return World.Pets.Use(player, use.Pet);
+        if (use.ResetsSkills)
+        {
+            if (player.Data.Skills.Count == 0)
+                return ItemUseRejection.NothingToReset;
+            player.Data.Skills.Clear();
+            player.Recalculate();
+            World.Skills.SendList(player);
+            return ItemUseRejection.None;
+        }
+        for (var i = 0; i < count; i++)
+            used.GemsGained += World.Random.Next(use.GemsMin, use.GemsMax + 1);
+        player.Earn(0, used.GemsGained);
+        return ItemUseRejection.None;
+    }
+
+    /// <summary>The client wants to hear what a box held before it hears that the box is used.</summary>
+    ItemUseRejection Give(
+        Player player, IReadOnlyList<GoodsChoiceItem> items, long gold, int gems, int count, ref ItemUsedPacket used)
+    {
+        var given = items.Select(item => World.Content.Make(item.Key, item.Count * count, item.Holes)).ToList();
+        if (!player.TryReceive(given))
+            return ItemUseRejection.BagFull;
+        used.GoldGained = gold;
+        used.GemsGained = gems;
+        player.Earn(gold, gems);
+        if (given.Count > 0)
+            player.Send(new LootGainedPacket
+            {
+                Source = LootSource.Box, X = player.X, Y = player.Y, Items = [.. given.Select(RealmContent.Reward)],
+            });
+        World.Quests.BagFilled(player);
+        return ItemUseRejection.None;
+    }
+
+    GoodsLootRow Draw(IReadOnlyList<GoodsLootRow> rows)
+    {
+        var left = World.Random.Next(rows.Sum(row => row.Weight));
+        foreach (var row in rows)
+            if ((left -= row.Weight) < 0)
+                return row;
+        return rows[^1];
+    }
+
+    void Boost(Player player, GoodsUse use, int count)
+    {
+        var seconds = use.ExpBoostMinutes * 60.0 * count;
+        if (use.BoostsDamage)
+            player.DamageBoostUntil = Math.Max(player.DamageBoostUntil, World.Now) + seconds;
+        else
+            player.ExpBoostUntil = Math.Max(player.ExpBoostUntil, World.Now) + seconds;
+        SendBoosts(player);
+    }
+
+    void SendBoosts(Player player)
+    {
+        if (player.ExpBoostUntil > World.Now)
+            player.Send(new ExpBoostPacket
+            {
+                SecondsLeft = (uint)(player.ExpBoostUntil - World.Now), Multiplier = ItemUseRules.ExpBoostMultiplier,
+            });
+        if (player.DamageBoostUntil > World.Now)
+            player.Send(new DamageBoostPacket
+            {
+                SecondsLeft = (uint)(player.DamageBoostUntil - World.Now), Multiplier = ItemUseRules.DamageBoostMultiplier,
+            });
+    }
+}
+
+sealed partial class Player
+{
+    public Dictionary<string, double> GoodsReadyAt { get; } = [];
+}

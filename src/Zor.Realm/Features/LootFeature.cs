@@ -1,0 +1,182 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>What a killed monster leaves: experience and gold at once, things on the ground for a while.</summary>
+sealed class LootFeature(GameWorld world) : Feature(world)
+{
+    const double PileSeconds = 60;
+    const float PickupRange = 4;
+    const float ShareRange = 30;
+
+    readonly Dictionary<int, Pile> _piles = [];
+    int _lastPile;
+
+    sealed record Pile(int Id, Zone Zone, float X, float Y, List<ItemStack> Items, double GoneAt);
+
+    public override void Register(Handlers on)
+    {
+        on.On<PickupIntentPacket>(PickUp);
+        on.On<LootFilterIntentPacket>(SetFilter);
+    }
+
+    public override void Enter(Player player)
+    {
+        SendFilter(player);
+        Arrive(player);
+    }
+
+    /// <summary>The client forgets the piles with the zone.</summary>
+    public override void Arrive(Player player)
+    {
+        foreach (var pile in _piles.Values)
+            if (pile.Zone == player.Zone)
+                Show(player, pile);
+    }
+
+    public override void Killed(Entity victim, Entity? killer)
+    {
+        if (victim is not Monster monster || monster.Hurts.Count == 0)
+            return;
+        var owner = monster.Hurts.MaxBy(hurt => hurt.Value).Key;
+        var formula = World.Content.Stats.Formula;
+        var hunters = World.Party.MembersNear(owner, monster, ShareRange);
+        foreach (var hunter in hunters)
+        {
+            var experience = ExperienceMath.ExperienceFromMonster(
+                hunter.Level, monster.Level, monster.Kind.BaseExperience(formula), hunters.Count, formula);
+            experience = (int)(experience
+                * formula.ExperienceMultiplier(hunter.Level)
+                * formula.MonsterExperienceScale
+                * monster.Zone.Map.ExperienceMultiplier);
+            World.Sheet.Grant(hunter, hunter.ExpBoostUntil > World.Now ? experience * ItemUseRules.ExpBoostMultiplier : experience);
+        }
+        if (monster.Kind.Money > 0)
+            owner.Earn(monster.Kind.Money);
+        Drop(monster, owner);
+    }
+
+    void Drop(Monster monster, Player owner)
+    {
+        var items = new List<ItemStack>();
+        var rolls = World.Random.Next(monster.Kind.DropRollsMin, monster.Kind.DropRollsMax + 1);
+        for (var i = 0; i < rolls; i++)
+            foreach (var drop in monster.Kind.DropTable)
+                if (World.Random.NextDouble() < drop.Odds && items.Count < LootPilePacket.MaxEntries)
+                    items.Add(World.Content.Make(drop.ItemKey, World.Random.Next(1, drop.Max + 1)));
+        items.AddRange(World.Quests.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
+        if (items.Count > 0)
+            Leave(monster.Zone, monster.X, monster.Y, items);
+    }
+
+    public void Leave(Zone zone, float x, float y, List<ItemStack> items)
+    {
+        var pile = new Pile(++_lastPile, zone, x, y, items, World.Now + PileSeconds);
+        _piles.Add(pile.Id, pile);
+        foreach (var player in zone.Players)
+            Show(player, pile);
+    }
+
+    public override void Tick(double now)
+    {
+        foreach (var pile in _piles.Values)
+            if (now >= pile.GoneAt)
+                Clear(pile);
+    }
+
+    void Show(Player player, Pile pile)
+    {
+        var writer = World.Writer();
+        new LootPilePacket { PileId = pile.Id, X = pile.X, Y = pile.Y, Count = (byte)pile.Items.Count }.WriteHeader(ref writer);
+        foreach (var item in pile.Items)
+            LootPilePacket.WriteEntry(ref writer, new LootPileEntry
+            {
+                Kind = item.Kind, ItemId = item.Id, Quantity = (ushort)item.Quantity,
+            });
+        player.Send(writer.Written);
+    }
+
+    void Clear(Pile pile)
+    {
+        _piles.Remove(pile.Id);
+        foreach (var player in pile.Zone.Players)
+            player.Send(new LootPileGonePacket { PileId = pile.Id });
+    }
+
+    void PickUp(Player player, PickupIntentPacket intent)
+    {
+        var refusal = !_piles.TryGetValue(intent.PileId, out var pile) || pile.Zone != player.Zone ? PickupRejection.Gone
+            : player.DistanceTo(pile.X, pile.Y) > PickupRange || !player.Alive ? PickupRejection.TooFar
+            : PickupRejection.None;
+        if (refusal == PickupRejection.None)
+        {
+            var sold = pile!.Items.Where(item => Sells(player, item)).ToList();
+            var kept = pile.Items.Except(sold).ToList();
+            if (player.TryReceive(kept))
+            {
+                Clear(pile);
+                Tell(player, pile, kept, LootSource.Monster, 0);
+                Sell(player, pile, sold);
+                World.Quests.BagFilled(player);
+                return;
+            }
+            refusal = PickupRejection.BagFull;
+        }
+        player.Send(new PickupRejectedPacket { Reason = refusal });
+    }
+
+    bool Sells(Player player, ItemStack item)
+    {
+        var content = World.Content;
+        var filter = player.LootFilter;
+        return filter.Sells(content.ArmorOf(item), player.Level, player.BaseClass, content.Roles)
+            || filter.Sells(content.WeaponOf(item), player.Level, player.Role, player.BaseClass, content.Roles)
+            || filter.Sells(content.GoodsOf(item));
+    }
+
+    void Sell(Player player, Pile pile, List<ItemStack> sold)
+    {
+        if (sold.Count == 0)
+            return;
+        var gold = sold.Sum(World.Content.SellValue);
+        player.Earn(gold);
+        Tell(player, pile, sold, LootSource.AutoSold, gold);
+    }
+
+    static void Tell(Player player, Pile pile, List<ItemStack> items, LootSource source, long gold)
+    {
+        if (items.Count > 0)
+            player.Send(new LootGainedPacket
+            {
+                Source = source,
+                X = pile.X,
+                Y = pile.Y,
+                Items = [.. items.Select(RealmContent.Reward)],
+                Gold = gold,
+            });
+    }
+
+    static void SetFilter(Player player, LootFilterIntentPacket intent)
+    {
+        player.LootFilter = intent.Filter;
+        player.Data.LootFilter = player.LootFilter.Encode();
+        SendFilter(player);
+    }
+
+    static void SendFilter(Player player) => player.Send(new LootFilterStatePacket { Filter = player.LootFilter });
+}
+
+sealed partial class Player
+{
+    LootFilter? _lootFilter;
+
+    public LootFilter LootFilter
+    {
+        get => _lootFilter ??= LootFilter.Decode(Data.LootFilter);
+        set => _lootFilter = value;
+    }
+
+    /// <summary>Boosters that work until then, in the world's seconds.</summary>
+    public double ExpBoostUntil { get; set; }
+    public double DamageBoostUntil { get; set; }
+}

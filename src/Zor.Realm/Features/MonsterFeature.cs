@@ -1,0 +1,165 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Monsters: they wander, chase who provokes them, fight, give up, and come back after they died.</summary>
+sealed class MonsterFeature(GameWorld world) : Feature(world)
+{
+    const float WalkSpeed = 1.2f;
+    const float ChaseSpeed = 4.2f;
+    const float Sight = 5;
+    const float Leash = 16;
+    const double ThoughtSeconds = 0.5;
+
+    readonly List<(double At, Zone Zone, SpawnPoint Point)> _returning = [];
+
+    public override void Register(Handlers on)
+    {
+    }
+
+    /// <summary>Fills a new zone.</summary>
+    public void Populate(Zone zone)
+    {
+        foreach (var point in World.Content.Spawns)
+            if (point.Map == zone.Map)
+                for (var i = 0; i < point.Count; i++)
+                    Spawn(zone, point);
+    }
+
+    public override void Killed(Entity victim, Entity? killer)
+    {
+        if (victim is Monster { Home.Map.Instanced: false } monster)
+            _returning.Add((World.Now + monster.Kind.RespawnSeconds, monster.Zone, monster.Home));
+    }
+
+    public override void Tick(double now)
+    {
+        for (var i = _returning.Count - 1; i >= 0; i--)
+            if (now >= _returning[i].At)
+            {
+                var (_, zone, point) = _returning[i];
+                _returning.RemoveAt(i);
+                Spawn(zone, point);
+            }
+
+        foreach (var zone in World.Zones)
+            if (zone.Players.Count > 0)
+                foreach (var entity in zone.Others.ToArray())
+                    if (entity is Monster { Alive: true } monster)
+                        Live(monster, now);
+    }
+
+    void Spawn(Zone zone, SpawnPoint point)
+    {
+        var kind = World.Content.Monsters.TryGet(zone.HardOf?.HardMonster(point.Monster.Key), out var hard) ? hard : point.Monster;
+        var monster = new Monster(World.NextEntityId(), point, kind, World.Content.Stats.Formula);
+        var (x, y) = SomewhereNear(zone, point);
+        monster.NextThoughtAt = World.Now + World.Random.NextDouble() * 3;
+        zone.Add(monster, x, y);
+    }
+
+    (float X, float Y) SomewhereNear(Zone zone, SpawnPoint point)
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var angle = World.Random.NextDouble() * Math.Tau;
+            var distance = Math.Sqrt(World.Random.NextDouble()) * point.Radius;
+            var (x, y) = ((float)(point.X + Math.Cos(angle) * distance), (float)(point.Y + Math.Sin(angle) * distance));
+            if (zone.IsWalkable(x, y))
+                return (x, y);
+        }
+        return (point.X, point.Y);
+    }
+
+    void Live(Monster monster, double now)
+    {
+        if (monster.Effects.Stunned)
+            return;
+        if (monster.GoingHome)
+            GoHome(monster);
+        else if (monster.Target != null)
+            Chase(monster, now);
+        else if (now >= monster.NextThoughtAt)
+            Think(monster, now);
+        else if (monster.Goal is { } goal)
+            Step(monster, goal.X, goal.Y, WalkSpeed);
+    }
+
+    void Think(Monster monster, double now)
+    {
+        monster.NextThoughtAt = now + ThoughtSeconds;
+        if (monster.Kind.Behavior == MonsterBehavior.Aggressive
+            && monster.Zone.Near(monster.X, monster.Y, Sight).FirstOrDefault(e => e is Player or Escort && e.Alive) is { } prey)
+        {
+            monster.Target = prey;
+            return;
+        }
+        if (monster.Goal == null && World.Random.NextDouble() < 0.15)
+            monster.Goal = SomewhereNear(monster.Zone, monster.Home);
+    }
+
+    void Chase(Monster monster, double now)
+    {
+        var target = monster.Target!;
+        if (!target.Alive || target.Zone != monster.Zone || target.Cell < 0
+            || monster.DistanceTo(monster.Home.X, monster.Home.Y) > monster.Home.Radius + Leash)
+        {
+            monster.Target = null;
+            monster.GoingHome = true;
+            return;
+        }
+
+        if (monster.DistanceTo(target) > monster.Stats.AttackRange)
+        {
+            if (!monster.Effects.Rooted)
+                Step(monster, target.X, target.Y, ChaseSpeed);
+        }
+        else if (now >= monster.NextAttackAt)
+        {
+            monster.NextAttackAt = now + monster.Stats.AttackInterval;
+            World.Combat.Strike(monster, target);
+        }
+        else if (monster.Pose == Pose.Run)
+        {
+            monster.Show(Pose.Idle);
+        }
+    }
+
+    static void GoHome(Monster monster)
+    {
+        if (monster.DistanceTo(monster.Home.X, monster.Home.Y) > Math.Max(1, monster.Home.Radius))
+        {
+            Step(monster, monster.Home.X, monster.Home.Y, ChaseSpeed);
+            if (monster.Pose == Pose.Run)
+                return;
+        }
+        monster.GoingHome = false;
+        monster.Hurts.Clear();
+        monster.Restore(monster.MaxHp, monster.MaxMp);
+    }
+
+    /// <summary>One tick's way towards a point, along walls; whoever cannot get on gives up.</summary>
+    static void Step(Monster monster, float x, float y, float speed)
+    {
+        var distance = monster.DistanceTo(x, y);
+        var way = speed * (float)GameServer.TickSeconds * (float)monster.Effects.Of("MoveSpeed").Apply(1.0);
+        var (toX, toY) = distance <= way
+            ? (x, y)
+            : (monster.X + (x - monster.X) / distance * way, monster.Y + (y - monster.Y) / distance * way);
+        if (monster.Zone.Map.Grid is { } grid)
+            (toX, toY) = grid.Resolve(monster.X, monster.Y, toX, toY);
+
+        var stuck = MathF.Abs(toX - monster.X) + MathF.Abs(toY - monster.Y) < 0.001f;
+        if (distance <= way || stuck)
+        {
+            monster.Goal = null;
+            monster.Show(Pose.Idle);
+        }
+        else
+        {
+            monster.Facing = DirectionUtil.FromVector(toX - monster.X, toY - monster.Y);
+            monster.Show(Pose.Run);
+        }
+        monster.Zone.Place(monster, toX, toY);
+    }
+}

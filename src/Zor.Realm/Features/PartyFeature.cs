@@ -1,0 +1,258 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Parties: their members, invitations and applications.</summary>
+sealed class PartyFeature(GameWorld world) : Feature(world)
+{
+    const double RefreshSeconds = 1;
+
+    readonly List<Party> _parties = [];
+    int _lastId;
+    double _refreshAt;
+
+    public override void Register(Handlers on) => on.On<PartyIntentPacket>((player, intent) =>
+    {
+        var refusal = Act(player, intent.Action, intent.Target);
+        if (refusal != PartyRejection.None)
+            player.Send(new PartyRejectedPacket { Reason = refusal });
+    });
+
+    public override void Enter(Player player) => SendState(player);
+
+    public override void Leave(Player player) => Quit(player);
+
+    public bool AreTogether(Player a, Player b) => a == b || (a.Party != null && a.Party == b.Party);
+
+    /// <summary>Those of the player's party who share in what happens at a place.</summary>
+    public List<Player> MembersNear(Player player, Entity place, float range) => player.Party == null
+        ? [player]
+        : [.. player.Party.Members.Keys.Where(member =>
+            member == player || (member.Alive && member.Zone == place.Zone && member.DistanceTo(place) <= range))];
+
+    public override void Tick(double now)
+    {
+        if (now < _refreshAt)
+            return;
+        _refreshAt = now + RefreshSeconds;
+        foreach (var party in _parties)
+            SendToAll(party);
+    }
+
+    PartyRejection Act(Player player, PartyAction action, string target)
+    {
+        var other = World.PlayerNamed(target);
+        return action switch
+        {
+            PartyAction.Accept => AcceptInvite(player),
+            PartyAction.Decline => Clear(() => player.PartyInviter = null),
+            PartyAction.Leave => player.Party == null ? PartyRejection.NotInParty : Clear(() => Quit(player)),
+            _ when other == null => PartyRejection.TargetNotFound,
+            PartyAction.Together => other.Party != null && player.Party == null ? Apply(player, other) : Invite(player, other),
+            PartyAction.Invite => Invite(player, other),
+            PartyAction.Apply => Apply(player, other),
+            PartyAction.WithdrawApplication => Clear(() => other.Party?.Applicants.Remove(player)),
+            PartyAction.TeleportTo => TeleportTo(player, other),
+            _ => Manage(player, action, other),
+        };
+    }
+
+    static PartyRejection Clear(Action action)
+    {
+        action();
+        return PartyRejection.None;
+    }
+
+    PartyRejection Invite(Player player, Player other)
+    {
+        var refusal = other == player ? PartyRejection.CannotInviteSelf
+            : other.Data.Faction != player.Data.Faction ? PartyRejection.OtherFaction
+            : other.Party != null ? PartyRejection.AlreadyInParty
+            : other.Data.Blocked.Contains(player.Name) ? PartyRejection.Blocked
+            : player.Party is { } party && !PartyRules.CanInvite(party.Members[player]) ? PartyRejection.NoPermission
+            : player.Party?.Members.Count >= PartyRules.MaxMembers ? PartyRejection.PartyFull
+            : PartyRejection.None;
+        if (refusal != PartyRejection.None)
+            return refusal;
+        if (player.Party == null)
+        {
+            var founded = new Party(++_lastId);
+            _parties.Add(founded);
+            Join(founded, player, PartyRank.Leader);
+        }
+        other.PartyInviter = player;
+        other.Send(new PartyInvitePacket { FromName = player.Name });
+        return PartyRejection.None;
+    }
+
+    PartyRejection AcceptInvite(Player player)
+    {
+        var party = player.PartyInviter?.Party;
+        player.PartyInviter = null;
+        if (party == null)
+            return PartyRejection.NoInvitePending;
+        if (player.Party != null)
+            return PartyRejection.AlreadyInParty;
+        if (party.Members.Count >= PartyRules.MaxMembers)
+            return PartyRejection.PartyFull;
+        Join(party, player, PartyRank.Member);
+        return PartyRejection.None;
+    }
+
+    PartyRejection Apply(Player player, Player other)
+    {
+        if (player.Party != null)
+            return PartyRejection.AlreadyInParty;
+        if (other.Party is not { } party)
+            return PartyRejection.TargetHasNoParty;
+        if (other.Data.Faction != player.Data.Faction)
+            return PartyRejection.OtherFaction;
+        if (party.Members.Count >= PartyRules.MaxMembers || party.Applicants.Count >= PartyApplicationsPacket.MaxApplications)
+            return PartyRejection.PartyFull;
+        if (!party.Applicants.TryAdd(player, World.Now))
+            return PartyRejection.AlreadyApplied;
+        SendApplications(party);
+        return PartyRejection.None;
+    }
+
+    PartyRejection Manage(Player player, PartyAction action, Player other)
+    {
+        if (player.Party is not { } party)
+            return PartyRejection.NotInParty;
+        var rank = party.Members[player];
+        if (action is PartyAction.AcceptApplication or PartyAction.DeclineApplication)
+        {
+            if (!PartyRules.CanInvite(rank))
+                return PartyRejection.NoPermission;
+            if (!party.Applicants.Remove(other))
+                return PartyRejection.NoApplicationPending;
+            if (action == PartyAction.AcceptApplication && other.Party == null && party.Members.Count < PartyRules.MaxMembers)
+                Join(party, other, PartyRank.Member);
+            SendApplications(party);
+            return PartyRejection.None;
+        }
+
+        if (rank != PartyRank.Leader || other == player)
+            return PartyRejection.NoPermission;
+        if (other.Party != party)
+            return PartyRejection.TargetNotFound;
+        switch (action)
+        {
+            case PartyAction.Kick:
+                Quit(other);
+                other.Send(new NoticePacket { Kind = NoticeKind.KickedFromParty, Subject = player.Name });
+                return PartyRejection.None;
+            case PartyAction.Promote:
+                var assistant = party.Members[other] == PartyRank.Assistant;
+                if (!assistant && party.Members.Values.Count(r => r == PartyRank.Assistant) >= PartyRules.MaxAssistants)
+                    return PartyRejection.TooManyAssistants;
+                party.Members[other] = assistant ? PartyRank.Member : PartyRank.Assistant;
+                break;
+            case PartyAction.SetLeader:
+                party.Members[player] = PartyRank.Member;
+                party.Members[other] = PartyRank.Leader;
+                break;
+        }
+        SendToAll(party);
+        return PartyRejection.None;
+    }
+
+    PartyRejection TeleportTo(Player player, Player other)
+    {
+        if (!AreTogether(player, other) || other == player)
+            return PartyRejection.NotInParty;
+        if (player.VipLevel < VipPerks.PartyTeleportLevel || !player.Alive || other.Zone.Map.Instanced)
+            return PartyRejection.CannotTeleport;
+        World.Travel(player, other.Zone, other.X, other.Y);
+        return PartyRejection.None;
+    }
+
+    void Join(Party party, Player player, PartyRank rank)
+    {
+        party.Members.Add(player, rank);
+        player.Party = party;
+        SendToAll(party);
+    }
+
+    void Quit(Player player)
+    {
+        if (player.Party is not { } party)
+            return;
+        player.Party = null;
+        party.Members.Remove(player, out var rank);
+        SendState(player);
+        if (party.Members.Count == 0)
+            _parties.Remove(party);
+        else if (rank == PartyRank.Leader)
+            party.Members[party.Members.MaxBy(member => member.Value).Key] = PartyRank.Leader;
+        SendToAll(party);
+    }
+
+    void SendToAll(Party party)
+    {
+        foreach (var member in party.Members.Keys)
+            SendState(member);
+    }
+
+    void SendState(Player player)
+    {
+        var writer = World.Writer();
+        if (player.Party is not { } party)
+        {
+            new PartyStatePacket().WriteHeader(ref writer);
+            player.Send(writer.Written);
+            return;
+        }
+        new PartyStatePacket { PartyId = party.Id, MemberCount = (byte)party.Members.Count }.WriteHeader(ref writer);
+        foreach (var (member, rank) in party.Members)
+            PartyStatePacket.WriteMember(ref writer, new PartyMemberEntry
+            {
+                EntityId = member.Id,
+                Name = member.Name,
+                Rank = rank,
+                Level = (ushort)member.Level,
+                Hp = member.Hp,
+                MaxHp = member.MaxHp,
+                Mp = member.Mp,
+                MaxMp = member.MaxMp,
+                SameZone = member.Zone == player.Zone,
+                MapKey = member.Zone.Map.Key,
+                ZoneIndex = (ushort)member.Zone.Index,
+            });
+        player.Send(writer.Written);
+    }
+
+    void SendApplications(Party party)
+    {
+        foreach (var (member, rank) in party.Members)
+        {
+            if (!PartyRules.CanInvite(rank))
+                continue;
+            var writer = World.Writer();
+            new PartyApplicationsPacket { Count = (byte)party.Applicants.Count }.WriteHeader(ref writer);
+            foreach (var (applicant, since) in party.Applicants)
+                PartyApplicationsPacket.WriteApplication(ref writer, new ApplicationEntry
+                {
+                    Name = applicant.Name, Level = (ushort)applicant.Level, WaitedSeconds = (int)(World.Now - since),
+                });
+            member.Send(writer.Written);
+        }
+    }
+}
+
+sealed class Party(int id)
+{
+    public int Id => id;
+
+    /// <summary>In the order of joining.</summary>
+    public Dictionary<Player, PartyRank> Members { get; } = [];
+
+    /// <summary>Since when each waits.</summary>
+    public Dictionary<Player, double> Applicants { get; } = [];
+}
+
+sealed partial class Player
+{
+    public Party? Party { get; set; }
+    public Player? PartyInviter { get; set; }
+}

@@ -1,0 +1,283 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Pets: raising them, and how the one that follows its owner helps in a fight.</summary>
+sealed class PetFeature(GameWorld world) : Feature(world)
+{
+    const double Minute = 60;
+
+    PetCatalog Catalog => World.Content.Pets;
+    PetRules Rules => World.Content.Pets.Rules;
+    int LevelCap => World.Content.Stats.Formula.LevelCap;
+
+    public override void Register(Handlers on) => on.On<PetIntentPacket>((player, intent) =>
+    {
+        var follower = player.Pets.Follower;
+        var rejection = Act(player, intent, out var notice);
+        SendState(player, rejection, notice, intent.PetId);
+        if (player.Pets.Follower != follower || intent.Action is PetAction.Rename or PetAction.Evolve)
+            Show(player);
+    });
+
+    public override void Enter(Player player) => SendState(player);
+
+    public void SendState(
+        Player player, PetRejection rejection = PetRejection.None, PetNotice notice = PetNotice.None, uint pet = 0) =>
+        player.Send(new PetStatePacket
+        {
+            Rejection = rejection,
+            Notice = notice,
+            NoticePet = pet,
+            Pets = [.. player.Pets.All.Take(PetStatePacket.MaxPets)],
+            FragmentSpecies = [.. player.Pets.Fragments.Keys],
+            FragmentCounts = [.. player.Pets.Fragments.Values],
+        });
+
+    /// <summary>Pet goods that are used from the bag without naming a pet.</summary>
+    public ItemUseRejection Use(Player player, GoodsPetUse use)
+    {
+        if (use.Kind == PetGoodsKind.Fragment)
+        {
+            player.Pets.AddFragments(use.FragmentSpecies, 1);
+            SendState(player);
+            return ItemUseRejection.None;
+        }
+        if (use.Kind != PetGoodsKind.Egg)
+            return ItemUseRejection.NotUsable;
+        if (player.Pets.Count >= Rules.RosterSize)
+            return ItemUseRejection.PetRosterFull;
+        var species = use.EggSpecies != 0 ? use.EggSpecies : Pick(Catalog.RandomEggSpecies()).Id;
+        var pet = new PetRecord
+        {
+            Species = species,
+            Quality = (byte)Math.Max(0, Catalog.QualityIndex(use.EggQuality)),
+            Stage = PetStage.Egg,
+            HatchMinutes = Rules.HatchMinutes,
+            Level = 1,
+        };
+        SendState(player, notice: PetNotice.Obtained, pet: player.Pets.Add(pet));
+        return ItemUseRejection.None;
+    }
+
+    T Pick<T>(IReadOnlyList<T> list) => list[World.Random.Next(list.Count)];
+
+    PetRejection Act(Player player, PetIntentPacket intent, out PetNotice notice)
+    {
+        notice = PetNotice.None;
+        if (intent.Action == PetAction.Fuse)
+            return Fuse(player, intent.Arg, ref notice);
+        if (player.Pets.Get(intent.PetId) is not { } pet)
+            return PetRejection.NotFound;
+        switch (intent.Action)
+        {
+            case PetAction.Carry when player.Pets.CarriedCount >= Rules.CarrySlots:
+                return PetRejection.CarryFull;
+            case PetAction.Carry or PetAction.Uncarry:
+                pet.Carried = intent.Action == PetAction.Carry;
+                player.Recalculate();
+                return PetRejection.None;
+            case PetAction.Evolve:
+                notice = PetNotice.Evolved;
+                return PetLogic.Evolve(pet, Rules, Catalog) ? PetRejection.None : PetRejection.CannotEvolve;
+            case PetAction.AddPoint:
+                if (PetLogic.FreePoints(pet, Rules) == 0)
+                    return PetRejection.NoPoints;
+                return PetLogic.AddPoint(pet, (PetAbility)intent.Arg, Rules) ? PetRejection.None : PetRejection.AbilityFull;
+            case PetAction.Rename when !PetLogic.ValidName(intent.Name) || World.Content.Filter.IsDirty(intent.Name):
+                return PetRejection.BadName;
+            case PetAction.Rename:
+                pet.Name = intent.Name;
+                return PetRejection.None;
+            case PetAction.Release when pet.HasEquipment:
+                return PetRejection.HasEquipment;
+            case PetAction.Release:
+                player.Pets.Remove(pet.Id);
+                player.Recalculate();
+                return PetRejection.None;
+            case PetAction.Unequip:
+                return Unequip(player, pet, intent.Arg);
+            default:
+                return WithGoods(player, pet, intent, ref notice);
+        }
+    }
+
+    PetRejection Fuse(Player player, byte species, ref PetNotice notice)
+    {
+        var cost = Catalog.FusionCost(species);
+        if (cost <= 0 || player.Pets.FragmentsOf(species) < cost)
+            return PetRejection.NotEnoughFragments;
+        if (player.Pets.Count >= Rules.RosterSize)
+            return PetRejection.RosterFull;
+        player.Pets.TakeFragments(species, cost);
+        player.Pets.Add(PetLogic.NewAdult(species, Catalog.SpeciesQuality(species), Catalog));
+        notice = PetNotice.Obtained;
+        return PetRejection.None;
+    }
+
+    static PetRejection Unequip(Player player, PetRecord pet, int slot)
+    {
+        if (slot >= pet.Equip.Length || pet.Equip[slot] == 0)
+            return PetRejection.WrongItem;
+        if (!player.TryReceive(player.World.Content.Make(ItemKind.Goods, pet.Equip[slot])))
+            return PetRejection.BagFull;
+        pet.Equip[slot] = 0;
+        player.Recalculate();
+        return PetRejection.None;
+    }
+
+    /// <summary>Actions that use up the goods in a bag slot, which must be of the right kind.</summary>
+    PetRejection WithGoods(Player player, PetRecord pet, PetIntentPacket intent, ref PetNotice notice)
+    {
+        var goods = World.Content.GoodsOf(player.Bag[intent.BagSlot]);
+        if (goods?.Use?.Pet is not { } use)
+            return PetRejection.WrongItem;
+        var rejection = (intent.Action, use.Kind) switch
+        {
+            (PetAction.Feed, PetGoodsKind.Food) => Feed(pet, use.Food),
+            (PetAction.Revive, PetGoodsKind.Revive) =>
+                PetLogic.Revive(pet, Rules) ? PetRejection.None : PetRejection.NotFainted,
+            (PetAction.ResetPoints, PetGoodsKind.Reset) =>
+                PetLogic.ResetPoints(pet) ? PetRejection.None : PetRejection.NothingToReset,
+            (PetAction.LearnBook, PetGoodsKind.Book) => Learn(pet, ref notice),
+            (PetAction.UseExp, PetGoodsKind.Exp) => Train(player, pet, use.ExpMinutes, ref notice),
+            (PetAction.Equip, PetGoodsKind.Equip) => Equip(player, pet, goods, use),
+            _ => PetRejection.WrongItem,
+        };
+        if (rejection != PetRejection.None)
+            return rejection;
+        player.Bag.Take(intent.BagSlot, 1);
+        player.BagChanged = true;
+        player.Recalculate();
+        return PetRejection.None;
+    }
+
+    PetRejection Feed(PetRecord pet, PetFood food) => PetLogic.Feed(pet, food, Rules) switch
+    {
+        PetFeedResult.Ok => PetRejection.None,
+        PetFeedResult.Egg => PetRejection.Egg,
+        PetFeedResult.Fainted => PetRejection.Fainted,
+        PetFeedResult.NotHungry => PetRejection.NotHungry,
+        PetFeedResult.NeedGrowthFood => PetRejection.NeedGrowthFood,
+        _ => PetRejection.WrongFood,
+    };
+
+    PetRejection Learn(PetRecord pet, ref PetNotice notice)
+    {
+        if (pet.Stage != PetStage.Adult)
+            return PetRejection.NotAdult;
+        var skill = PetLogic.NextBookSkill(pet, Catalog);
+        if (skill == 0 || !PetLogic.Learn(pet, skill, Catalog))
+            return PetRejection.NoBookSkill;
+        notice = PetNotice.Learned;
+        return PetRejection.None;
+    }
+
+    PetRejection Train(Player player, PetRecord pet, int minutes, ref PetNotice notice)
+    {
+        if (pet.Stage != PetStage.Adult)
+            return PetRejection.NotAdult;
+        var ceiling = PetLogic.LevelCeiling(player.Level, LevelCap);
+        if (pet.Level >= ceiling)
+            return PetRejection.LevelCapped;
+        if (PetLogic.AddLevelMinutes(pet, minutes, ceiling, Catalog).HasFlag(PetMinuteEvents.LevelUp))
+            notice = PetNotice.LevelUp;
+        return PetRejection.None;
+    }
+
+    PetRejection Equip(Player player, PetRecord pet, GoodsDefinition goods, GoodsPetUse use)
+    {
+        if (pet.Stage != PetStage.Adult)
+            return PetRejection.NotAdult;
+        if (pet.Level < use.Level)
+            return PetRejection.LevelTooLow;
+        var slot = (int)use.Slot;
+        if (pet.Equip[slot] != 0 && !player.TryReceive(World.Content.Make(ItemKind.Goods, pet.Equip[slot])))
+            return PetRejection.BagFull;
+        pet.Equip[slot] = goods.Id;
+        return PetRejection.None;
+    }
+
+    public override void Tick(double now)
+    {
+        foreach (var player in World.Players)
+        {
+            if (player.Pets.Fighter is { } pet && player.Alive && now >= player.PetReadyAt)
+                Help(player, pet, now);
+            if (now < player.PetMinuteAt)
+                continue;
+            var first = player.PetMinuteAt == 0;
+            player.PetMinuteAt = now + Minute;
+            if (!first)
+                Grow(player);
+        }
+    }
+
+    /// <summary>The pet bites whom its owner fights.</summary>
+    void Help(Player player, PetRecord pet, double now)
+    {
+        if (player.Prey is not { Alive: true } prey || prey.Zone != player.Zone || now - player.FoughtAt > 3
+            || !Fight.InReach(player, prey, player.Stats.AttackRange + Rules.ReachBonus))
+            return;
+        player.PetReadyAt = now + Rules.AttackSeconds * PetLogic.AgileFactor(Rules, pet);
+        var attack = PetLogic.Attack(
+            Catalog,
+            pet,
+            Math.Max(player.Stats.MaxPhysicalAttack, player.Stats.MagicAttack),
+            LevelCap,
+            PetLogic.ClawPercent(pet, World.Content.Goods));
+        var damage = CombatMath.PhysicalDamage(
+            player.Level, attack, prey.Level, prey.Stats.Defense, World.Content.Stats.Formula);
+        var killed = World.Fight.Hurt(prey, damage, player);
+        player.Zone.SendToViewers(prey, new PetStrikePacket
+        {
+            Owner = player.Id,
+            Target = prey.Id,
+            Kind = PetStrikeKind.Attack,
+            Amount = damage,
+            Flags = killed ? AttackFlags.Killed : AttackFlags.None,
+            TargetHpAfter = prey.Hp,
+        });
+        if (killed)
+            World.Bury(prey, player);
+    }
+
+    void Grow(Player player)
+    {
+        foreach (var pet in player.Pets.All.ToArray())
+        {
+            var events = PetLogic.Minute(pet, player.Level, LevelCap, Rules, Catalog);
+            var notice = events.HasFlag(PetMinuteEvents.Hatched) ? PetNotice.Hatched
+                : events.HasFlag(PetMinuteEvents.Fainted) ? PetNotice.Fainted
+                : events.HasFlag(PetMinuteEvents.Learned) ? PetNotice.Learned
+                : events.HasFlag(PetMinuteEvents.LevelUp) ? PetNotice.LevelUp
+                : PetNotice.None;
+            if (notice != PetNotice.None)
+                player.Recalculate();
+            if (notice == PetNotice.Hatched)
+                Show(player);
+            if (pet.Carried)
+                SendState(player, notice: notice, pet: pet.Id);
+        }
+    }
+
+    void Show(Player player) => player.Zone.SendToViewers(player, new EntityPetPacket
+    {
+        EntityId = player.Id,
+        Sprite = PetLogic.Sprite(player.Pets.Follower, Catalog),
+        Name = player.Pets.Follower is { } pet ? PetLogic.DisplayName(pet, Catalog) : "",
+        Quality = player.Pets.Follower?.Quality ?? 0,
+    });
+}
+
+sealed partial class Player
+{
+    PetBook? _pets;
+
+    public PetBook Pets => _pets ??= PetBook.Parse(Data.Pets);
+    public double PetReadyAt { get; set; }
+    public double PetMinuteAt { get; set; }
+
+    /// <summary>Whom the player struck last.</summary>
+    public Entity? Prey { get; set; }
+}

@@ -1,0 +1,102 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>The scholar's quiz: a few questions a day, each with a time limit.</summary>
+sealed class QuizFeature(GameWorld world) : Feature(world)
+{
+    const string Played = "quiz";
+    const int SecondsPerQuestion = 20;
+    const int GemsPerAnswer = 5;
+
+    sealed record Question(string Text, int Right, params string[] Answers);
+
+    static readonly Question[] Questions =
+    [
+        new("Ba bậc của một viên ngọc đã khảm là gì?", 1, "Đồng, bạc, vàng", "Mẻ, thường, lấp lánh", "Nhỏ, vừa, lớn"),
+        new("Muốn mời người khác vào đội, phải đứng ở bậc nào?", 0, "Đội trưởng hoặc đội phó", "Ai cũng được", "Chỉ người mới vào"),
+        new("Đồ rơi trên đất nằm lại bao lâu?", 2, "Mãi mãi", "Một ngày", "Khoảng một phút"),
+        new("Vũ khí hỏng hẳn thì sao?", 1, "Biến mất", "Không cho chỉ số nữa tới khi sửa", "Đánh mạnh hơn"),
+        new("Một lỗ trên trang bị phải làm gì trước khi khảm ngọc?", 0, "Đục lỗ", "Đập vỡ", "Ngâm nước"),
+    ];
+
+    public override void Register(Handlers on) => on.On<QuizIntentPacket>((player, intent) =>
+    {
+        switch (intent.Action)
+        {
+            case QuizAction.Start:
+                Start(player, intent.NpcKey);
+                break;
+            case QuizAction.Answer when player.Quiz is { } quiz && intent.Index == quiz.Index:
+                if (intent.Choice == Questions[quiz.Index].Right)
+                    quiz.Score++;
+                Next(player, quiz);
+                break;
+            case QuizAction.Quit:
+                player.Quiz = null; // An answer would open the window again.
+                break;
+        }
+    });
+
+    void Start(Player player, string npcKey)
+    {
+        var refusal = !player.Alive ? QuizRejection.Dead
+            : !World.IsNear(player, npcKey) ? QuizRejection.NotNearNpc
+            : player.Data.Today.Of(Played) > 0 ? QuizRejection.AlreadyPlayed
+            : QuizRejection.None;
+        if (refusal != QuizRejection.None)
+        {
+            player.Send(new QuizStatePacket { Phase = QuizPhase.Rejected, Reason = refusal, CloseMinute = 24 * 60 - 1 });
+            return;
+        }
+        player.Data.Today.Add(Played);
+        Next(player, player.Quiz = new Quiz());
+    }
+
+    void Next(Player player, Quiz quiz)
+    {
+        quiz.Index++;
+        quiz.EndsAt = World.Now + SecondsPerQuestion;
+        var finished = quiz.Index >= Questions.Length;
+        var state = new QuizStatePacket
+        {
+            Phase = finished ? QuizPhase.Finished : QuizPhase.Question,
+            Index = (byte)quiz.Index,
+            Total = (byte)Questions.Length,
+            Score = (byte)quiz.Score,
+            RewardGems = quiz.Score * GemsPerAnswer,
+        };
+        if (finished)
+        {
+            player.Quiz = null;
+            player.Earn(0, state.RewardGems);
+        }
+        else
+        {
+            state.Question = Questions[quiz.Index].Text;
+            state.Answers = Questions[quiz.Index].Answers;
+            state.SecondsLeft = SecondsPerQuestion;
+        }
+        player.Send(state);
+    }
+
+    /// <summary>Who does not answer in time goes on to the next question.</summary>
+    public override void Tick(double now)
+    {
+        foreach (var player in World.Players)
+            if (player.Quiz is { } quiz && now > quiz.EndsAt + 1)
+                Next(player, quiz);
+    }
+}
+
+sealed class Quiz
+{
+    public int Index { get; set; } = -1;
+    public int Score { get; set; }
+    public double EndsAt { get; set; }
+}
+
+sealed partial class Player
+{
+    public Quiz? Quiz { get; set; }
+}

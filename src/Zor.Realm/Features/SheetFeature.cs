@@ -1,0 +1,163 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Fighting figures, experience and levels, regeneration, and looking at other players.</summary>
+sealed class SheetFeature(GameWorld world) : Feature(world)
+{
+    double _regenerateAt;
+
+    StatFormula Formula => World.Content.Stats.Formula;
+
+    public override void Register(Handlers on) => on.On<RequestPlayerInfoPacket>(Inspect);
+
+    public override void Enter(Player player)
+    {
+        player.Send(player.Vitals());
+        player.Send(player.Sheet());
+        SendExperience(player, gained: 0, leveledUp: false);
+    }
+
+    /// <summary>Gives experience, which may raise the level.</summary>
+    public void Grant(Player player, long gained)
+    {
+        if (gained <= 0)
+            return;
+        var progress = ExperienceMath.Grant(player.Level, player.Data.Experience, gained, Formula);
+        player.Data.Experience = progress.Experience;
+        if (progress.LeveledUp)
+        {
+            player.Level = player.Data.Level = progress.Level;
+            player.SheetChanged = true;
+            player.Recalculate();
+            player.Restore(player.MaxHp, player.MaxMp);
+            player.VitalsChanged = true;
+        }
+        SendExperience(player, gained, progress.LeveledUp);
+    }
+
+    public override void Tick(double now)
+    {
+        if (now < _regenerateAt)
+            return;
+        _regenerateAt = now + Formula.RegenIntervalSeconds;
+        foreach (var player in World.Players)
+        {
+            if (!player.Alive || (player.Hp == player.MaxHp && player.Mp == player.MaxMp))
+                continue;
+            var fighting = now - player.FoughtAt < Formula.InCombatSeconds;
+            player.Restore(
+                CombatMath.RegenPerInterval(player.MaxHp, Formula, fighting, isHp: true),
+                CombatMath.RegenPerInterval(player.MaxMp, Formula, fighting, isHp: false));
+        }
+    }
+
+    void SendExperience(Player player, long gained, bool leveledUp) => player.Send(new ExperienceChangedPacket
+    {
+        EntityId = player.Id,
+        Level = player.Level,
+        Experience = player.Data.Experience,
+        Required = ExperienceMath.RequiredForLevel(player.Level, Formula),
+        Gained = (int)Math.Min(gained, int.MaxValue),
+        Flags = leveledUp ? ExperienceFlags.LeveledUp : ExperienceFlags.None,
+    });
+
+    /// <summary>The client shows the worn items as soon as their details come, and never asks for them.</summary>
+    void Inspect(Player player, RequestPlayerInfoPacket request)
+    {
+        var other = request.EntityId != 0
+            ? player.Zone.Find(request.EntityId) as Player
+            : World.PlayerNamed(request.Name);
+        if (other == null)
+        {
+            player.Send(new PlayerInfoMissingPacket { Name = request.Name });
+            return;
+        }
+
+        var worn = other.Worn.Index().Where(entry => entry.Item != null).ToList();
+        var writer = World.Writer();
+        new PlayerInfoPacket
+        {
+            EntityId = other.Id,
+            Name = other.Name,
+            Level = other.Level,
+            Faction = other.Faction,
+            BaseClass = other.BaseClass,
+            Role = other.Role,
+            Sex = other.Data.Sex,
+            Hp = other.Hp,
+            MaxHp = other.MaxHp,
+            Mp = other.Mp,
+            MaxMp = other.MaxMp,
+            GuildName = other.Spawn().GuildName,
+            Online = other.Connection != null,
+            Stats = other.Sheet(),
+            WornCount = (byte)worn.Count,
+        }.WriteHeader(ref writer);
+        foreach (var (slot, item) in worn)
+            PlayerInfoPacket.WriteWorn(ref writer, new WornEntry { Slot = (byte)slot, Kind = item!.Kind, ItemId = item.Id });
+        player.Send(writer.Written);
+
+        foreach (var (slot, item) in worn)
+            player.Send(World.Content.Describe(item!, (byte)slot, equipped: true, inspect: true));
+    }
+}
+
+sealed partial class Player
+{
+    public Attributes Attributes { get; private set; }
+
+    /// <summary>The fighting figures must be sent again.</summary>
+    public bool SheetChanged { get; set; }
+
+    /// <summary>Works out all fighting figures anew, after anything that they depend on has changed.</summary>
+    public void Recalculate()
+    {
+        var content = World.Content;
+        var formula = content.Stats.Formula;
+        var profile = content.Stats.Resolve(Role, BaseClass);
+        var gear = GearStats.Of(Worn, content);
+        Attributes = (CombatMath.BaseAttributes(Level, profile, formula) + gear.Bonus).Modified(StatBonus);
+        Stats = CombatMath.Derive(Attributes, Level, profile, GearStats.WeaponOf(Worn, content), gear, formula)
+            .Modified(StatBonus, scaleAttributes: false);
+        Hp = Math.Min(Hp, MaxHp);
+        Mp = Math.Min(Mp, MaxMp);
+        SheetChanged = VitalsChanged = true;
+    }
+
+    public CharacterStatsPacket Sheet() => new()
+    {
+        EntityId = Id,
+        Level = Level,
+        MinPhysicalAttack = Stats.MinPhysicalAttack,
+        MaxPhysicalAttack = Stats.MaxPhysicalAttack,
+        MagicAttack = Stats.MagicAttack,
+        Defense = Stats.Defense,
+        HitLevel = Stats.HitLevel,
+        CriticalLevel = Stats.CriticalLevel,
+        DuckLevel = Stats.DuckLevel,
+        MagicCriticalLevel = Stats.MagicCriticalLevel,
+        ResistSanctity = Stats.Resistances.Sanctity,
+        ResistUmbra = Stats.Resistances.Umbra,
+        ResistWater = Stats.Resistances.Water,
+        ResistFire = Stats.Resistances.Fire,
+        ResistSoil = Stats.Resistances.Soil,
+        Strength = Attributes.Strength,
+        Agility = Attributes.Agility,
+        Stamina = Attributes.Stamina,
+        Intellect = Attributes.Intellect,
+        Spirit = Attributes.Spirit,
+        Lucky = Attributes.Lucky,
+        MaxHp = MaxHp,
+        MaxMp = MaxMp,
+        AttackRange = (float)Stats.AttackRange,
+        AttackInterval = (float)Stats.AttackInterval,
+        SkillPoints = SkillPointsLeft,
+        CombatPower = CombatPower,
+    };
+
+    public int CombatPower =>
+        Shared.CombatPower.Compute(World.Content.Stats.PowerWeightsOf(BaseClass), Attributes);
+
+    StatScale StatBonus(string stat) => Effects.Of(stat);
+}

@@ -1,0 +1,159 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>NPC shops: buying, selling, buying back, and the counter that takes materials.</summary>
+sealed class ShopFeature(GameWorld world) : Feature(world)
+{
+    const string ExpPills = "exp pills";
+
+    public override void Register(Handlers on) => on.On<ShopIntentPacket>((player, intent) =>
+    {
+        var refusal = Act(player, intent);
+        if (refusal == ShopRejection.BagLocked)
+            player.SendLockRequired();
+        if (refusal != ShopRejection.None)
+            player.Send(new ShopRejectedPacket { Action = intent.Action, Reason = refusal });
+    });
+
+    ShopRejection Act(Player player, ShopIntentPacket intent)
+    {
+        if (!player.Alive)
+            return ShopRejection.Dead;
+        if (!World.Content.Shops.TryGet(intent.NpcKey, out var shop)
+            || (!World.IsNear(player, intent.NpcKey) && player.VipLevel < VipPerks.PortableShopLevel))
+            return ShopRejection.NotNearNpc;
+        switch (intent.Action)
+        {
+            case ShopAction.Open:
+                foreach (var page in ShopContentsPacket.Pages(shop.NpcKey, shop.Entries))
+                    player.Send(page);
+                SendBuyback(player); // The client empties that list when the shop opens.
+                return ShopRejection.None;
+            case ShopAction.OpenExchange:
+                foreach (var page in ShopContentsPacket.Pages(shop.NpcKey, shop.Exchange))
+                    player.Send(page);
+                return ShopRejection.None;
+            case ShopAction.Buy:
+                return Buy(player, shop, intent);
+            case ShopAction.Sell:
+                return Sell(player, intent);
+            case ShopAction.BuyBack:
+                return BuyBack(player, intent.ItemId);
+            case ShopAction.Exchange:
+                return Exchange(player, shop, intent);
+            default:
+                return ShopRejection.NotSold;
+        }
+    }
+
+    ShopRejection Buy(Player player, ShopDefinition shop, ShopIntentPacket intent)
+    {
+        if (intent.Quantity is 0 or > ShopRules.MaxQuantity)
+            return ShopRejection.BadQuantity;
+        if (!shop.TryFind(intent.Kind, intent.ItemId, out var entry))
+            return ShopRejection.NotSold;
+        var gems = entry.Currency == ShopCurrency.Gems && !(intent.PayWith == ShopCurrency.Gold && entry.GoldPrice > 0);
+        var price = ShopRules.GoodsPrice(
+            entry.Currency == ShopCurrency.Gems && !gems ? entry.GoldPrice : entry.Price, intent.Quantity);
+        if (gems ? player.Data.Gems < price : player.Data.Gold < price)
+            return gems ? ShopRejection.NotEnoughGems : ShopRejection.NotEnoughGold;
+
+        var items = World.Content.Make(entry.Kind, entry.ItemId, intent.Quantity);
+        var pill = World.Content.GoodsOf(items)?.Use?.Kind == GoodsUseKind.Exp;
+        if (pill && player.Data.Today.Of(ExpPills) + intent.Quantity > ShopRules.ExpPillsPerDay)
+            return ShopRejection.DailyLimit;
+        if (!player.TryReceive(items))
+            return ShopRejection.BagFull;
+        _ = gems ? player.TrySpendGems(price) : player.TrySpendGold(price);
+        if (pill)
+            player.Data.Today.Add(ExpPills, intent.Quantity);
+        return ShopRejection.None;
+    }
+
+    ShopRejection Sell(Player player, ShopIntentPacket intent)
+    {
+        if (player.Bag[intent.BagSlot] is not { } item)
+            return ShopRejection.NoItem;
+        if (player.BagLocked)
+            return ShopRejection.BagLocked;
+        if (World.Content.GoodsOf(item) is { Sellable: false })
+            return ShopRejection.QuestItem;
+        if (player.Bag.Take(intent.BagSlot, intent.Quantity) is not { } sold)
+            return ShopRejection.BadQuantity;
+
+        var value = World.Content.SellValue(sold);
+        player.Earn(value);
+        player.Sold.Add(new SoldItem(++player.LastSoldId, sold, value, World.Now + BuybackRules.KeepHours * 3600));
+        if (player.Sold.Count > BuybackRules.MaxEntries)
+            player.Sold.RemoveAt(0);
+        SendBuyback(player);
+        return ShopRejection.None;
+    }
+
+    ShopRejection BuyBack(Player player, ushort id)
+    {
+        player.Sold.RemoveAll(sold => sold.GoneAt <= World.Now);
+        if (player.Sold.Find(sold => sold.Id == id) is not { } wanted)
+            return ShopRejection.BuybackGone;
+        if (player.Data.Gold < wanted.Price)
+            return ShopRejection.NotEnoughGold;
+        if (!player.TryReceive(wanted.Item))
+            return ShopRejection.BagFull;
+        player.TrySpendGold(wanted.Price);
+        player.Sold.Remove(wanted);
+        SendBuyback(player);
+        return ShopRejection.None;
+    }
+
+    /// <summary>A piece for materials; of several with the same name chance decides.</summary>
+    ShopRejection Exchange(Player player, ShopDefinition shop, ShopIntentPacket intent)
+    {
+        var content = World.Content;
+        if (!shop.TryFindExchange(intent.Kind, intent.ItemId, out var entry))
+            return ShopRejection.NotSold;
+        if (player.BagLocked)
+            return ShopRejection.BagLocked;
+        var material = (ushort)entry.GoldPrice;
+        if (player.Bag.CountOf(ItemKind.Goods, material) < entry.Price)
+            return ShopRejection.NotEnoughMaterial;
+
+        var id = entry.ItemId;
+        if (content.Goods.TryGetById(material, out var goods)
+            && MaterialExchangeRules.TryOffer(goods.Key, out var offer) && offer.RandomTier)
+        {
+            var tiers = MaterialExchange.RandomTiersOf(entry.Kind, id, offer.QualityKey, content.Weapons, content.Items);
+            id = MaterialExchange.Pick(tiers, World.Random.NextDouble()).ItemId;
+        }
+        if (!player.TryReceive(content.Make(entry.Kind, id)))
+            return ShopRejection.BagFull;
+        player.Bag.TrySpend(material, entry.Price);
+        return ShopRejection.None;
+    }
+
+    void SendBuyback(Player player) => player.Send(new BuybackListPacket
+    {
+        Entries =
+        [
+            .. player.Sold.Where(sold => sold.GoneAt > World.Now).Select(sold => new BuybackEntry
+            {
+                Id = sold.Id,
+                Kind = sold.Item.Kind,
+                ItemId = sold.Item.Id,
+                Quantity = (ushort)sold.Item.Quantity,
+                Durability = (ushort)sold.Item.Durability,
+                Gems = GemPack.Of(sold.Item.Holes),
+                Price = sold.Price,
+                SecondsLeft = (int)(sold.GoneAt - World.Now),
+            }),
+        ],
+    });
+}
+
+sealed record SoldItem(ushort Id, ItemStack Item, long Price, double GoneAt);
+
+sealed partial class Player
+{
+    public List<SoldItem> Sold { get; } = [];
+    public ushort LastSoldId { get; set; }
+}

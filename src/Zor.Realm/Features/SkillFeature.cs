@@ -1,0 +1,249 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Learning skills, arranging them and using them.</summary>
+sealed class SkillFeature(GameWorld world) : Feature(world)
+{
+    const float CastMoveTolerance = 0.6f;
+
+    public override void Register(Handlers on)
+    {
+        on.On<LearnSkillIntentPacket>((player, intent) => Answer(player, Learn(player, intent.SkillId), intent.SkillId));
+        on.On<UseSkillIntentPacket>((player, intent) =>
+            Answer(player, Begin(player, intent.SkillId, intent.TargetEntityId), intent.SkillId));
+
+        // The client sends its bar back after every bar that it is sent: an answer here would never end.
+        on.On<SkillBarIntentPacket>((player, intent) => player.Data.SkillBar = [.. intent.SkillIds.Take(SkillBarPacket.Slots)]);
+    }
+
+    /// <summary>The bar goes first: the client takes the next list as what the bar already knows.</summary>
+    public override void Enter(Player player)
+    {
+        player.Send(new SkillBarPacket { SkillIds = player.Data.SkillBar });
+        SendList(player);
+    }
+
+    public void SendList(Player player)
+    {
+        var skills = player.Data.Skills.Where(skill => World.Content.Skills.TryGet(skill.Key, out _))
+            .Take(SkillListPacket.MaxSkillsPerPacket).ToList();
+        var writer = World.Writer();
+        new SkillListPacket { SkillPoints = player.SkillPointsLeft, Count = (byte)skills.Count }.WriteHeader(ref writer);
+        foreach (var (id, level) in skills)
+            SkillListPacket.WriteSkill(ref writer, new SkillListEntry { SkillId = id, Level = (byte)level });
+        player.Send(writer.Written);
+    }
+
+    static void Answer(Player player, SkillRejection refusal, int skillId)
+    {
+        if (refusal != SkillRejection.None)
+            player.Send(new SkillRejectedPacket { Reason = refusal, SkillId = skillId });
+    }
+
+    SkillRejection Learn(Player player, int skillId)
+    {
+        if (!World.Content.Skills.TryGet(skillId, out var skill) || skill.IsMonsterSkill || skill.IsScripture)
+            return SkillRejection.UnknownSkill;
+        if (!skill.LearnableBy(player.Role, player.BaseClass))
+            return SkillRejection.WrongRole;
+        var level = player.Data.Skills.GetValueOrDefault(skillId);
+        if (skill.CostToLearnNext(level) is not { } cost)
+            return SkillRejection.MaxLevel;
+        if (player.Data.Skills.GetValueOrDefault(skill.RequiresSkillId) < skill.RequiresSkillLevel)
+            return SkillRejection.MissingPrerequisite;
+        if (player.SkillPointsLeft < cost.NeedSkillPoint)
+            return SkillRejection.NotEnoughSkillPoints;
+        if (!player.TrySpendGold(cost.NeedMoney))
+            return SkillRejection.NotEnoughMoney;
+        player.Data.Skills[skillId] = level + 1;
+        player.Recalculate();
+        SendList(player);
+        return SkillRejection.None;
+    }
+
+    SkillRejection Begin(Player player, int skillId, int targetId)
+    {
+        if (!World.Content.Skills.TryGet(skillId, out var skill))
+            return SkillRejection.UnknownSkill;
+        if (skill.At(player.Data.Skills.GetValueOrDefault(skillId)) is not { Unlearned: false } level)
+            return SkillRejection.NotLearned;
+        var refusal = !skill.Active ? SkillRejection.Passive
+            : !player.Alive ? SkillRejection.Dead
+            : player.Effects.Stunned ? SkillRejection.Stunned
+            : player.Effects.Silenced ? SkillRejection.Silenced
+            : player.Casting != null ? SkillRejection.Casting
+            : World.Now < player.ReadyAt(skill) ? SkillRejection.OnCooldown
+            : player.Mp < level.ManaCost || player.Hp <= level.HpCost ? SkillRejection.NotEnoughMana
+            : SkillRejection.None;
+        if (refusal != SkillRejection.None)
+            return refusal;
+
+        var target = level.Target == SkillTarget.Self ? player : player.Zone.Find(targetId);
+        refusal = CheckTarget(player, target, level);
+        if (refusal != SkillRejection.None)
+            return refusal;
+        if (level.CastSeconds <= 0)
+        {
+            Use(player, skill, level, target!);
+            return SkillRejection.None;
+        }
+
+        player.Casting = new Cast(skill, level, target!, World.Now + level.CastSeconds, player.X, player.Y);
+        player.Show(Pose.Skill);
+        Announce(player, skill, SkillCastPhase.Start, level.CastSeconds);
+        return SkillRejection.None;
+    }
+
+    public override void Tick(double now)
+    {
+        foreach (var player in World.Players)
+            if (player.Casting is { } cast)
+                if (!player.Alive || player.Effects.Silenced || player.DistanceTo(cast.X, cast.Y) > CastMoveTolerance
+                    || CheckTarget(player, cast.Target, cast.Level) != SkillRejection.None)
+                {
+                    player.Casting = null;
+                    Announce(player, cast.Skill, SkillCastPhase.Cancel, 0);
+                    Answer(player, SkillRejection.Interrupted, cast.Skill.Id);
+                }
+                else if (now >= cast.EndsAt)
+                {
+                    player.Casting = null;
+                    Use(player, cast.Skill, cast.Level, cast.Target);
+                }
+    }
+
+    SkillRejection CheckTarget(Player player, Entity? target, SkillLevel level)
+    {
+        if (target == null || target.Cell < 0 || target.Zone != player.Zone)
+            return SkillRejection.NoTarget;
+        var friendly = IsFriend(player, target);
+        switch (level.Target)
+        {
+            case SkillTarget.Dead when target.Alive || !friendly:
+            case SkillTarget.Ally when !friendly:
+            case SkillTarget.Enemy when friendly:
+                return SkillRejection.WrongTarget;
+            case SkillTarget.Enemy when World.PkRefusal(player, target) != PkRejection.None:
+                return SkillRejection.PvpForbidden;
+        }
+        if (!target.Alive && level.Target != SkillTarget.Dead)
+            return SkillRejection.NoTarget;
+        return target == player || Fight.InReach(player, target, ReachOf(player, level))
+            ? SkillRejection.None
+            : SkillRejection.OutOfRange;
+    }
+
+    static double ReachOf(Player player, SkillLevel level) =>
+        Math.Max(level.Distance * SkillReachRules.DistanceScale, player.Stats.AttackRange);
+
+    bool IsFriend(Player player, Entity target) =>
+        target == player || (target is Player other && (World.PkRefusal(player, other) != PkRejection.None));
+
+    void Announce(Player player, SkillDefinition skill, SkillCastPhase phase, double seconds) =>
+        player.Zone.SendToViewers(player, new SkillCastPacket
+        {
+            CasterEntityId = player.Id, SkillId = skill.Id, Phase = phase, DurationMs = (ushort)(seconds * 1000),
+        });
+
+    void Use(Player player, SkillDefinition skill, SkillLevel level, Entity target)
+    {
+        player.Restore(-level.HpCost, -level.ManaCost);
+        player.CoolDown(skill, World.Now + level.CooldownSeconds);
+        player.Face(target);
+        player.Show(Pose.Skill);
+
+        var killed = new List<Entity>();
+        var targets = TargetsOf(player, target, level);
+        var entries = targets.Select(each => Affect(player, each, level, killed)).ToList();
+        var writer = World.Writer();
+        new SkillResultPacket
+        {
+            CasterEntityId = player.Id, SkillId = skill.Id, SkillLevel = (byte)level.Level, TargetCount = (byte)entries.Count,
+        }.WriteHeader(ref writer);
+        foreach (var entry in entries)
+            SkillResultPacket.WriteTarget(ref writer, entry);
+        player.Zone.SendToViewers(player, writer.Written);
+        foreach (var victim in killed)
+            World.Bury(victim, player);
+    }
+
+    List<Entity> TargetsOf(Player player, Entity target, SkillLevel level)
+    {
+        if (!level.AreaOfEffect && level.Reach == SkillReach.Single)
+            return [target];
+        var centre = level.AreaAroundCaster ? player : target;
+        var radius = level.AreaRadius > 0 ? level.AreaRadius : ReachOf(player, level);
+        var hostile = level.Target is SkillTarget.Enemy;
+        var limit = Math.Clamp(level.MaxTargets > 0 ? level.MaxTargets : int.MaxValue, 1, SkillResultPacket.MaxTargetsPerPacket);
+        return
+        [
+            .. player.Zone.Near(centre.X, centre.Y, (float)radius)
+                .Where(each => each.Alive == (level.Target != SkillTarget.Dead)
+                    && (hostile
+                        ? !IsFriend(player, each) && World.PkRefusal(player, each) == PkRejection.None
+                        : each is Player other && (other == player || World.Party.AreTogether(player, other))))
+                .OrderBy(each => each == target ? -1 : each.DistanceTo(centre))
+                .Take(limit),
+        ];
+    }
+
+    SkillTargetEntry Affect(Player player, Entity target, SkillLevel level, List<Entity> killed)
+    {
+        var entry = new SkillTargetEntry { EntityId = target.Id };
+        if (level.Target == SkillTarget.Dead)
+        {
+            if (target is Player fallen)
+                World.Revive.Raise(fallen, Math.Max(0.1, level.RevivePercent / 100));
+        }
+        else if (level.Target == SkillTarget.Enemy)
+        {
+            var blow = World.Fight.Cast(player, target, level);
+            entry.Damage = blow.Damage;
+            entry.Flags = blow.Flags;
+            if (World.Fight.Hurt(target, blow.Damage, player))
+            {
+                entry.Died = true;
+                entry.Flags |= AttackFlags.Killed;
+                killed.Add(target);
+            }
+        }
+        else
+        {
+            var heal = level.HealHp + level.HealHpPercent / 100 * CombatMath.HealBase(target.MaxHp, player.Stats.MagicAttack);
+            entry.Damage = -target.Restore(heal, level.HealMp).Hp;
+        }
+        entry.HpAfter = target.Hp;
+        if (!entry.Flags.HasFlag(AttackFlags.Missed))
+            foreach (var effect in level.Effects)
+                if (!effect.Unresolved && World.Random.Next(100) < effect.ChancePercent)
+                    World.Effects.Apply(target, effect.EffectId, player);
+        return entry;
+    }
+}
+
+/// <summary>A skill on its way; moving from the spot breaks it off.</summary>
+sealed record Cast(SkillDefinition Skill, SkillLevel Level, Entity Target, double EndsAt, float X, float Y);
+
+sealed partial class Player
+{
+    readonly Dictionary<int, double> _readyAt = [];
+
+    public Cast? Casting { get; set; }
+
+    public int SkillPointsLeft => SkillPoints.Available(
+        World.Content.Skills, Level, Data.Skills, SkillBookRules.BonusPoints(World.Content.Goods, Data.Books));
+
+    public double ReadyAt(SkillDefinition skill) => Math.Max(
+        _readyAt.GetValueOrDefault(skill.Id),
+        skill.CooldownGroup == 0 ? 0 : _readyAt.GetValueOrDefault(-skill.CooldownGroup));
+
+    public void CoolDown(SkillDefinition skill, double until)
+    {
+        _readyAt[skill.Id] = until;
+        if (skill.CooldownGroup != 0)
+            _readyAt[-skill.CooldownGroup] = until;
+    }
+
+    public void ForgetCooldowns() => _readyAt.Clear();
+}

@@ -1,0 +1,168 @@
+using System.Security.Cryptography;
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>The storage, and the code that guards bag and storage.</summary>
+sealed class StorageFeature(GameWorld world) : Feature(world)
+{
+    const int HashIterations = 20_000;
+
+    public override void Register(Handlers on)
+    {
+        on.On<StorageIntentPacket>((player, intent) =>
+        {
+            var result = Act(player, intent);
+            if (result == StorageRejection.BagLocked)
+                player.SendLockRequired();
+            Send(player, result);
+        });
+        on.On<BagLockIntentPacket>((player, intent) => player.SendLock(intent.Action, Lock(player, intent)));
+    }
+
+    public override void Enter(Player player) => player.SendLock(BagLockAction.Query, BagLockResult.Ok);
+
+    StorageRejection Act(Player player, StorageIntentPacket intent)
+    {
+        var keeper = World.Content.Npcs.TryGet(intent.NpcKey, out var npc) && npc.Storage && World.IsNear(player, npc.Key);
+        if (!keeper && player.VipLevel < VipPerks.StorageLevel)
+            return StorageRejection.NotNearNpc;
+        if (player.Trade != null)
+            return StorageRejection.Trading;
+        switch (intent.Action)
+        {
+            case StorageAction.Deposit:
+                return Move(player, player.Bag, player.Storage, intent, StorageRejection.StorageFull);
+            case StorageAction.Withdraw when player.BagLocked:
+                return StorageRejection.BagLocked;
+            case StorageAction.Withdraw:
+                return Move(player, player.Storage, player.Bag, intent, StorageRejection.BagFull);
+            case StorageAction.Sort:
+                player.Storage.Sort();
+                return StorageRejection.None;
+            case StorageAction.BuySlot:
+                var next = player.Storage.Capacity + 1;
+                if (next > StorageRules.MaxSlots)
+                    return StorageRejection.MaxSlots;
+                if (!player.TrySpendGems(StorageRules.GemCost(next)))
+                    return StorageRejection.NotEnoughGems;
+                player.Storage.Grow(next);
+                return StorageRejection.None;
+            default:
+                return StorageRejection.None;
+        }
+    }
+
+    static StorageRejection Move(Player player, ItemBag from, ItemBag to, StorageIntentPacket intent, StorageRejection full)
+    {
+        if (from[intent.Slot] is not { } item || intent.Quantity > item.Quantity)
+            return StorageRejection.Empty;
+        var moved = item.Copy(intent.Quantity == 0 ? item.Quantity : intent.Quantity);
+        if (!to.TryAdd(moved))
+            return full;
+        from.Take(intent.Slot, intent.Quantity);
+        player.BagChanged = true;
+        return StorageRejection.None;
+    }
+
+    /// <summary>The contents go along with a refusal too, because they replace what the window shows.</summary>
+    void Send(Player player, StorageRejection result)
+    {
+        var items = player.Storage.Items.ToList();
+        var writer = World.Writer();
+        new StorageSnapshotPacket
+        {
+            Result = result, Capacity = (byte)player.Storage.Capacity, Count = (byte)items.Count,
+        }.WriteHeader(ref writer);
+        foreach (var (slot, item) in items)
+            InventorySnapshotPacket.WriteSlot(ref writer, BagFeature.Entry(slot, item));
+        player.Send(writer.Written);
+    }
+
+    BagLockResult Lock(Player player, BagLockIntentPacket intent)
+    {
+        var has = player.Data.BagLock != null;
+        switch (intent.Action)
+        {
+            case BagLockAction.Query:
+                return BagLockResult.Ok;
+            case BagLockAction.Lock:
+                player.BagUnlocked = false;
+                return has ? BagLockResult.Ok : BagLockResult.NotSet;
+            case BagLockAction.Set when has:
+                return BagLockResult.AlreadySet;
+            case BagLockAction.Set:
+                return SetCode(player, intent.Password);
+        }
+        if (!has)
+            return BagLockResult.NotSet;
+        if (intent.Action == BagLockAction.Change && !BagLockRules.IsValid(intent.NewPassword))
+            return BagLockResult.Invalid;
+        if (Try(player, intent.Password) is var result and not BagLockResult.Ok)
+            return result;
+        if (intent.Action == BagLockAction.Change)
+            return SetCode(player, intent.NewPassword);
+        if (intent.Action == BagLockAction.Remove)
+            player.Data.BagLock = null;
+        player.BagUnlocked = true;
+        return BagLockResult.Ok;
+    }
+
+    BagLockResult Try(Player player, string code)
+    {
+        if (World.Now < player.LockTriesFrom)
+            return BagLockResult.TooManyTries;
+        var stored = player.Data.BagLock!;
+        if (CryptographicOperations.FixedTimeEquals(stored.Hash, Hash(code, stored.Salt)))
+        {
+            player.WrongTries = 0;
+            return BagLockResult.Ok;
+        }
+        if (++player.WrongTries < BagLockRules.MaxWrongTries)
+            return BagLockResult.WrongPassword;
+        player.WrongTries = 0;
+        player.LockTriesFrom = World.Now + BagLockRules.LockoutMinutes * 60;
+        return BagLockResult.TooManyTries;
+    }
+
+    static BagLockResult SetCode(Player player, string code)
+    {
+        if (!BagLockRules.IsValid(code))
+            return BagLockResult.Invalid;
+        var salt = RandomNumberGenerator.GetBytes(16);
+        player.Data.BagLock = new BagLock(salt, Hash(code, salt));
+        player.BagUnlocked = true;
+        return BagLockResult.Ok;
+    }
+
+    static byte[] Hash(string code, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(code, salt, HashIterations, HashAlgorithmName.SHA256, 32);
+}
+
+sealed partial class Player
+{
+    public bool BagUnlocked { get; set; }
+    public bool BagLocked => Data.BagLock != null && !BagUnlocked;
+    public int WrongTries { get; set; }
+    public double LockTriesFrom { get; set; }
+
+    /// <summary>True, with the client told to ask for the code, when nothing may be taken out of the bag.</summary>
+    public bool RefuseWhileLocked()
+    {
+        if (BagLocked)
+            SendLockRequired();
+        return BagLocked;
+    }
+
+    public void SendLockRequired() => SendLock(BagLockAction.Unlock, BagLockResult.Required);
+
+    public void SendLock(BagLockAction action, BagLockResult result) => Send(new BagLockStatePacket
+    {
+        Result = result,
+        Action = action,
+        HasPassword = Data.BagLock != null,
+        Unlocked = BagUnlocked,
+        SecondsLeft = (ushort)Math.Clamp(Math.Ceiling(LockTriesFrom - World.Now), 0, ushort.MaxValue),
+        TriesLeft = (byte)(BagLockRules.MaxWrongTries - WrongTries),
+    });
+}

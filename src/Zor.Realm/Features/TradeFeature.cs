@@ -1,0 +1,277 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>
+/// Two players exchange items and gold. Whatever changes an offer takes back both confirmations, and the exchange itself
+/// happens whole or not at all.
+/// </summary>
+sealed class TradeFeature(GameWorld world) : Feature(world)
+{
+    public override void Register(Handlers on) => on.On<TradeIntentPacket>((player, intent) =>
+    {
+        var refusal = Act(player, intent, out var subject);
+        if (refusal == TradeRejection.BagLocked)
+            player.SendLockRequired();
+        if (refusal != TradeRejection.None)
+            player.Send(new TradeRejectedPacket { Reason = refusal, Subject = subject });
+    });
+
+    public override void Leave(Player player) => Close(player, TradeCloseReason.PartnerGone);
+
+    public override void Killed(Entity victim, Entity? killer)
+    {
+        if (victim is Player player)
+            Close(player, TradeCloseReason.Cancelled);
+    }
+
+    public override void Tick(double now)
+    {
+        foreach (var player in World.Players)
+            if (player.Trade is { } trade
+                && (trade.Other(player).Zone != player.Zone
+                    || player.DistanceTo(trade.Other(player)) > TradeRules.Range * TradeRules.KeepRangeFactor))
+                Close(player, TradeCloseReason.Cancelled);
+    }
+
+    TradeRejection Act(Player player, TradeIntentPacket intent, out string subject)
+    {
+        subject = intent.TargetName;
+        switch (intent.Action)
+        {
+            case TradeAction.Invite:
+                return Invite(player, intent.TargetName);
+            case TradeAction.Accept:
+                return Accept(player);
+            case TradeAction.Decline:
+                var inviter = player.TradeInviter;
+                player.TradeInviter = null;
+                inviter?.Send(new TradeRejectedPacket { Reason = TradeRejection.Declined, Subject = player.Name });
+                return inviter == null ? TradeRejection.NoInvite : TradeRejection.None;
+        }
+        if (player.Trade is not { } trade)
+            return TradeRejection.NotTrading;
+        var side = trade.Of(player);
+        switch (intent.Action)
+        {
+            case TradeAction.Cancel:
+                Close(player, TradeCloseReason.Cancelled);
+                return TradeRejection.None;
+            case TradeAction.SetOffer when side.Locked:
+                return TradeRejection.Locked;
+            case TradeAction.SetOffer:
+                if (Offer(player, intent, side) is var refusal and not TradeRejection.None)
+                    return refusal;
+                trade.Unconfirm();
+                break;
+            case TradeAction.Lock:
+                side.Locked = true;
+                break;
+            case TradeAction.Unlock:
+                side.Locked = false;
+                trade.Unconfirm();
+                break;
+            case TradeAction.Confirm when !trade.BothLocked:
+                return TradeRejection.NotLocked;
+            case TradeAction.Confirm:
+                side.Confirmed = true;
+                if (trade.BothConfirmed)
+                {
+                    Finish(trade);
+                    return TradeRejection.None;
+                }
+                break;
+        }
+        SendState(trade);
+        return TradeRejection.None;
+    }
+
+    TradeRejection Invite(Player player, string name)
+    {
+        if (World.PlayerNamed(name) is not { } other)
+            return TradeRejection.TargetNotFound;
+        var refusal = other == player ? TradeRejection.TargetIsSelf
+            : other.Data.Faction != player.Data.Faction ? TradeRejection.OtherFaction
+            : player.VipLevel < VipPerks.TradeLevel ? TradeRejection.VipTooLow
+            : other.VipLevel < VipPerks.TradeLevel ? TradeRejection.TargetVipTooLow
+            : !player.Alive || !other.Alive ? TradeRejection.Dead
+            : player.Trade != null ? TradeRejection.Busy
+            : other.Trade != null ? TradeRejection.TargetBusy
+            : other.Zone != player.Zone || player.DistanceTo(other) > TradeRules.Range ? TradeRejection.TooFar
+            : other.Data.Blocked.Contains(player.Name) ? TradeRejection.Blocked
+            : World.Now < player.NextTradeInviteAt ? TradeRejection.TooFrequent
+            : player.BagLocked ? TradeRejection.BagLocked
+            : TradeRejection.None;
+        if (refusal != TradeRejection.None)
+            return refusal;
+        player.NextTradeInviteAt = World.Now + TradeRules.InviteCooldownSeconds;
+        other.TradeInviter = player;
+        other.TradeInviteEndsAt = World.Now + TradeRules.InviteSeconds;
+        other.Send(new TradeInvitePacket { FromName = player.Name });
+        return TradeRejection.None;
+    }
+
+    TradeRejection Accept(Player player)
+    {
+        var inviter = player.TradeInviter;
+        player.TradeInviter = null;
+        if (inviter == null || World.Now > player.TradeInviteEndsAt || inviter.Cell < 0)
+            return TradeRejection.NoInvite;
+        if (player.Trade != null || inviter.Trade != null)
+            return TradeRejection.Busy;
+        if (player.BagLocked)
+            return TradeRejection.BagLocked;
+        if (player.Zone != inviter.Zone || player.DistanceTo(inviter) > TradeRules.Range)
+            return TradeRejection.TooFar;
+        var trade = new Trade(new TradeSide(inviter), new TradeSide(player));
+        player.Trade = inviter.Trade = trade;
+        SendState(trade);
+        return TradeRejection.None;
+    }
+
+    TradeRejection Offer(Player player, TradeIntentPacket intent, TradeSide side)
+    {
+        if (intent.Gold is < 0 or > TradeRules.MaxGold)
+            return TradeRejection.TooMuchGold;
+        if (intent.Gold > player.Data.Gold)
+            return TradeRejection.NotEnoughGold;
+        if (intent.Slots.Length > TradeRules.MaxItems)
+            return TradeRejection.TooManyItems;
+        var offered = new List<(int Slot, int Quantity)>();
+        foreach (var (i, slot) in intent.Slots.Index())
+        {
+            var quantity = i < intent.Quantities.Length ? intent.Quantities[i] : 0;
+            if (player.Bag[slot] is not { } item || quantity > item.Quantity || offered.Any(entry => entry.Slot == slot))
+                return TradeRejection.ItemMissing;
+            if (!World.Content.Tradeable(item))
+                return TradeRejection.ItemBound;
+            offered.Add((slot, quantity == 0 ? item.Quantity : quantity));
+        }
+        side.Gold = intent.Gold;
+        side.Items = [.. offered.Select(entry => (entry.Slot, player.Bag[entry.Slot]!, entry.Quantity))];
+        return TradeRejection.None;
+    }
+
+    void Finish(Trade trade)
+    {
+        var (a, b) = (trade.First, trade.Second);
+        var detail = Holds(a) && Holds(b) ? TradeRejection.None : TradeRejection.ItemMissing;
+        if (detail == TradeRejection.None)
+        {
+            // Both hand over first, so that full bags can trade slot for slot; a bag that is too small undoes it all.
+            var before = (CopyOf(a), CopyOf(b));
+            var (fromA, fromB) = (TakeFrom(a), TakeFrom(b));
+            if (a.Player.Bag.TryAdd(fromB) && b.Player.Bag.TryAdd(fromA))
+            {
+                a.Player.Earn(b.Gold - a.Gold);
+                b.Player.Earn(a.Gold - b.Gold);
+            }
+            else
+            {
+                detail = TradeRejection.BagFull;
+                Restore(a, before.Item1);
+                Restore(b, before.Item2);
+            }
+        }
+        Close(a.Player, detail == TradeRejection.None ? TradeCloseReason.Completed : TradeCloseReason.Failed, detail);
+    }
+
+    static bool Holds(TradeSide side) =>
+        side.Player.Data.Gold >= side.Gold
+        && side.Items.All(entry => side.Player.Bag[entry.Slot] == entry.Item && entry.Item.Quantity >= entry.Quantity);
+
+    static ItemStack?[] CopyOf(TradeSide side) => [.. side.Player.Bag.Slots.Select(item => item?.Copy(item.Quantity))];
+
+    static List<ItemStack> TakeFrom(TradeSide side) =>
+        [.. side.Items.Select(entry => side.Player.Bag.Take(entry.Slot, entry.Quantity)!)];
+
+    static void Restore(TradeSide side, ItemStack?[] slots)
+    {
+        for (var i = 0; i < slots.Length; i++)
+            side.Player.Bag.Set(i, slots[i]);
+    }
+
+    static void Close(Player player, TradeCloseReason reason, TradeRejection detail = TradeRejection.None)
+    {
+        if (player.Trade is not { } trade)
+            return;
+        foreach (var side in new[] { trade.First, trade.Second })
+        {
+            side.Player.Trade = null;
+            side.Player.BagChanged = true;
+            side.Player.Send(new TradeClosedPacket
+            {
+                Reason = reason, Detail = detail, PartnerName = trade.Other(side.Player).Name,
+            });
+        }
+    }
+
+    void SendState(Trade trade)
+    {
+        foreach (var (mine, theirs) in new[] { (trade.First, trade.Second), (trade.Second, trade.First) })
+            mine.Player.Send(new TradeStatePacket
+            {
+                PartnerName = theirs.Player.Name,
+                Flags = (mine.Locked ? TradeFlags.MyLocked : 0) | (mine.Confirmed ? TradeFlags.MyConfirmed : 0)
+                    | (theirs.Locked ? TradeFlags.TheirLocked : 0) | (theirs.Confirmed ? TradeFlags.TheirConfirmed : 0),
+                MyGold = mine.Gold,
+                TheirGold = theirs.Gold,
+                Mine = [.. mine.Items.Select(EntryOf)],
+                Theirs = [.. theirs.Items.Select(EntryOf)],
+            });
+    }
+
+    TradeEntry EntryOf((int Slot, ItemStack Item, int Quantity) offered)
+    {
+        var detail = World.Content.Describe(offered.Item, (byte)offered.Slot, equipped: false, inspect: false);
+        return new TradeEntry
+        {
+            BagSlot = detail.Slot,
+            Kind = detail.Kind,
+            ItemId = detail.ItemId,
+            Quantity = (ushort)offered.Quantity,
+            Durability = detail.Durability,
+            MaxDurability = detail.MaxDurability,
+            BloodyPveKills = (ushort)Math.Min(detail.BloodyPveKills, ushort.MaxValue),
+            BloodyPvpKills = (ushort)Math.Min(detail.BloodyPvpKills, ushort.MaxValue),
+            EnhancePermille = detail.EnhancePermille,
+            ChippedPermille = detail.ChippedPermille,
+            SuccessPermille = detail.SuccessPermille,
+            BloodyPveLevel = detail.BloodyPveLevel,
+            BloodyPvpLevel = detail.BloodyPvpLevel,
+            BloodyMaxLevel = detail.BloodyMaxLevel,
+            Holes = detail.Holes,
+        };
+    }
+}
+
+sealed class TradeSide(Player player)
+{
+    public Player Player => player;
+    public long Gold { get; set; }
+    public List<(int Slot, ItemStack Item, int Quantity)> Items { get; set; } = [];
+    public bool Locked { get; set; }
+    public bool Confirmed { get; set; }
+}
+
+sealed class Trade(TradeSide first, TradeSide second)
+{
+    public TradeSide First => first;
+    public TradeSide Second => second;
+    public bool BothLocked => first.Locked && second.Locked;
+    public bool BothConfirmed => first.Confirmed && second.Confirmed;
+
+    public TradeSide Of(Player player) => first.Player == player ? first : second;
+
+    public Player Other(Player player) => first.Player == player ? second.Player : first.Player;
+
+    public void Unconfirm() => first.Confirmed = second.Confirmed = false;
+}
+
+sealed partial class Player
+{
+    public Trade? Trade { get; set; }
+    public Player? TradeInviter { get; set; }
+    public double TradeInviteEndsAt { get; set; }
+    public double NextTradeInviteAt { get; set; }
+}

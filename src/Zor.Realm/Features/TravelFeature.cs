@@ -1,0 +1,70 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Journeys over the world map, and dungeons, which every party enters in a copy of its own.</summary>
+sealed class TravelFeature(GameWorld world) : Feature(world)
+{
+    public override void Register(Handlers on)
+    {
+        on.On<WorldTravelIntentPacket>((player, intent) =>
+        {
+            if (Journey(player, intent) is var refusal and not TravelRejection.None)
+                player.Send(new TravelRejectedPacket { Reason = refusal });
+        });
+        on.On<DungeonIntentPacket>((player, intent) =>
+        {
+            if (EnterDungeon(player, intent) is var notice and not DungeonNotice.None)
+                player.Send(new DungeonNoticePacket { DungeonId = intent.DungeonId, Notice = notice });
+        });
+    }
+
+    TravelRejection Journey(Player player, WorldTravelIntentPacket intent)
+    {
+        var content = World.Content;
+        if (content.WorldMap.NodeAt(intent.Realm, intent.Node) is not { } node
+            || !content.Maps.TryGet(node.MapKey, out var map) || map.Instanced || map.IsForeignTerritoryFor(player.Data.Faction))
+            return TravelRejection.NoSuchPlace;
+        if (!player.Alive || player.Zone.Map.Instanced)
+            return TravelRejection.NotFromHere;
+        if (player.Level < map.MonsterMinLevel - 10)
+            return TravelRejection.LevelTooLow;
+        if (VipFeature.TeleportsLeft(player) > 0)
+        {
+            player.Data.Today.Add(VipFeature.FreeTeleports);
+            World.Vip.SendState(player);
+        }
+        else if (!player.TrySpend(content.WorldMap.TicketKey))
+        {
+            return TravelRejection.NeedTicket;
+        }
+        var (x, y) = map.EntryPoint;
+        World.Travel(player, map, x, y);
+        return TravelRejection.None;
+    }
+
+    DungeonNotice EnterDungeon(Player player, DungeonIntentPacket intent)
+    {
+        var content = World.Content;
+        if (!content.Dungeons.TryGetById(intent.DungeonId, out var dungeon) || !content.Maps.TryGet(dungeon.EntranceMap, out var floor))
+            return DungeonNotice.UnknownDungeon;
+        var notice = !player.Alive ? DungeonNotice.Dead
+            : !dungeon.Npcs.Any(npc => World.IsNear(player, npc)) ? DungeonNotice.NotNearNpc
+            : player.Level < dungeon.NeedLevel ? DungeonNotice.LevelTooLow
+            : intent.Hard && !dungeon.HasHard ? DungeonNotice.NoHardMode
+            : player.Escort != null ? DungeonNotice.Escorting
+            : DungeonNotice.None;
+        if (notice != DungeonNotice.None)
+            return notice;
+
+        var party = (object?)player.Party ?? player;
+        var copy = World.CopyFor(floor, party, intent.Hard ? dungeon : null);
+        if (copy.HardOf != null != intent.Hard)
+            return DungeonNotice.OtherMode;
+        if (copy.Players.Count >= dungeon.MaxPlayers)
+            return DungeonNotice.Full;
+        var (x, y) = floor.EntryPoint;
+        World.Travel(player, copy, x, y);
+        return DungeonNotice.None;
+    }
+}

@@ -1,0 +1,66 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>VIP levels by the gems bought, with their rewards by mail.</summary>
+sealed class VipFeature(GameWorld world) : Feature(world)
+{
+    public const string FreeTeleports = "teleport";
+
+    /// <summary>The gems bought in all that each level needs, from level 1 on.</summary>
+    public static readonly long[] Thresholds =
+        [100, 500, 1_000, 2_000, 5_000, 10_000, 20_000, 40_000, 80_000, 150_000, 300_000, 600_000];
+
+    public static int LevelOf(long points) => Thresholds.Count(needed => points >= needed);
+
+    public static (long Gold, long Gems) RewardOf(int level) => (level * 5_000L, level * 20L);
+
+    public override void Register(Handlers on)
+    {
+    }
+
+    public override void Enter(Player player)
+    {
+        player.VipLevel = LevelOf(World.Accounts.ById(player.Data.AccountId)?.VipPoints ?? 0);
+        SendState(player);
+    }
+
+    /// <summary>Books gems that were paid for: the gems and what they bring come by mail.</summary>
+    public void TopUp(CharacterData character, long gems, bool first)
+    {
+        World.Mail.Deliver(character, MailKind.Reward, "Nạp ngọc", "Cảm ơn thiếu hiệp! Ngọc đã nạp ở trong thư này.", 0, gems);
+        if (first)
+            World.Mail.Deliver(
+                character, MailKind.Reward, "Quà nạp đầu", "Món quà cho lần nạp đầu tiên.", FirstTopUp.Gold, FirstTopUp.Gems);
+        if (World.Accounts.ById(character.AccountId) is not { } account)
+            return;
+        var level = LevelOf(account.VipPoints);
+        for (var reached = account.VipRewardsSent + 1; reached <= level; reached++)
+        {
+            var (gold, bonus) = RewardOf(reached);
+            World.Mail.Deliver(character, MailKind.Reward, $"Quà VIP {reached}", $"Chúc mừng đạt VIP {reached}!", gold, bonus);
+        }
+        World.Accounts.Update(account, each => each.VipRewardsSent = Math.Max(each.VipRewardsSent, level));
+        if (World.PlayerOf(character.Id) is { } player)
+            Enter(player);
+    }
+
+    public static readonly FirstTopUpDto FirstTopUp = new() { Enabled = true, MinVnd = 10_000, Gold = 20_000, Gems = 50 };
+
+    public static int TeleportsLeft(Player player) =>
+        VipPerks.FreeTeleportsPerDay(player.VipLevel) is var perDay && perDay == VipPerks.Unlimited
+            ? VipStatePacket.Unlimited
+            : Math.Max(0, perDay - player.Data.Today.Of(FreeTeleports));
+
+    public void SendState(Player player) => player.Send(new VipStatePacket
+    {
+        Level = (byte)player.VipLevel,
+        FreeTeleportsLeft = (ushort)TeleportsLeft(player),
+        RevivesLeft = (byte)ReviveFeature.FreeRevivesLeft(player),
+    });
+}
+
+sealed partial class Player
+{
+    public int VipLevel { get; set; }
+}

@@ -1,0 +1,79 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>The effects that work on one entity at the moment.</summary>
+sealed class EffectSet
+{
+    public sealed class Active(EffectDefinition effect, Entity source)
+    {
+        public EffectDefinition Effect => effect;
+        public Entity Source => source;
+        public double EndsAt { get; set; }
+        public double NextPulseAt { get; set; }
+        public int Stacks { get; set; } = 1;
+    }
+
+    readonly List<Active> _active = [];
+
+    public IReadOnlyList<Active> All => _active;
+
+    /// <summary>Set whenever the list has changed and nobody has been told yet.</summary>
+    public bool Changed { get; set; }
+
+    public bool Stunned => Has("Stun");
+    public bool Rooted => Stunned || Has("Root");
+    public bool Silenced => Stunned || Has("Silence");
+
+    public EffectStateFlags Flags =>
+        (Has("Stun") ? EffectStateFlags.Stunned : 0)
+        | (Has("Root") ? EffectStateFlags.Rooted : 0)
+        | (Has("Silence") ? EffectStateFlags.Silenced : 0)
+        | (Has("Hide") ? EffectStateFlags.Hidden : 0);
+
+    public void Add(EffectDefinition effect, Entity source, double now)
+    {
+        if (effect.ReplaceId != 0)
+            _active.RemoveAll(active => active.Effect.Id == effect.ReplaceId);
+        var active = _active.Find(active => active.Effect.Id == effect.Id);
+        if (active == null)
+            _active.Add(active = new Active(effect, source) { NextPulseAt = now + 1 });
+        else if (effect.Stacks && active.Stacks < Math.Max(1, effect.MaxStacks))
+            active.Stacks++;
+        active.EndsAt = now + (effect.KeepSeconds ?? double.PositiveInfinity);
+        Changed = true;
+    }
+
+    public void RemoveAll(Predicate<Active> match) => Changed |= _active.RemoveAll(match) > 0;
+
+    /// <summary>How the effects change a stat.</summary>
+    public StatScale Of(string stat)
+    {
+        var (multiply, add) = (1.0, 0.0);
+        foreach (var active in _active)
+            if (active.Effect.Stats.TryGetValue(stat, out var value))
+                if (active.Effect.Operator == EffectOperator.Add)
+                    add += value * active.Stacks;
+                else
+                    multiply *= Math.Pow(value, active.Stacks);
+        return new StatScale(multiply, add);
+    }
+
+    public ActiveEffectEntry[] Entries(double now) =>
+    [
+        .. _active.Take(EffectListPacket.MaxEntries).Select(active => new ActiveEffectEntry
+        {
+            EffectId = active.Effect.Id,
+            SecondsLeft = (ushort)Math.Clamp(Math.Ceiling(active.EndsAt - now), 0, ushort.MaxValue),
+            Stacks = (byte)active.Stacks,
+        }),
+    ];
+
+    bool Has(string special)
+    {
+        foreach (var active in _active)
+            if (active.Effect.IsSpecial(special))
+                return true;
+        return false;
+    }
+}

@@ -1,0 +1,104 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>Single blows: whether they hit, how hard, and what that does to the one who takes them.</summary>
+sealed class Fight(GameWorld world)
+{
+    /// <summary>Positions lag a little behind on both sides.</summary>
+    const double ReachSlack = 1;
+
+    public readonly record struct Blow(int Damage, AttackFlags Flags);
+
+    StatFormula Formula => world.Content.Stats.Formula;
+
+    public static bool InReach(Entity attacker, Entity target, double reach) =>
+        attacker.DistanceTo(target) <= reach + ReachSlack;
+
+    public Blow Strike(Entity attacker, Entity target)
+    {
+        var stats = attacker.Stats;
+        return CombatMath.BasicAttackIsMagic(stats)
+            ? Magic(attacker, target, CombatMath.BasicMagicAttack(stats, Formula), MagicElement.All, mustHit: false)
+            : Physical(attacker, target, CombatMath.AttackRoll(stats, Roll()));
+    }
+
+    /// <summary>An attacking skill: physical ones build on the weapon, magic ones on the magic attack.</summary>
+    public Blow Cast(Entity caster, Entity target, SkillLevel level)
+    {
+        var stats = caster.Stats;
+        if (!level.IsMagic)
+            return Physical(
+                caster,
+                target,
+                CombatMath.AttackRoll(stats, Roll()) * Math.Max(level.WeaponDamageMultiplier, 1) + level.PhysicalDamage);
+        var attack = CombatMath.MagicSkillAttack(
+            (int)(stats.MagicAttack * level.MagicAttackScale),
+            (int)level.MagicDamage,
+            level.CastSeconds,
+            caster.Level,
+            level.Level,
+            Formula);
+        return Magic(caster, target, attack, level.Element, level.NeedHit);
+    }
+
+    /// <summary>Takes the damage off. The caller tells the viewers and then, when this killed, calls <see cref="GameWorld.Bury"/>.</summary>
+    public bool Hurt(Entity target, int damage, Entity source)
+    {
+        if (!target.Alive)
+            return false;
+        target.FoughtAt = source.FoughtAt = world.Now;
+        if (target.Effects.All.Count > 0 && damage > 0)
+            target.Effects.RemoveAll(active => active.Effect.ClearedInFight);
+        target.Hp = Math.Max(0, target.Hp - damage);
+        target.VitalsChanged = true;
+        if (target is Monster monster)
+            monster.Provoke(source, damage);
+        if (target.Alive)
+            return false;
+        target.Show(Pose.Death);
+        return true;
+    }
+
+    Blow Physical(Entity attacker, Entity target, double attack)
+    {
+        var stats = attacker.Stats;
+        if (!Succeeds(CombatMath.HitPercent(stats, attacker.Level, target.Level, Formula))
+            || Succeeds(CombatMath.DuckPercent(target.Stats, target.Level, attacker.Level, Formula)))
+            return new Blow(0, AttackFlags.Missed);
+        var damage = CombatMath.PhysicalDamage(
+            attacker.Level, attack * BoostOf(attacker), target.Level, target.Stats.Defense, Formula);
+        return Finish(attacker, damage, CombatMath.CriticalPercent(stats, attacker.Level, target.Level, Formula));
+    }
+
+    Blow Magic(Entity attacker, Entity target, double attack, MagicElement element, bool mustHit)
+    {
+        var stats = attacker.Stats;
+        var resist = element == MagicElement.All ? target.Stats.MagicResist : target.Stats.Resistances.Of(element);
+        if (!mustHit && !Succeeds(CombatMath.MagicHitPercent(stats, attacker.Level, target.Level, resist, Formula)))
+            return new Blow(0, AttackFlags.Missed);
+        var damage = CombatMath.MagicDamage(attacker.Level, attack * BoostOf(attacker), target.Level, resist, Formula);
+        return Finish(attacker, damage, CombatMath.MagicCriticalPercent(stats, attacker.Level, target.Level, Formula));
+    }
+
+    Blow Finish(Entity attacker, int damage, double criticalPercent)
+    {
+        if (!Succeeds(criticalPercent))
+            return new Blow(damage, AttackFlags.None);
+        var stats = attacker.Stats;
+        return new Blow(
+            CombatMath.CriticalDamage(damage, stats.Lucky, Formula, stats.CriticalMultiplier, stats.CriticalBonus),
+            AttackFlags.Critical);
+    }
+
+    double BoostOf(Entity attacker) => attacker switch
+    {
+        Player player when player.DamageBoostUntil > world.Now => ItemUseRules.DamageBoostMultiplier,
+        Monster monster => monster.Kind.DamageScale,
+        _ => 1,
+    };
+
+    bool Succeeds(double percent) => CombatMath.Succeeds(Roll(), percent);
+
+    double Roll() => world.Random.NextDouble();
+}
