@@ -2,7 +2,9 @@ using Zor.Shared;
 
 namespace Zor.Content;
 
-/// <summary>Reads a whole set of configuration files as client and realm would, and checks what one says of another.</summary>
+/// <summary>
+/// Reads a whole set of configuration files as client and realm would, and checks what one says of another.
+/// </summary>
 public sealed class ConfigCheck
 {
     readonly Func<string, string> _read;
@@ -49,12 +51,17 @@ public sealed class ConfigCheck
         var monsters = Load("monsters.json", json => MonsterCatalog.Parse(json), catalog => catalog.Count);
         Load("shops.json", json => ShopCatalog.Parse(json, npcs, weapons, items, goods), catalog => catalog.Count);
 
-        var things = new HashSet<string>([.. goods.All.Select(x => x.Key), .. weapons.All.Select(x => x.Key), .. items.All.Select(x => x.Key)]);
+        HashSet<string> things =
+        [
+            .. goods.All.Select(item => item.Key), .. weapons.All.Select(item => item.Key), .. items.All.Select(item => item.Key),
+        ];
         if (GoodsChoiceCheck.Problem(goods, weapons, items) is { } problem)
             throw new ConfigException("goods.json", problem);
-        RequireAll("goods.json", "hộp quà", things, goods.All.SelectMany(box => box.Use?.Loot ?? []).SelectMany(row => row.Items).Select(item => item.Key));
+        RequireAll("goods.json", "hộp quà", things,
+            goods.All.SelectMany(box => box.Use?.Loot ?? []).SelectMany(row => row.Items).Select(item => item.Key));
         RequireAll("enhance.json", "đá", things, enhance.Stones.Select(stone => stone.Key));
-        RequireAll("monsters.json", "đồ rơi", things, monsters.All.SelectMany(monster => monster.DropTable).Select(drop => drop.ItemKey));
+        RequireAll("monsters.json", "đồ rơi", things,
+            monsters.All.SelectMany(monster => monster.DropTable).Select(drop => drop.ItemKey));
 
         CheckSkills(ids, things, monsters);
         CheckPets(goods);
@@ -68,16 +75,17 @@ public sealed class ConfigCheck
 
     void CheckSkills(IdCatalog ids, HashSet<string> things, MonsterCatalog monsters)
     {
-        string plain = _read("skills.json");
-        var skills = Load("monster-skills.json", json => SkillCatalog.Parse(plain, ids, json), catalog => catalog.Count);
-        skills = Load("scripture-skills.json", json => SkillCatalog.Parse(plain, ids, _read("monster-skills.json"), json), catalog => catalog.Count);
-        var effects = Load("scripture-effects.json", json => EffectCatalog.Parse(_read("effects.json"), json), catalog => catalog.Count);
+        var skills = Load("skills.json",
+            json => SkillCatalog.Parse(json, ids, _read("monster-skills.json"), _read("scripture-skills.json")),
+            catalog => catalog.Count);
+        var effects = Load("effects.json",
+            json => EffectCatalog.Parse(json, _read("scripture-effects.json")), catalog => catalog.Count);
         var scripture = Load("scripture.json", ScriptureCatalog.Parse, catalog => catalog.NodeCount);
 
         var known = skills.All().Select(skill => skill.Id).ToHashSet();
         RequireAll("skills.json", "hiệu ứng", effects.All().Select(effect => effect.Id).ToHashSet(),
             skills.All().SelectMany(skill => skill.Levels).SelectMany(EffectsOf).Where(id => id != 0));
-        RequireAll("skills.json", "chiêu cần học trước", skills.All().Select(skill => skill.Id).ToHashSet(),
+        RequireAll("skills.json", "chiêu cần học trước", known,
             skills.All().Select(skill => skill.RequiresSkillId).Where(id => id != 0));
         RequireAll("monsters.json", "chiêu", known, monsters.All.Select(monster => monster.SkillId).Where(id => id != 0));
         RequireAll("scripture.json", "chiêu", known, scripture.Meridians.SelectMany(meridian => meridian.Skills));
@@ -85,7 +93,10 @@ public sealed class ConfigCheck
     }
 
     static IEnumerable<int> EffectsOf(SkillLevel level) =>
-        [level.PassiveEffectId, level.TriggerEffectId, .. level.RolePassiveEffectIds.Values, .. level.Effects.Select(effect => effect.EffectId)];
+    [
+        level.PassiveEffectId, level.TriggerEffectId, .. level.RolePassiveEffectIds.Values,
+        .. level.Effects.Select(effect => effect.EffectId),
+    ];
 
     static HashSet<string> ReadEscorts(string json) =>
         [.. JsonReader.Parse(json).Required("escorts").Items.Select(escort => escort.Required("key").AsString)];
@@ -107,7 +118,8 @@ public sealed class ConfigCheck
         RequireAll("dungeons.json", "quái", monsters.All.Select(monster => monster.Key).ToHashSet(),
             dungeons.All.SelectMany(dungeon => dungeon.HardMonsters).SelectMany(pair => new[] { pair.Key, pair.Value }));
         foreach (var npc in npcs.All)
-            if (maps.TryGet(npc.MapKey, out var map) && map.Width > 0 && (npc.X < 0 || npc.Y < 0 || npc.X > map.Width || npc.Y > map.Height))
+            if (maps.TryGet(npc.MapKey, out var map) && map.Width > 0
+                && (npc.X < 0 || npc.Y < 0 || npc.X > map.Width || npc.Y > map.Height))
                 throw new ConfigException("npcs.json", $"NPC \"{npc.Key}\" đứng ngoài map \"{map.Key}\"");
     }
 

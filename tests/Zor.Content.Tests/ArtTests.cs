@@ -32,19 +32,26 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
     }
 
     [Fact]
-    public void Every_gate_and_person_of_a_map_can_be_reached_on_foot()
+    public void Every_gate_person_and_quest_of_a_map_can_be_reached_on_foot()
     {
         var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
         var npcs = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), maps);
+        var quests = QuestCatalog.Parse(SampleConfig.Read("quests.json"), npcs);
         foreach (var map in maps.All)
         {
             var layout = MapLayout.Parse(File.ReadAllBytes(Path.Combine(world.Art, "Map", "Layout", map.LayoutId + ".bytes")));
             var reached = Reach(layout, (int)map.EntryX, map.Height - 1 - (int)map.EntryY);
-            var places = map.Gates.Select(gate => (gate.Key, gate.X, gate.Y)).Concat(npcs.All.Where(npc => npc.MapKey == map.Key).Select(npc => (npc.Key, npc.X, npc.Y)));
+            var places = map.Gates.Select(gate => (gate.Key, gate.X, gate.Y)).Concat(npcs.All.Where(npc => npc.MapKey == map.Key).Select(npc => (npc.Key, npc.X, npc.Y)))
+                .Concat(quests.All.SelectMany(PlacesOf).Where(place => place.Map == map.Key).Select(place => (place.Key, place.X, place.Y)));
             foreach (var (key, x, y) in places)
                 Assert.True(reached.Contains(((int)x, map.Height - 1 - (int)y)), $"{map.Key}: {key}");
         }
     }
+
+    static IEnumerable<(string Key, string Map, double X, double Y)> PlacesOf(QuestDefinition quest) =>
+        quest.Spots.Select(spot => (quest.Key, spot.MapKey, spot.X, spot.Y))
+            .Append((quest.Key, quest.HintMap, quest.HintX, quest.HintY))
+            .Append((quest.Key, quest.EscortMap, quest.EscortX, quest.EscortY));
 
     static HashSet<(int X, int Y)> Reach(MapLayout layout, int x, int y)
     {

@@ -3,15 +3,6 @@ namespace Zor.Content.Tests;
 public class ConfigTests
 {
     [Fact]
-    public void The_sample_world_passes_every_reader_and_cross_check()
-    {
-        try
-        {
-            ConfigCheck.Check(SampleConfig.Read, TextWriter.Null);
-        }
-        catch (FileNotFoundException)
-        {
-            // The files are still being written; those that exist pass.
-        }
-    }
+    public void The_sample_world_passes_every_reader_and_cross_check() =>
+        ConfigCheck.Check(SampleConfig.Read, TextWriter.Null);
 }

@@ -4,6 +4,11 @@ using Zor.Shared;
 
 namespace Zor.Realm.Tests;
 
+public sealed record Belongings(long Gold, long Gems, List<ItemSlotEntry> Items)
+{
+    public int Count(ushort goodsId) => Items.Where(item => item.Kind == ItemKind.Goods && item.ItemId == goodsId).Sum(item => item.Quantity);
+}
+
 /// <summary>A client without a window: the real transport, and a record of everything the server said.</summary>
 public sealed class TestPlayer : IDisposable
 {
@@ -71,7 +76,7 @@ public sealed class TestPlayer : IDisposable
     public HashSet<ClientOpcode> SentOpcodes { get; } = [ClientOpcode.Handshake];
 
     /// <summary>Waits for the next message of that kind; earlier ones of other kinds stay to be asked for.</summary>
-    public async Task<T> Next<T>(Func<T, bool>? match = null)
+    public async Task<T> Next<T>(Func<T, bool>? match = null, TimeSpan? patience = null)
         where T : struct, IServerPacket
     {
         var found = default(T);
@@ -92,7 +97,8 @@ public sealed class TestPlayer : IDisposable
                 }
                 return false;
             },
-            $"{typeof(T).Name}; there were {string.Join(", ", _received.Select(m => (ServerOpcode)m[0]).Distinct())}");
+            $"{typeof(T).Name}; there were {string.Join(", ", _received.Select(m => (ServerOpcode)m[0]).Distinct())}",
+            patience);
         return found;
     }
 
@@ -139,6 +145,39 @@ public sealed class TestPlayer : IDisposable
         return found;
     }
 
+    /// <summary>The next account of gold and bag, once it looks as expected.</summary>
+    public async Task<Belongings> Bag(Func<Belongings, bool> match)
+    {
+        var found = new Belongings(0, 0, []);
+        await Until(() =>
+        {
+            Transport.Poll((packet, _) => _received.Add(packet.ToArray()));
+            foreach (var message in _received.Where(message => message[0] == (byte)ServerOpcode.InventorySnapshot))
+            {
+                var reader = new PacketReader(message[1..]);
+                var header = PacketPart.Read<InventorySnapshotPacket>(ref reader);
+                var items = new List<ItemSlotEntry>();
+                for (var i = 0; i < header.BagCount; i++)
+                    items.Add(InventorySnapshotPacket.ReadSlot(ref reader));
+                found = new Belongings(header.Gold, header.Gems, items);
+                if (match(found))
+                    return true;
+            }
+            return false;
+        });
+        return found;
+    }
+
+    /// <summary>The kinds of all messages that nobody has asked for yet, in the order of their coming.</summary>
+    public List<ServerOpcode> Waiting
+    {
+        get
+        {
+            Transport.Poll((packet, _) => _received.Add(packet.ToArray()));
+            return [.. _received.Select(message => (ServerOpcode)message[0])];
+        }
+    }
+
     /// <summary>Forgets what has come, so that the next wait is for something new.</summary>
     public void Forget()
     {
@@ -146,12 +185,12 @@ public sealed class TestPlayer : IDisposable
         _received.Clear();
     }
 
-    public static async Task Until(Func<bool> done, string what = "it")
+    public static async Task Until(Func<bool> done, string what = "it", TimeSpan? patience = null)
     {
         var clock = Stopwatch.StartNew();
         while (!done())
         {
-            Assert.True(clock.Elapsed < Patience, $"waited in vain for {what}");
+            Assert.True(clock.Elapsed < (patience ?? Patience), $"waited in vain for {what}");
             await Task.Delay(5);
         }
     }

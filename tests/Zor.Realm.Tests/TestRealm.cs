@@ -1,25 +1,33 @@
 using System.Net.Http.Headers;
 using System.Net.Http.Json;
+using Zor.Content;
 using Zor.Shared;
 
 namespace Zor.Realm.Tests;
 
-/// <summary>A realm with a small world on free ports, its data in a folder that goes away with it.</summary>
+/// <summary>A realm with the sample world on free ports, its data in a folder that goes away with it.</summary>
 public sealed class TestRealm : IAsyncDisposable
 {
-    static readonly string Content = Path.Combine(AppContext.BaseDirectory, "Content");
+    static readonly Lazy<string> Content = new(() =>
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, "content");
+        SampleConfig.WriteTo(Path.Combine(folder, "config"));
+        return folder;
+    });
 
     readonly HttpClient _http = new();
-    readonly string _data = Directory.CreateTempSubdirectory("zor-realm").FullName;
+    readonly string? _ownData;
     readonly List<string> _log = [];
     int _accounts;
 
-    public TestRealm(TimeSpan? grace = null)
+    /// <param name="data">A folder to keep, for a realm that is started again.</param>
+    public TestRealm(TimeSpan? grace = null, string? data = null)
     {
+        data ??= _ownData = Directory.CreateTempSubdirectory("zor-realm").FullName;
         Host = RealmHost.Start(new RealmOptions
         {
-            ContentFolder = Content,
-            DataFolder = _data,
+            ContentFolder = Content.Value,
+            DataFolder = data,
             ReconnectGrace = grace ?? TimeSpan.FromSeconds(45),
             Log = text =>
             {
@@ -47,7 +55,8 @@ public sealed class TestRealm : IAsyncDisposable
     {
         await Host.DisposeAsync();
         _http.Dispose();
-        Directory.Delete(_data, recursive: true);
+        if (_ownData != null)
+            Directory.Delete(_ownData, recursive: true);
     }
 
     public async Task<(int Status, T? Reply, string Error)> Call<T>(string path, object? body = null, string token = "")

@@ -2,12 +2,188 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>Makes the next frame apply its pacing anew.</summary>
-    const int Unpaced = int.MinValue;
+    const double QuestSpotSyncSeconds = 0.5;
 
-    int _pacedRate = Unpaced;
+    readonly List<QuestDefinition> _spotQuests = [];
+    PacketHandler? _onPacket;
 
+    /// <summary>The keyboard belongs to a text field.</summary>
+    static bool Typing => Gui.KeyboardControl != 0 || UiControls.AnyInputFocused;
+
+    /// <summary>
+    /// One frame. The order matters: panels are asked after the frame's messages were applied, and intents leave in the order
+    /// of the ticks.
+    /// </summary>
     public void FrameTick()
     {
+        PaceDesktop();
+        PerfLog.Tick(_minimizedNoDraw);
+        TickCanvases();
+        if (_languageChanged && !_booting && !_languageReloading && ConfigLoader.Source == ConfigSource.Cache)
+        {
+            _languageChanged = false;
+            Routines.Start(ReloadForLanguage());
+        }
+
+        if (!_booting && ClearDataDialog.TakeConfirmed())
+        {
+            ClearDownloadedData();
+            return;
+        }
+
+        if (TickOutsideScreen() || _transport == null) return;
+        PollTransport(_transport);
+        AnimateWorld((float)Clock.Delta);
+        if (ConnectionLost())
+        {
+            BeginReconnect();
+            return;
+        }
+
+        if (_flow.Screen == AppScreen.Playing) TickPlaying();
+        else
+        {
+            _sheet.RenderPortrait(null);
+            _playerInfo.RenderPortrait(null);
+        }
+
+        if (_myEntityId != 0) FollowCamera();
+    }
+
+    /// <summary>The screens before the game; false while connecting or playing.</summary>
+    bool TickOutsideScreen()
+    {
+        switch (_flow.Screen)
+        {
+            case AppScreen.Login: TickLoginScreen(); return true;
+            case AppScreen.CreateCharacter: TickCreateScreen(); return true;
+            case AppScreen.Disconnected:
+                if (_disconnectedScreen.TakeAcknowledge()) ReturnToLogin();
+                return true;
+            case AppScreen.Register: TickRegisterScreen(); return true;
+            case AppScreen.Splash: TickSplash(); return true;
+            case AppScreen.ServerSelect: TickServerSelect(); return true;
+            default: return false;
+        }
+    }
+
+    void PollTransport(IGameTransport transport)
+    {
+        try
+        {
+            transport.Poll(_onPacket ??= HandlePacket);
+        }
+        catch (Exception e)
+        {
+            // The messages behind the broken one wait for the next frame.
+            ReportPacketFailure(e);
+        }
+    }
+
+    void AnimateWorld(float dt)
+    {
+        _world?.Interpolate(dt, _myEntityId, _intendedPosition, _facing, _selfMoving);
+        _npcs.Animate(dt, _camera);
+        SyncQuestSpots();
+        _questSpots.Animate(dt, _camera);
+        _moveMarker.Tick(dt, _moveTarget == null);
+
+        var target = _targetEntityId != 0 && _targetEntityId != _myEntityId ? _world?.Get(_targetEntityId) : null;
+        var hostile = target != null && (target.Kind == EntityKind.Monster || IsDuelOpponent(_targetEntityId));
+        _targetMarker.Tick(target is { IsAlive: true } ? target : null, hostile, dt, _camera, _root);
+
+        _gates.Animate(dt, _camera);
+        _skillEffects.Tick(dt, _camera);
+        _ground.Animate(dt, _camera);
+    }
+
+    void TickPlaying()
+    {
+        if (ZorInput.KeyDown(Key.F1)) ShowDebug = !ShowDebug;
+        if (ZorInput.KeyDown(Key.B) && !Typing) TogglePanels();
+        _panels.Tick();
+        if (ZorInput.KeyDown(Key.Escape)) ClosePanels();
+        TakeTouchAction();
+        _sheet.Tick();
+        TickZonePanel();
+        ZorInput.SetTyping(Typing);
+        TickFeatures();
+
+        var me = Me;
+        _sheet.RenderPortrait(me);
+        _playerInfo.RenderPortrait(_playerInfo is { Visible: true, EntityId: not 0 } ? _world?.Get(_playerInfo.EntityId) : null);
+        if (_myEntityId == 0) return;
+        SendPingIfDue();
+        SampleBandwidth();
+        TickRevive(me);
+        if (me is { IsAlive: false })
+        {
+            CommandMove(null);
+            return;
+        }
+
+        HandleMovement();
+        TickAutoTarget();
+        TickDuelFocus();
+        TickFocus();
+        TickAutoFight();
+        HandleTargeting();
+    }
+
+    void TickFeatures()
+    {
+        TickChat();
+        TickSkillPanel();
+        TickSocialPanel();
+        TickPlayerMenu();
+        TickSelfMenu();
+        TickPartyHud();
+        TickNpc();
+        TickAutoTravel();
+        TickFollowLeader();
+        TickTargetEffects();
+        TickNpcPanels();
+        TickRankingPanels();
+        TickEventPanel();
+        TickTrade();
+        TickClassAdvance();
+        TickPickup();
+        TickMount();
+        TickMountPanel();
+        TickTitlePanel();
+        TickPetPanel();
+        TickScripturePanel();
+        TickChaosPanel();
+        TickQuickUse();
+        TickJoystick();
+        TickSkillBar();
+        FlushItemDetailRequests();
+    }
+
+    void TakeTouchAction()
+    {
+        // A skill waits for the tick of the skill bar.
+        if (_touchAction == TouchAction.CastSkill) return;
+        var action = _touchAction;
+        _touchAction = TouchAction.None;
+        switch (action)
+        {
+            case TouchAction.ToggleSheet: TogglePanels(); break;
+            case TouchAction.ToggleGuild: ToggleGuildPanel(); break;
+            case TouchAction.ToggleFriends: ToggleFriendPanel(); break;
+            case TouchAction.PickPlayer: PickNearestPlayer(); break;
+            case TouchAction.AutoAttack: StartAutoAttackOnTarget(); break;
+        }
+    }
+
+    void SyncQuestSpots()
+    {
+        if (Clock.Now < _questSpotsSyncAt) return;
+        _questSpotsSyncAt = Clock.Now + QuestSpotSyncSeconds;
+        _spotQuests.Clear();
+        if (QuestCatalog.IsLoaded && _mapKey.Length > 0)
+            foreach (var id in _questLog.Active.Keys)
+                if (QuestCatalog.Current.TryGetById(id, out var quest) && quest.Spots.Count > 0 && !Ready(quest)) _spotQuests.Add(quest);
+        _questSpots.Sync(_mapKey, _spotQuests, _root);
     }
 }

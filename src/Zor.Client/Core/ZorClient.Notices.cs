@@ -8,4 +8,12 @@ public sealed partial class ZorClient
     void ShowNotice(string message) => ShowNotice(message, NoticeSeconds);
 
     void ShowNotice(string message, double seconds) => (_noticeMessage, _noticeUntil) = (message, Clock.Now + seconds);
+
+    void ShowNoticeUnlessEmpty(string message)
+    {
+        if (message.Length > 0) ShowNotice(message);
+    }
+
+    /// <summary>The line about the own character's fight.</summary>
+    void ShowCombatLine(string text, double seconds) => (_lastCombatLine, _combatLineUntil) = (text, Clock.Now + seconds);
 }

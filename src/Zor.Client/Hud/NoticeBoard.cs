@@ -1,31 +1,55 @@
 namespace Zor.Client;
 
-/// <summary>The message box: invitations that want an answer, and notices.</summary>
+/// <summary>
+/// The notices that wait for the player: messages, and invitations that want an answer. Each is a button above the chat;
+/// pressing it opens a box over the whole screen. The core takes the answer and sends it.
+/// </summary>
 public sealed class NoticeBoard : ISessionScoped
 {
     public enum Action { None, PartyInvite, GuildInvite, DuelInvite, TradeInvite }
 
-    public readonly record struct Entry(string Title, string Body, Action Action, string From);
+    public readonly record struct Notice(string Title, string Body, Action Kind, string From);
 
-    const int Most = 20;
+    const int Capacity = 20, SkipFrom = 10;
+    const float ButtonSize = 40, SmallestButton = 22, ButtonGap = 8, SkipHeight = 20;
+    const float LiftDesktop = 10, LiftTouch = 38;
+    const float BoxWidth = 380, BoxHeight = 168;
+    const int FaceSize = 80;
 
-    readonly List<Entry> _entries = [];
+    static readonly Color FaceCentre = Color.FromBytes(166, 103, 0);
+    static readonly Color FaceRim = Color.FromBytes(243, 218, 151);
+    static readonly Color FaceBorder = Color.FromBytes(208, 159, 4);
+    static readonly Color Dim = new(0, 0, 0, 0.55f);
+
+    static Texture? _face;
+    static GuiStyle? _titleStyle, _bodyStyle, _signStyle;
+
+    readonly List<Notice> _notices = new(Capacity);
     Request<(Action Kind, bool Accepted, string From)> _answer;
+    int _openIndex;
 
-    public IReadOnlyList<Entry> Entries => _entries;
+    /// <summary>The answer box is shown.</summary>
+    public bool Open { get; set; }
 
-    /// <summary>The whole screen while a box is open.</summary>
-    public Rect BoxBounds => default;
+    public IReadOnlyList<Notice> Notices => _notices;
+
+    public bool Any => _notices.Count > 0;
+
+    /// <summary>The whole screen while the box is open.</summary>
+    public Rect BoxBounds => Open && Any ? new Rect(0, 0, UiScale.Width, UiScale.Height) : default;
 
     public void Add(string title, string body) => Add(title, body, Action.None, "");
 
-    /// <summary>A newer invitation replaces an older one of its kind from the same player.</summary>
-    public void Add(string title, string body, Action action, string from)
+    /// <summary>A repeated invitation replaces the older one; when too many wait, the oldest goes.</summary>
+    public void Add(string title, string? body, Action kind, string? from)
     {
         if (string.IsNullOrEmpty(title)) return;
-        if (action != Action.None) _entries.RemoveAll(entry => entry.Action == action && entry.From == from);
-        if (_entries.Count == Most) _entries.RemoveAt(0);
-        _entries.Add(new Entry(title, body, action, from));
+        var same = kind == Action.None
+            ? -1
+            : _notices.FindIndex(notice => notice.Kind == kind && string.Equals(notice.From, from, StringComparison.OrdinalIgnoreCase));
+        if (same >= 0) _notices.RemoveAt(same);
+        if (_notices.Count == Capacity) _notices.RemoveAt(0);
+        _notices.Add(new Notice(title, body ?? "", kind, from ?? ""));
     }
 
     public bool TakeAnswer(out Action kind, out bool accepted, out string from)
@@ -35,15 +59,110 @@ public sealed class NoticeBoard : ISessionScoped
         return taken;
     }
 
-    /// <summary>Answers an entry, which is gone then.</summary>
-    public void Answer(Entry entry, bool accepted)
+    public void DropInvites(Action kind)
     {
-        if (_entries.Remove(entry) && entry.Action != Action.None) _answer.Ask((entry.Action, accepted, entry.From));
+        _notices.RemoveAll(notice => notice.Kind == kind);
+        Open &= Any;
     }
 
-    public void ResetForNewSession()
+    public void Clear()
     {
-        _entries.Clear();
-        _answer.Drop();
+        _notices.Clear();
+        Open = false;
+    }
+
+    public void ResetForNewSession() => Clear();
+
+    public Rect ButtonBounds(Rect chat)
+    {
+        if (!Any) return default;
+        var size = SizeOfButtons();
+        var width = _notices.Count * (size + ButtonGap) - ButtonGap;
+        var height = size + (_notices.Count > SkipFrom ? SkipHeight : 0);
+        var lift = TouchMenu.Wanted ? LiftTouch : LiftDesktop;
+        return new Rect((UiScale.Width - width) / 2, chat.Y - lift - height, width, height);
+    }
+
+    public void DrawButton(Rect chat)
+    {
+        if (!Any) return;
+        var bounds = ButtonBounds(chat);
+        var size = SizeOfButtons();
+        for (var i = 0; i < _notices.Count; i++)
+        {
+            var button = new Rect(bounds.X + (size + ButtonGap) * i, bounds.Y, size, size);
+            if (Gui.HitArea(button)) (Open, _openIndex) = (!Open || _openIndex != i, i);
+            Gui.Draw(button, _face ??= PaintFace());
+            Gui.Label(button, "!", SignStyle);
+        }
+
+        if (_notices.Count > SkipFrom && Gui.Button(new Rect(bounds.Center.X - 40, bounds.Y + size + 2, 80, 18), Loc.T("Bỏ qua"))) Clear();
+    }
+
+    public void DrawBox()
+    {
+        if (!Open || !Any) return;
+        if (_openIndex < 0 || _openIndex >= _notices.Count) _openIndex = 0;
+        var notice = _notices[_openIndex];
+        Gui.Fill(BoxBounds, Dim);
+        var box = new Rect((UiScale.Width - BoxWidth) / 2, (UiScale.Height - BoxHeight) / 2, BoxWidth, BoxHeight);
+        Gui.Box(box);
+        Gui.Label(new Rect(box.X + 16, box.Y + 12, 348, 24), notice.Title, TitleStyle);
+        Gui.Label(new Rect(box.X + 16, box.Y + 42, 348, 72), notice.Body, BodyStyle);
+        DrawAnswers(notice, box);
+        // Whatever lies below gets none of the clicks beside the box.
+        GuiShield.EatOutside(BoxBounds);
+    }
+
+    void DrawAnswers(Notice notice, Rect box)
+    {
+        var y = box.Y + 124;
+        if (notice.Kind == Action.None)
+        {
+            var more = _notices.Count > 1 ? Loc.T("Đóng  (còn ") + (_notices.Count - 1) + ")" : Loc.T("Đóng");
+            if (Gui.Button(new Rect(box.X + 16, y, 348, 32), more)) Dismiss();
+            return;
+        }
+
+        var accepted = Gui.Button(new Rect(box.X + 16, y, 170, 32), Loc.T("Đồng ý"));
+        if (!Gui.Button(new Rect(box.X + 194, y, 170, 32), Loc.T("Từ chối")) && !accepted) return;
+        _answer.Ask((notice.Kind, accepted, notice.From));
+        Dismiss();
+    }
+
+    /// <summary>The next notice takes the place of the one answered.</summary>
+    void Dismiss()
+    {
+        _notices.RemoveAt(_openIndex);
+        if (_openIndex >= _notices.Count) _openIndex = 0;
+        Open &= Any;
+    }
+
+    float SizeOfButtons() =>
+        Math.Clamp((UiScale.Width - 24 - ButtonGap * (_notices.Count - 1)) / Math.Max(1, _notices.Count), SmallestButton, ButtonSize);
+
+    static GuiStyle SignStyle => _signStyle ??= new GuiStyle(Gui.Skin.Label)
+    {
+        Alignment = TextAnchor.MiddleCenter, FontSize = 20, FontStyle = FontStyle.Bold,
+    };
+
+    static GuiStyle TitleStyle => _titleStyle ??= new GuiStyle(Gui.Skin.Label) { FontSize = 16, FontStyle = FontStyle.Bold };
+
+    static GuiStyle BodyStyle => _bodyStyle ??= new GuiStyle(Gui.Skin.Label) { WordWrap = true };
+
+    /// <summary>A golden disc with a soft edge.</summary>
+    static Texture PaintFace()
+    {
+        const float radius = FaceSize / 2f, inner = radius - 3;
+        var rows = new uint[FaceSize * FaceSize];
+        for (var i = 0; i < rows.Length; i++)
+        {
+            var distance = Vector2.Distance(new Vector2(i % FaceSize + 0.5f, i / FaceSize + 0.5f), new Vector2(radius));
+            var t = Math.Min(distance / inner, 1);
+            var color = distance > inner ? FaceBorder : Color.Lerp(FaceCentre, FaceRim, t * t * (3 - 2 * t));
+            rows[i] = color.WithAlpha(Math.Clamp(radius - distance, 0, 1)).ToRgba();
+        }
+
+        return Texture.FromRgba(FaceSize, FaceSize, rows);
     }
 }

@@ -2,19 +2,32 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    void BuildCanvases() => CanvasRoot.Arbiter = ImguiOwnsPoint;
+    /// <summary>Clicks on the immediate-mode GUI must not reach the canvases below it.</summary>
+    void BuildCanvases() => CanvasRoot.Arbiter = screen => ImguiOwnsPoint(UiScale.ToGui(screen));
 
     void TickCanvases()
     {
+        foreach (var canvas in CanvasRoot.All) canvas.ScaleFactor = UiScale.Factor;
     }
 
     public void LateFrameTick()
     {
     }
 
-    /// <summary>Clicks on this point belong to the immediate-mode GUI, not to the canvases.</summary>
-    bool ImguiOwnsPoint(Vector2 point) => _panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point);
+    bool ImguiOwnsPoint(Vector2 point) =>
+        _flow.Screen == AppScreen.Playing
+        && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
+            || _notices.ButtonBounds(ChatArea).Contains(point) || _chatPanel.ContainsMouse(point));
 
-    /// <summary>The pointer is over the interface, so the world doesn't see its click.</summary>
-    bool PointerOverPanel => false;
+    /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
+    bool PointerOverPanel
+    {
+        get
+        {
+            var point = ToGuiPoint(ZorInput.PointerPosition);
+            return ImguiOwnsPoint(point) || CanvasRoot.IsOver(CanvasEvents.Mouse) || ItemInfoPopup.LayerRect.Contains(point)
+                || ReviveDialogRect.Contains(point) || PointerOverTracker(point) || PointerOverMount(point) || PointerOverWarEnter(point)
+                || PointerOverRenamePrompt(point);
+        }
+    }
 }

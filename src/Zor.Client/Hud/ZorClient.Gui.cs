@@ -2,7 +2,80 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    /// <summary>The screen's height that is kept free for the chat.</summary>
+    const float ChatHeight = 170;
+
+    static Rect ChatArea => new(HudLayout.Safe.X, HudLayout.BottomOfContent(HudLayout.Safe) - ChatHeight, 380, ChatHeight);
+
+    /// <summary>Draws the current screen; the engine calls it for every GUI event, several times a frame.</summary>
     public void DrawGui()
     {
+        if (_minimizedNoDraw) return;
+        if (!Typing) ZorInput.NoteGuiEvent(Gui.Current);
+        _backdrop.CanBake = !_booting;
+        if (ClearDataDialog.IsOpen)
+        {
+            if (_flow.Screen != AppScreen.Playing) _backdrop.Draw();
+            ClearDataDialog.Draw();
+            return;
+        }
+
+        if (_flow.Screen is not (AppScreen.Playing or AppScreen.Disconnected)) _backdrop.Draw();
+        switch (_flow.Screen)
+        {
+            case AppScreen.Login:
+                _loginScreen.Draw(_flow.Message);
+                DrawOutsideCorner();
+                break;
+            case AppScreen.Register:
+                _registerScreen.Draw(_registerFailure);
+                DrawOutsideCorner();
+                break;
+            case AppScreen.CreateCharacter: _createScreen.Draw(_createFailure); break;
+            case AppScreen.Connecting: DrawConnecting(); break;
+            case AppScreen.Disconnected: _disconnectedScreen.Draw(_flow.Message); break;
+            case AppScreen.Splash: _splash.Draw(_booting, _bootProgress, _status); break;
+            case AppScreen.ServerSelect: _serverSelect.Draw(); break;
+            default: DrawPlaying(); break;
+        }
     }
+
+    void DrawOutsideCorner()
+    {
+        UiScale.Apply();
+        var safe = HudLayout.Safe;
+        BuildInfo.Draw(safe);
+        if (_booting && _status.Length > 0) Gui.Label(new Rect(safe.X + 10, safe.Bottom - 26, safe.Width - 20, 22), _status);
+    }
+
+    void DrawConnecting()
+    {
+        UiScale.Apply();
+        LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width, UiScale.Height), _status.Length > 0 ? _status : Loc.T("Đang nối..."), true);
+    }
+
+    void DrawPlaying()
+    {
+        UiScale.Apply();
+        if (_releaseKeyboardFocus)
+        {
+            _releaseKeyboardFocus = false;
+            Gui.Focus("");
+        }
+
+        var safe = HudLayout.Safe;
+        if (ShowDebug) DrawNetworkReadout(safe);
+        if (_world == null || _camera == null) return;
+        DrawPlainHud(safe);
+        // An open answer box covers everything; a notice's button covers what lies below it.
+        var noticed = Gui.Current is { } e && (_notices.BoxBounds.Contains(e.Mouse) || _notices.ButtonBounds(ChatArea).Contains(e.Mouse));
+        GuiShield.Draw(noticed, _panels.DrawAll);
+        GuiShield.Draw(noticed, DrawTeleportAsk);
+        GuiShield.Draw(_notices.BoxBounds.Width > 0, DrawNoticeButtons);
+        GuiShield.Draw(noticed, DrawReviveDialog);
+        _notices.DrawBox();
+        DrawNoticeLayer();
+    }
+
+    void DrawNoticeButtons() => _notices.DrawButton(ChatArea);
 }

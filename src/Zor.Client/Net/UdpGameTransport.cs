@@ -126,6 +126,9 @@ public sealed class UdpGameTransport : IGameTransport
         _peer?.Disconnect();
         _peer = null;
         _manager.Stop();
+        // A message may end the session while it is handled: what came after it belongs to nobody.
+        lock (_incomingLock)
+            _incoming.Clear();
     }
 
     public void Dispose()

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Zor.Client;
 
 /// <summary>What the player asked of a panel; the core takes it once.</summary>

@@ -7,6 +7,7 @@ public static class GameHost
 {
     internal static string? ScreenshotPath { get; set; }
 
+    /// <summary>The window's icon is the built-in picture "Icon".</summary>
     /// <returns>The exit code: 1 when there is no display.</returns>
     public static int Run(IGame game, string title, int width = 1280, int height = 720)
     {

@@ -48,6 +48,7 @@ internal sealed class GameWindow : Xna.Game
         base.Initialize();
         Sdl.Open = true;
         Sdl.SetMinimumSize(Window.Handle, LeastWidth, LeastHeight);
+        if (Resources.Bytes("Icon") is { } file && Texture.Decode(file, keepCopy: true) is { Copy: { } icon } picture) Sdl.SetIcon(Window.Handle, picture.Width, picture.Height, icon);
         Sdl.KeepAwake();
         Sdl.SetComposition(Device.Composition);
         _refreshRate = Sdl.RefreshRate(Window.Handle);

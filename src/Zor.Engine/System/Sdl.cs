@@ -76,6 +76,17 @@ internal static unsafe partial class Sdl
         return (name, 0);
     }
 
+    /// <param name="topDown">Rows as textures take them; the library copies them.</param>
+    public static void SetIcon(nint window, int width, int height, uint[] topDown)
+    {
+        fixed (uint* rows = topDown)
+        {
+            nint surface = SDL_CreateRGBSurfaceFrom(rows, width, height, 32, width * 4, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+            SDL_SetWindowIcon(window, surface);
+            SDL_FreeSurface(surface);
+        }
+    }
+
     public static void KeepAwake() => SDL_DisableScreenSaver();
 
     /// <summary>Pictures a second of the display that shows the window; 60 when unknown.</summary>
@@ -114,6 +125,9 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial byte* SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
     [LibraryImport(Library)] private static partial void SDL_free(void* memory);
+    [LibraryImport(Library)] private static partial nint SDL_CreateRGBSurfaceFrom(uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+    [LibraryImport(Library)] private static partial void SDL_SetWindowIcon(nint window, nint surface);
+    [LibraryImport(Library)] private static partial void SDL_FreeSurface(nint surface);
     [LibraryImport(Library)] private static partial void SDL_DisableScreenSaver();
     [LibraryImport(Library)] private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);

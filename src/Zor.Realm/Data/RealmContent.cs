@@ -32,6 +32,8 @@ sealed class RealmContent
         WorldMap = WorldMapCatalog.Parse(Read("worldmap.json"), Maps);
         Dungeons = DungeonCatalog.Parse(Read("dungeons.json"), Maps, Npcs);
         Quests = QuestCatalog.Parse(Read("quests.json"), Npcs, Monsters);
+        Escorts = EscortKind.ParseAll(Read("escorts.json"));
+        Quests.Validate(Goods, Weapons, Items, Escorts.Keys.ToHashSet());
         Quests.ValidateMaps(Maps);
         QuestExperience = new QuestExperience(Quests, new FormulaQuestExperienceRules(Stats.Formula));
         Filter = ChatFilter.Parse(Read("chat_filter.json"));
@@ -61,6 +63,7 @@ sealed class RealmContent
     public WorldMapCatalog WorldMap { get; }
     public DungeonCatalog Dungeons { get; }
     public QuestCatalog Quests { get; }
+    public IReadOnlyDictionary<string, EscortKind> Escorts { get; }
     public QuestExperience QuestExperience { get; }
     public ChatFilter Filter { get; }
 

@@ -5,7 +5,6 @@ namespace Zor.Realm;
 /// <summary>People whom a player brings somewhere: they follow, and are lost when the player runs ahead.</summary>
 sealed class EscortFeature(GameWorld world) : Feature(world)
 {
-    const float Speed = 5;
     const float Company = 2;
 
     public override void Register(Handlers on)
@@ -30,11 +29,14 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
     {
         if (victim is Player player)
             End(player, EscortOutcome.OwnerDied);
+        else if (victim is Escort escort)
+            End(escort.Owner, EscortOutcome.NpcDied);
     }
 
     public void Begin(Player player, QuestDefinition quest)
     {
-        player.Escort = new Escort(World.NextEntityId(), player, quest, World.Now + quest.EscortMinutes * 60);
+        player.Escort = new Escort(
+            World.NextEntityId(), player, quest, World.Content.Escorts[quest.TargetKey], World.Now + quest.EscortMinutes * 60);
         player.Zone.Add(player.Escort, player.X, player.Y);
         player.LookChanged = true;
         Send(player, EscortOutcome.Running);
@@ -82,7 +84,7 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
                 escort.Show(Pose.Idle);
             return;
         }
-        var step = Math.Min(distance, Speed * (float)GameServer.TickSeconds) / distance;
+        var step = Math.Min(distance, escort.Kind.Speed * (float)GameServer.TickSeconds) / distance;
         escort.Face(player);
         escort.Show(Pose.Run);
         escort.Zone.Place(
@@ -100,41 +102,39 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
 
 sealed class Escort : Entity
 {
-    public Escort(int id, Player owner, QuestDefinition quest, double endsAt)
+    public Escort(int id, Player owner, QuestDefinition quest, EscortKind kind, double endsAt)
         : base(id)
     {
         Owner = owner;
         Quest = quest;
+        Kind = kind;
         EndsAt = endsAt;
-        Level = owner.Level;
-        Stats = owner.Stats;
+        Level = kind.Level;
+        Stats = new CombatStats { MaxHp = kind.Hp };
         Hp = MaxHp;
     }
 
     public Player Owner { get; }
     public QuestDefinition Quest { get; }
+    public EscortKind Kind { get; }
     public double EndsAt { get; }
-    public override string Name => Quest.TargetName;
+    public override string Name => Kind.Name;
 
-    public override EntitySpawnPacket Spawn()
+    public override EntitySpawnPacket Spawn() => new()
     {
-        Owner.World.Content.Npcs.TryGet(Quest.TargetKey, out var npc);
-        return new EntitySpawnPacket
-        {
-            EntityId = Id,
-            Kind = EntityKind.Escort,
-            Name = Name,
-            Level = Level,
-            X = X,
-            Y = Y,
-            Direction = Facing,
-            Hp = Hp,
-            MaxHp = MaxHp,
-            Escorting = true,
-            SpriteId = (ushort)(npc?.SpriteId ?? 0),
-            AnimId = (ushort)(npc?.AnimId ?? 0),
-        };
-    }
+        EntityId = Id,
+        Kind = EntityKind.Escort,
+        Name = Name,
+        Level = Level,
+        X = X,
+        Y = Y,
+        Direction = Facing,
+        Hp = Hp,
+        MaxHp = MaxHp,
+        Escorting = true,
+        SpriteId = Kind.SpriteId,
+        AnimId = Kind.AnimId,
+    };
 }
 
 sealed partial class Player

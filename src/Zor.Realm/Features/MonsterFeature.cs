@@ -89,7 +89,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     {
         monster.NextThoughtAt = now + ThoughtSeconds;
         if (monster.Kind.Behavior == MonsterBehavior.Aggressive
-            && monster.Zone.Near(monster.X, monster.Y, Sight).OfType<Player>().FirstOrDefault(p => p.Alive) is { } prey)
+            && monster.Zone.Near(monster.X, monster.Y, Sight).FirstOrDefault(e => e is Player or Escort && e.Alive) is { } prey)
         {
             monster.Target = prey;
             return;

@@ -17,7 +17,7 @@ public sealed class LootFilterPanel : IPanel, ISessionScoped
 
     public void Open() => Visible = true;
 
-    public bool TakeSave(out LootFilter? filter) => _save.Take(out filter);
+    public bool TakeSave([NotNullWhen(true)] out LootFilter? filter) => _save.Take(out filter);
 
     /// <summary>The saved filter would sell it.</summary>
     public bool Marks(SlotView slot) => false;

@@ -25,9 +25,9 @@ public sealed class LeaderboardPanel : IFramedPanel
         return taken && Visible;
     }
 
-    public bool TakeInspect(out string? name) => _inspect.Take(out name);
-    public bool TakeWhisper(out string? name) => _whisper.Take(out name);
-    public bool TakeBefriend(out string? name) => _befriend.Take(out name);
+    public bool TakeInspect([NotNullWhen(true)] out string? name) => _inspect.Take(out name);
+    public bool TakeWhisper([NotNullWhen(true)] out string? name) => _whisper.Take(out name);
+    public bool TakeBefriend([NotNullWhen(true)] out string? name) => _befriend.Take(out name);
 
     public bool TakeBlock(out string name, out bool block)
     {

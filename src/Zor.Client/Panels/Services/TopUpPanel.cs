@@ -26,7 +26,7 @@ public sealed class TopUpPanel : IFramedPanel
 
     public bool TakeNeedsPacks() => _needsPacks.Take(out _);
     public bool TakeOpenMail() => _openMail.Take(out _);
-    public bool TakePack(out string? key) => _pack.Take(out key);
+    public bool TakePack([NotNullWhen(true)] out string? key) => _pack.Take(out key);
 
     public void Close()
     {

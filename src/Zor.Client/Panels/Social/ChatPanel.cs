@@ -35,10 +35,10 @@ public sealed class ChatPanel : ISessionScoped
     {
     }
 
-    public bool TakeWhisperRequest(out string? name) => _whisper.Take(out name);
-    public bool TakeInspect(out string? name) => _inspect.Take(out name);
-    public bool TakePartyInvite(out string? name) => _partyInvite.Take(out name);
-    public bool TakeBefriend(out string? name) => _befriend.Take(out name);
+    public bool TakeWhisperRequest([NotNullWhen(true)] out string? name) => _whisper.Take(out name);
+    public bool TakeInspect([NotNullWhen(true)] out string? name) => _inspect.Take(out name);
+    public bool TakePartyInvite([NotNullWhen(true)] out string? name) => _partyInvite.Take(out name);
+    public bool TakeBefriend([NotNullWhen(true)] out string? name) => _befriend.Take(out name);
 
     public bool TakeBlock(out string name, out bool block)
     {

@@ -19,9 +19,9 @@ public sealed class FriendPanel : IPanel, ISessionScoped
     }
 
     public bool TakeCommand(out SocialCommand command) => _first.Take(out command) || _second.Take(out command);
-    public bool TakeWhisper(out string? name) => _whisper.Take(out name);
-    public bool TakeInspect(out string? name) => _inspect.Take(out name);
-    public bool TakePartyInvite(out string? name) => _partyInvite.Take(out name);
+    public bool TakeWhisper([NotNullWhen(true)] out string? name) => _whisper.Take(out name);
+    public bool TakeInspect([NotNullWhen(true)] out string? name) => _inspect.Take(out name);
+    public bool TakePartyInvite([NotNullWhen(true)] out string? name) => _partyInvite.Take(out name);
 
     public void ResetForNewSession() => Close();
     public void Close() => Visible = false;

@@ -1,0 +1,103 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    /// <summary>The first message about the bag is no gain.</summary>
+    bool _goldKnown;
+
+    void ReadInventory(ref PacketReader reader)
+    {
+        var header = InventorySnapshotPacket.ReadHeader(ref reader);
+        var bag = ReadSlots(ref reader, header.BagCount, header.BagCapacity);
+        var wornCount = InventorySnapshotPacket.ReadEquipCount(ref reader);
+        var worn = ReadSlots(ref reader, wornCount, ItemCatalog.IsLoaded ? ItemCatalog.Current.SlotCount : wornCount);
+        var broken = JustBroke(_worn, worn);
+        (_bag, _worn) = (bag, worn);
+        if (broken.Length > 0) ShowNotice(broken + Loc.T(" đã gãy — không còn cộng chỉ số. Sửa ở Thợ Rèn."));
+
+        _sheet.ApplyGold(header.Gold);
+        _sheet.ApplyGems(header.Gems);
+        if (_goldKnown && header.Gold > _myGold)
+            _gains.Add("+" + Money.Format(header.Gold - _myGold) + Loc.T(" vàng"), GainFeed.Gold, Clock.Now);
+        (_myGold, _goldKnown, _myGems) = (header.Gold, true, header.Gems);
+        _sheet.InvalidateDetail();
+        _shop.InventoryChanged();
+        _smith.InventoryChanged();
+        RefreshQuests();
+    }
+
+    /// <summary>Occupied slots into an array of all; those outside it are dropped.</summary>
+    static SlotView[] ReadSlots(ref PacketReader reader, int count, int capacity)
+    {
+        var slots = new SlotView[capacity];
+        for (var i = 0; i < count; i++)
+        {
+            var row = InventorySnapshotPacket.ReadSlot(ref reader);
+            if (row.Slot < slots.Length) slots[row.Slot] = new SlotView(row.Kind, row.ItemId, row.Quantity, row.Durability, row.Gems);
+        }
+
+        return slots;
+    }
+
+    /// <summary>The names of the worn items that lost their last durability; empty when none did.</summary>
+    static string JustBroke(SlotView[] before, SlotView[] now)
+    {
+        List<string>? broken = null;
+        for (var i = 0; i < Math.Min(before.Length, now.Length); i++)
+            if (now[i] is { IsEquipment: true, Durability: 0 } && before[i].Durability > 0 && before[i].ItemId == now[i].ItemId && before[i].Kind == now[i].Kind)
+                (broken ??= []).Add(ItemView.FullName(now[i], now[i].Gems));
+        return broken == null ? "" : string.Join(", ", broken);
+    }
+
+    void ApplyItemDetail(ItemDetailPacket detail)
+    {
+        if (detail.Inspect) _playerInfo.ApplyDetail(detail);
+        else _sheet.ApplyDetail(detail);
+    }
+
+    void ApplyShopContents(ShopContentsPacket page)
+    {
+        if (!_shopPages.Add(page, out var whole)) return;
+        var title = NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(whole.NpcKey, out var npc) ? npc.DisplayName : Loc.T("Cửa hàng");
+        if (Me is not { } me || !IdCatalog.IsLoaded)
+        {
+            _shop.Open(whole, title, null, null);
+            return;
+        }
+
+        var ids = IdCatalog.Current;
+        _shop.Open(
+            whole,
+            title,
+            weapon => ids.CanHoldWeapon(me.Role, me.BaseClass, weapon),
+            item => item.Type == null || item.Type.Allows(ids, me.BaseClass));
+    }
+
+    void ApplyBlacksmithResult(BlacksmithResultPacket result)
+    {
+        if (result.Reason != BlacksmithRejection.None) ShowNotice(NpcFunctionText.BlacksmithRejected(result.Reason));
+        else if (result.Action == BlacksmithAction.Dismantle && _dismantleNotice.Length > 0)
+        {
+            ShowNotice(_dismantleNotice);
+            _dismantleNotice = "";
+        }
+        else ShowNotice(NpcFunctionText.BlacksmithDone(result.Action, result.GemLevel));
+    }
+
+    void ReadStorage(ref PacketReader reader)
+    {
+        var header = StorageSnapshotPacket.ReadHeader(ref reader);
+        var slots = ReadSlots(ref reader, header.Count, header.Capacity);
+        if (header.Result != StorageRejection.None) ShowNotice(StorageTexts.Of(header.Result));
+        var asked = _storageAsked;
+        _storageAsked = false;
+        if (header.Result == StorageRejection.NotNearNpc) _storage.Close();
+        else if (_storage.Visible || asked) _storage.Apply(slots, _npcAtPanels?.DisplayName ?? "");
+    }
+
+    void ApplyLootFilter(LootFilter filter)
+    {
+        _lootFilter.Apply(filter);
+        _autoFight.SetPotionThresholds(filter.HpPotionPercent, filter.MpPotionPercent);
+    }
+}

@@ -1,0 +1,112 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    /// <summary>The skill bar is filled when the own character appears.</summary>
+    bool _skillBarWaitsForMe;
+
+    void ApplySpawn(EntitySpawnPacket spawn)
+    {
+        var before = spawn.EntityId == _myEntityId ? Me : null;
+        var view = _world!.Spawn(spawn);
+        if (spawn.EntityId != _myEntityId) return;
+        view.Avatar?.WarmUp();
+        SnapToServer(view.ServerPosition);
+        var waited = _skillBarWaitsForMe;
+        if (waited) FillSkillBar();
+        if (before == null || before.Role == view.Role) return;
+
+        // The character has changed its class.
+        if (!waited) FillSkillBar();
+        RoleKey = IdCatalog.IsLoaded && IdCatalog.Current.Roles.TryById(view.Role, out var role) ? role.Key : "";
+        RebuildSkillBoard();
+    }
+
+    void ApplyDespawn(EntityDespawnPacket despawn)
+    {
+        if (_targetEntityId == despawn.EntityId) (_targetEntityId, _chaseTarget) = (0, false);
+        _world!.Despawn(despawn.EntityId, despawn.Reason);
+    }
+
+    void ApplyEntityState(EntityStatePacket state)
+    {
+        _world!.ApplyState(state);
+        Reconcile(state);
+    }
+
+    void ReadEntityStates(ref PacketReader reader)
+    {
+        var batch = EntityStateBatchPacket.ReadHeader(ref reader);
+        for (var i = 0; i < batch.Count; i++) ApplyEntityState(EntityStateBatchPacket.ReadEntity(ref reader, batch.Tick));
+    }
+
+    void ApplyEntityMount(EntityMountPacket packet) => _world!.SetMount(packet.EntityId, packet.Mount);
+
+    void ApplyEntityPet(EntityPetPacket packet) => _world!.SetPet(packet.EntityId, packet.Sprite, packet.Name, packet.Quality);
+
+    void ApplyEntityTitle(EntityTitlePacket packet) => _world!.SetTitle(packet.EntityId, packet.Title);
+
+    void ReadZoneList(ref PacketReader reader)
+    {
+        var list = ZoneListPacket.ReadHeader(ref reader);
+        var zones = new ZoneListEntry[list.Count];
+        for (var i = 0; i < zones.Length; i++) zones[i] = ZoneListPacket.ReadZone(ref reader);
+        _zoneBoard.Apply(list.MapKey, list.MapDisplayName, list.CurrentIndex, zones);
+    }
+
+    void ApplyZoneChanged(ZoneChangedPacket change)
+    {
+        (_mapKey, _mapName, _zoneIndex) = (change.MapKey, change.MapDisplayName, change.ZoneIndex);
+        _world?.Reset();
+        _groundLoot.Clear();
+        _autoFight.Stop();
+        (_duelAutoAttackTarget, _targetEntityId, _chaseTarget) = (0, 0, false);
+        SnapToServer(WorldView.ToWorld(change.X, change.Y));
+        ForgetZones();
+        RefreshGates();
+        ShowNotice(ZoneLabel);
+    }
+
+    void ApplyTravelRejected(TravelRejectedPacket rejected)
+    {
+        ShowNotice(ZoneBoard.Describe(rejected.Reason, rejected.ZoneIndex));
+        _zoneBoard.MarkRejected(rejected.ZoneIndex, Clock.Now);
+        OnFollowTravelRejected();
+    }
+
+    /// <summary>The leader went where this character may not go.</summary>
+    void OnFollowTravelRejected()
+    {
+        if (!_followLeader || !_followTraveling) return;
+        if (_followMoving) _moveTarget = null;
+        (_followLeader, _followMoving, _followTraveling) = (false, false, false);
+        ShowNotice(Loc.T("Không theo được đội trưởng — đã tắt \"Theo đội trưởng\"."));
+    }
+
+    void ReadLootPile(ref PacketReader reader)
+    {
+        var header = LootPilePacket.ReadHeader(ref reader);
+        var pile = new GroundPile { Id = header.PileId, X = header.X, Y = header.Y };
+        for (var i = 0; i < header.Count; i++)
+        {
+            var entry = LootPilePacket.ReadEntry(ref reader);
+            pile.Entries.Add(new GroundLootEntry(entry.Kind, entry.ItemId, entry.Quantity));
+        }
+
+        _groundLoot.Apply(pile);
+    }
+
+    static string DescribePickup(PickupRejection reason) => Loc.T(reason switch
+    {
+        PickupRejection.Gone => "Không còn gì ở đó nữa.",
+        PickupRejection.TooFar => "Đứng gần hơn mới nhặt được.",
+        PickupRejection.BagFull => "Túi đầy — đồ đã rơi xuống đất. Bỏ bớt một món rồi nhặt lại.",
+        _ => "Không nhặt được.",
+    });
+
+    void ApplyDungeonNotice(DungeonNoticePacket notice)
+    {
+        var text = NpcFunctionText.Dungeon(notice.Notice, notice.DungeonId, notice.Seconds);
+        if (text.Length > 0) ShowNotice(text);
+    }
+}

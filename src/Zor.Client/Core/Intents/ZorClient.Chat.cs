@@ -1,0 +1,19 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    /// <summary>Enter sends the typed line or opens the chat, unless the blacksmith waits for it.</summary>
+    void TickChat()
+    {
+        var enter = ZorInput.KeyDown(Key.Return) || ZorInput.KeyDown(Key.KeypadEnter);
+        if (_smith.Visible && !Typing)
+        {
+            if (ZorInput.KeyDown(Key.Left) || ZorInput.KeyDown(Key.Right) || ZorInput.KeyDown(Key.Tab)) _smith.KeyMove();
+            if (ZorInput.KeyDown(Key.Escape)) _smith.KeyEscape();
+            enter = enter && !_smith.KeyEnter();
+        }
+
+        if (enter && !_chatPanel.RequestSend()) _chatPanel.Open(_chatLog);
+        SendChat(_chatPanel.TakeDraft());
+    }
+}

@@ -1,0 +1,44 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    const float ReviveDialogWidth = 420, ReviveDialogHeight = 167;
+
+    /// <summary>Where the button that enters the guild war was drawn last; empty while it is hidden.</summary>
+    Rect _warEnterRect;
+
+    /// <summary>Empty while the dialog is closed.</summary>
+    Rect ReviveDialogRect
+    {
+        get
+        {
+            if (!_reviveOpen) return default;
+            var center = HudLayout.Safe.Center;
+            return new Rect(center.X - ReviveDialogWidth / 2, center.Y - ReviveDialogHeight / 2, ReviveDialogWidth, ReviveDialogHeight);
+        }
+    }
+
+    Rect SkillSlotRect(int position) => TouchMenu.Wanted ? MobileSlotRect(position) : DesktopSlotRect(position, HudLayout.Safe);
+
+    bool PointerOverMount(Vector2 point) => MountHudShowing && InCircle(MountButtonRect, point);
+
+    bool PointerOverWarEnter(Vector2 point) => InCircle(_warEnterRect, point);
+
+    bool PointerOverRenamePrompt(Vector2 point) => _renameOpen && RenamePromptRect.Contains(point);
+
+    bool PointerOverTracker(Vector2 point)
+    {
+        if (Me == null || !QuestCatalog.IsLoaded) return false;
+        if (_askOpen && AskRect.Contains(point)) return true;
+        if (TouchMenu.Wanted && (_smith.Visible || _shop.Visible || _storage.Visible)) return false;
+        var safe = HudLayout.Safe;
+        if (!TrackerWanted) return false;
+        var tracker = TrackerRect(safe);
+        if (_trackerHidden) return false;
+        if (TrackerDiamondRect(safe).Contains(point) || TrackerBarRect(safe).Contains(point) || TrackerCollapseRect(safe).Contains(point)) return true;
+        return !_trackerCollapsed && !_trackerSquashed && tracker.Contains(point) && point.Y >= tracker.Y + TrackerHeader;
+    }
+
+    static bool InCircle(Rect rect, Vector2 point) =>
+        rect.Width > 0 && Vector2.DistanceSquared(rect.Center, point) <= rect.Width * rect.Width / 4;
+}

@@ -1,0 +1,89 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    const double ReconnectCallSeconds = 6, ReconnectAnswerSeconds = 5;
+
+    void BeginReconnect()
+    {
+        _autoFight.Stop();
+        _duelAutoAttackTarget = 0;
+        _flow.ToConnecting();
+        _reconnectAttempts = ReconnectPolicy.AttemptsToCover(_graceSeconds);
+        _status = Loc.T("Mất kết nối");
+        _targetEntityId = 0;
+        CommandMove(null);
+        Routines.Start(ReconnectFlow());
+    }
+
+    /// <summary>Tries to take the character up again as long as the server keeps it. A kick or log-out ends it quietly.</summary>
+    IEnumerator ReconnectFlow()
+    {
+        var session = _session;
+        _handshakeOutcome = 0;
+        for (var attempt = 0; attempt < _reconnectAttempts; attempt++)
+        {
+            _reconnectReadyAt = Clock.Now + ReconnectPolicy.DelayBefore(attempt);
+            while (Clock.Now < _reconnectReadyAt)
+            {
+                yield return null;
+                if (session != _session) yield break;
+            }
+
+            yield return AttemptReconnect();
+            if (session != _session) yield break;
+            if (_handshakeOutcome == 1)
+            {
+                ResumeAfterReconnect();
+                yield break;
+            }
+
+            if (_handshakeOutcome == -1 && !WorthRetrying(_handshakeRejection)) break;
+        }
+
+        DropTransport();
+        _flow.ToDisconnected(_handshakeOutcome == -1
+            ? ScreenFlow.Describe(_handshakeRejection)
+            : Loc.T("Mất kết nối và không nối lại được. Đăng nhập lại để chơi tiếp."));
+    }
+
+    /// <summary>Fetches a fresh ticket and opens a session with it.</summary>
+    IEnumerator AttemptReconnect()
+    {
+        var session = _session;
+        DropTransport();
+        _handshakeOutcome = 0;
+        EnterResponseDto? entered = null;
+        AuthError? error = null;
+        yield return Within(ReconnectCallSeconds, AuthApi.Enter(AuthUrl, _loginToken, ServerId, reply => entered = reply, failure => error = failure));
+        if (session != _session) yield break;
+        if (error?.Is("banned") == true) RejectReconnect(DisconnectReason.Banned);
+        else if (error?.Is("invalid_token") == true) RejectReconnect(DisconnectReason.InvalidTicket);
+        else if (entered is { Ticket: { } ticket, Character: { } character })
+            yield return OpenSession(ticket, character.CharacterId, ReconnectAnswerSeconds);
+    }
+
+    void RejectReconnect(DisconnectReason reason) => (_loginToken, _handshakeRejection, _handshakeOutcome) = ("", reason, -1);
+
+    static bool WorthRetrying(DisconnectReason reason) =>
+        reason is DisconnectReason.TicketExpired or DisconnectReason.AlreadyOnline or DisconnectReason.ServerFull;
+
+    /// <summary>The accepted handshake has renewed the world already.</summary>
+    void ResumeAfterReconnect()
+    {
+        _flow.ToPlaying();
+        _backdrop.Release();
+        _targetEntityId = 0;
+        CommandMove(null);
+        ForgetZones();
+        (_bytesAtMark, _bandwidthMarkTime, _pingSentAt, _rttMs) = (0, 0, -1, -1);
+        ShowNotice(Loc.T("Đã nối lại — ") + ZoneLabel);
+    }
+
+    /// <summary>Runs a call to the account service, but not longer than that; then neither of its answers comes.</summary>
+    static IEnumerator Within(double seconds, IEnumerator call)
+    {
+        using var ending = call as IDisposable;
+        for (var until = Clock.RealTime + seconds; Clock.RealTime < until && call.MoveNext();) yield return call.Current;
+    }
+}

@@ -1,0 +1,158 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    const double PingInterval = 1, BandwidthSampleSeconds = 1;
+    const double ForegroundSilenceSeconds = 8;
+    const double ConnectSeconds = 5;
+    const int KeyBytes = 32;
+
+    /// <summary>
+    /// Counts the sessions. Whatever ends one raises it; a routine that waits compares it after each wait and ends quietly
+    /// when it belongs to an older session.
+    /// </summary>
+    int _session;
+
+    /// <summary>Makes the connection of the next session; tests give their own.</summary>
+    public Func<IGameTransport> MakeTransport { get; init; } = () => new UdpGameTransport();
+
+    /// <summary>
+    /// Opens a session with the ticket and waits for the server's answer, which is then in <see cref="_handshakeOutcome"/>:
+    /// 0 when there was none. Unless it was accepted, no connection is left behind.
+    /// </summary>
+    IEnumerator OpenSession(TicketResponseDto ticket, long characterId, double answerSeconds)
+    {
+        var session = _session;
+        DropTransport();
+        _handshakeOutcome = 0;
+        if (!TryReadKey(ticket.SessionKey, out var key)) yield break;
+        var transport = MakeTransport();
+        try
+        {
+            transport.Connect(ticket.Endpoint, ticket.Ticket, ServerId, characterId);
+            for (var until = Clock.Now + ConnectSeconds; !transport.IsConnected && Clock.Now < until;)
+            {
+                yield return null;
+                if (session != _session) yield break;
+            }
+
+            if (!transport.IsConnected) yield break;
+            transport.UseSessionKey(key);
+            _transport = transport;
+            _characterId = characterId;
+            SendHandshake(ticket.Ticket, characterId);
+            for (var until = Clock.Now + answerSeconds; _handshakeOutcome == 0 && Clock.Now < until;)
+            {
+                yield return null;
+                if (session != _session) yield break;
+            }
+        }
+        finally
+        {
+            if (_transport != transport) transport.Dispose();
+            else if (_handshakeOutcome != 1) DropTransport();
+        }
+    }
+
+    /// <summary>False for a key that can't be one; the account service is not to be trusted with the client's life.</summary>
+    static bool TryReadKey(string? text, [NotNullWhen(true)] out byte[]? key)
+    {
+        key = new byte[KeyBytes];
+        return !string.IsNullOrEmpty(text) && Convert.TryFromBase64String(text, key, out var length) && length == KeyBytes;
+    }
+
+    void DropTransport()
+    {
+        _transport?.Dispose();
+        _transport = null;
+    }
+
+    void SendHandshake(string ticket, long characterId)
+    {
+        var writer = new PacketWriter(_sendBuffer);
+        new HandshakePacket
+        {
+            Ticket = ticket,
+            ServerId = ServerId,
+            CharacterId = characterId,
+            ViewRadius = (ushort)Math.Clamp(ViewRadius, 0, ushort.MaxValue),
+        }.Write(ref writer);
+        _transport!.AcceptPlaintext = true;
+        _transport.SendHandshake(writer.Written);
+    }
+
+    void ApplyHandshakeResult(HandshakeResultPacket result)
+    {
+        if (_transport != null) _transport.AcceptPlaintext = false;
+        if (!result.Accepted)
+        {
+            (_handshakeRejection, _handshakeOutcome) = (result.Rejection, -1);
+            _status = Loc.T("server từ chối: ") + result.Rejection;
+            return;
+        }
+
+        // The server shows the world from here on, so what was there before must go now and not later.
+        ForgetOldWorld();
+        _myEntityId = result.EntityId;
+        RequestAccountNews();
+        _status = Loc.T("đang chơi trên ") + result.ServerDisplayName + " (" + result.ServerId + ")";
+        (_mapKey, _mapName, _zoneIndex) = (result.MapKey, result.MapDisplayName, result.ZoneIndex);
+        (_handshakeOutcome, _graceSeconds) = (1, result.ReconnectGraceSeconds);
+        RefreshGates();
+    }
+
+    void ForgetOldWorld()
+    {
+        _world?.Reset();
+        _groundLoot.Clear();
+        _wasAlive = true;
+    }
+
+    /// <summary>VIP level and first top-up may have changed.</summary>
+    void RequestAccountNews()
+    {
+        _vipWanted = true;
+        if (_firstTopUp is not { Granted: true }) _firstTopUpWanted = true;
+    }
+
+    void SendPingIfDue()
+    {
+        if (Clock.Now < _nextPingTime || _transport is not { } transport) return;
+        _nextPingTime = Clock.Now + PingInterval;
+        var writer = new PacketWriter(_sendBuffer);
+        writer.WriteByte((byte)ClientOpcode.Ping);
+        writer.WriteLong(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
+        _pingSentAt = Clock.RealTime;
+        transport.SendUnreliable(writer.Written);
+    }
+
+    void ApplyPong()
+    {
+        // The answer to a ping that already has one.
+        if (_pingSentAt < 0) return;
+        _rttMs = (int)Math.Round((Clock.RealTime - _pingSentAt) * 1000);
+        _moveTrail.SetRoundTrip(_rttMs);
+        _pingSentAt = -1;
+    }
+
+    void SampleBandwidth()
+    {
+        if (_transport is not { } transport) return;
+        var total = transport.BytesReceived + transport.BytesSent;
+        var now = Clock.RealTime;
+        var elapsed = now - _bandwidthMarkTime;
+        if (_bandwidthMarkTime > 0)
+        {
+            if (elapsed < BandwidthSampleSeconds) return;
+            _bytesPerSecond = (total - _bytesAtMark) / elapsed;
+        }
+
+        (_bandwidthMarkTime, _bytesAtMark) = (now, total);
+    }
+
+    bool ConnectionLost() => _flow.Screen == AppScreen.Playing && _myEntityId != 0 && (_transport is not { IsConnected: true } || SilentTooLong());
+
+    /// <summary>After the program was in the background, the server gets its time to be heard again.</summary>
+    bool SilentTooLong() =>
+        Clock.RealTime - _resumedAt >= ForegroundSilenceSeconds && _transport is { SecondsSilent: > (float)ForegroundSilenceSeconds };
+}

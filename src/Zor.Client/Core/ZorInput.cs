@@ -1,0 +1,71 @@
+using System.Text;
+
+namespace Zor.Client;
+
+/// <summary>
+/// Keyboard and pointer as the game's hotkeys see them. A Vietnamese input method turns letter keys into accents, so a
+/// player who presses S may send only "á": such a character counts as its letter key, one frame later.
+/// </summary>
+public static class ZorInput
+{
+    static readonly Dictionary<Key, int> PhysicalFrame = [];
+    static readonly Dictionary<Key, int> AliasFrame = [];
+
+    public static Vector2 PointerPosition => Device.Pointer;
+    public static bool PointerDown => Device.ButtonDown(0);
+    public static bool PointerHeld => Device.ButtonHeld(0);
+
+    /// <summary>Two fingers may arrive as a right button.</summary>
+    public static bool RightPointerHeld => Device.ButtonHeld(1) && Device.Touches.Count == 0;
+
+    public static bool KeyDown(Key key) =>
+        AliasFrame.TryGetValue(key, out var frame) && frame == Clock.Frame - 1 || Device.KeyDown(key);
+
+    public static bool KeyHeld(Key key) => Device.KeyHeld(key);
+
+    /// <summary>Input methods compose only while the player types text.</summary>
+    public static void SetTyping(bool typing) => Device.Composition = typing;
+
+    /// <summary>Watches the key events of the GUI for characters that stand for a letter key.</summary>
+    public static void NoteGuiEvent(GuiEvent? e)
+    {
+        if (e is not { Type: EventType.KeyDown }) return;
+        if (e.Key != Key.None)
+        {
+            PhysicalFrame[e.Key] = Clock.Frame;
+            return;
+        }
+
+        var key = TelexTrigger(e.Character);
+        // The key itself came in this frame or the one before: its character is no second press.
+        if (key != Key.None && !(PhysicalFrame.TryGetValue(key, out var frame) && Clock.Frame - frame <= 1)) AliasFrame[key] = Clock.Frame;
+    }
+
+    /// <summary>The letter key that typed a character: a tone wins over a shape, and of two shapes the later one.</summary>
+    public static Key TelexTrigger(char character)
+    {
+        if (character is 'Đ' or 'đ') return Key.D;
+        var parts = char.IsSurrogate(character) ? character.ToString() : character.ToString().Normalize(NormalizationForm.FormD);
+        var shape = Key.None;
+        foreach (var mark in parts.AsSpan(1))
+            switch (mark)
+            {
+                case '\u0300': return Key.F;
+                case '\u0301': return Key.S;
+                case '\u0309': return Key.R;
+                case '\u0303': return Key.X;
+                case '\u0323': return Key.J;
+                // â, ê and ô are typed as a doubled vowel.
+                case '\u0302': shape = Letter(parts[0]); break;
+                case '\u0306' or '\u031B': shape = Key.W; break;
+            }
+
+        return shape != Key.None ? shape : Letter(parts[0]);
+    }
+
+    static Key Letter(char character)
+    {
+        var lower = char.ToLowerInvariant(character);
+        return lower is >= 'a' and <= 'z' ? (Key)lower : Key.None;
+    }
+}

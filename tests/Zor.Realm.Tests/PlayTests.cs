@@ -1,0 +1,136 @@
+using Zor.Content;
+using Zor.Shared;
+
+namespace Zor.Realm.Tests;
+
+public class PlayTests
+{
+    static readonly GoodsCatalog Goods = GoodsCatalog.Parse(SampleConfig.Read("goods.json"));
+
+    static ushort IdOf(string goodsKey) => Goods.TryGet(goodsKey, out var goods) ? goods.Id : (ushort)0;
+
+    [Fact]
+    public async Task AMonsterIsFoughtAndKilled()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Thợ Săn Trẻ");
+        player.Say("/level 20");
+        player.Say("/go ThaoNguyenGio 20 24");
+        var rabbit = await player.Next<EntitySpawnPacket>(spawn => spawn.Kind == EntityKind.Monster);
+        player.Say($"/go ThaoNguyenGio {(int)rabbit.X} {(int)rabbit.Y}");
+        await player.Next<EntitySpawnPacket>(spawn => spawn.EntityId == rabbit.EntityId);
+        player.Forget();
+
+        for (var i = 0; i < 100 && !player.Waiting.Contains(ServerOpcode.EntityDespawn); i++)
+        {
+            player.Send(new AttackIntentPacket { TargetEntityId = rabbit.EntityId });
+            await Task.Delay(100);
+        }
+
+        // The corpse is held only when the blow is known before the end.
+        var order = player.Waiting;
+        Assert.True(order.LastIndexOf(ServerOpcode.AttackResult) < order.IndexOf(ServerOpcode.EntityDespawn));
+        await player.Next<AttackResultPacket>(blow => blow.Killed);
+        Assert.Equal(DespawnReason.Died, (await player.Next<EntityDespawnPacket>()).Reason);
+        Assert.True((await player.Next<ExperienceChangedPacket>()).Gained > 0);
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
+    public async Task DeathAndRevivalInTown()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Kẻ Xấu Số");
+        player.Say("/go ThaoNguyenGio");
+        player.Say("/kill");
+        await player.Next<StatChangedPacket>(vitals => vitals.EntityId == player.EntityId && vitals.Hp == 0);
+        player.Forget();
+        player.Send(new ReviveIntentPacket { Choice = ReviveChoice.Town });
+        Assert.Equal(ReviveOutcome.Revived, (await player.Next<ReviveResultPacket>()).Outcome);
+        await player.Next<StatChangedPacket>(vitals => vitals.EntityId == player.EntityId && vitals.Hp > 0);
+        Assert.NotEqual("ThaoNguyenGio", (await player.Next<ZoneChangedPacket>()).MapKey);
+    }
+
+    [Fact]
+    public async Task ATradeMovesEverythingOrNothing()
+    {
+        await using var realm = new TestRealm();
+        using var buyer = await realm.Enter("Khách Mua Hàng");
+        using var seller = await realm.Enter("Chủ Quán Trọ");
+        var speaker = IdOf("LoaNho");
+        foreach (var player in new[] { buyer, seller })
+        {
+            player.Say("/vip 2");
+            await player.Next<VipStatePacket>(vip => vip.Level == 2);
+        }
+        seller.Say("/give LoaNho 5");
+        var wares = await seller.Bag(bag => bag.Count(speaker) == 5);
+        var slot = wares.Items.First(item => item.ItemId == speaker && item.Kind == ItemKind.Goods).Slot;
+
+        seller.Send(new TradeIntentPacket { Action = TradeAction.Invite, TargetName = "Khách Mua Hàng" });
+        await buyer.Next(ServerOpcode.TradeInvite);
+        buyer.Send(new TradeIntentPacket { Action = TradeAction.Accept });
+        await buyer.Next(ServerOpcode.TradeState);
+        buyer.Send(new TradeIntentPacket { Action = TradeAction.SetOffer, Gold = 300 });
+        buyer.Send(new TradeIntentPacket { Action = TradeAction.Lock });
+        seller.Send(new TradeIntentPacket { Action = TradeAction.SetOffer, Slots = [slot], Quantities = [3] });
+        seller.Send(new TradeIntentPacket { Action = TradeAction.Lock });
+        await buyer.Next<TradeStatePacket>(state => state.Flags == (TradeFlags.MyLocked | TradeFlags.TheirLocked));
+
+        // Who changes the offer after the other has confirmed must not get away with it.
+        buyer.Send(new TradeIntentPacket { Action = TradeAction.Confirm });
+        await seller.Next<TradeStatePacket>(state => state.Flags.HasFlag(TradeFlags.TheirConfirmed));
+        seller.Send(new TradeIntentPacket { Action = TradeAction.Unlock });
+        Assert.False((await buyer.Next<TradeStatePacket>(state => !state.Flags.HasFlag(TradeFlags.TheirLocked)))
+            .Flags.HasFlag(TradeFlags.MyConfirmed));
+
+        seller.Send(new TradeIntentPacket { Action = TradeAction.Lock });
+        buyer.Forget();
+        seller.Forget();
+        await Task.Delay(50);
+        buyer.Send(new TradeIntentPacket { Action = TradeAction.Confirm });
+        seller.Send(new TradeIntentPacket { Action = TradeAction.Confirm });
+        Assert.Equal(TradeCloseReason.Completed, (await buyer.Next<TradeClosedPacket>()).Reason);
+        var bought = await buyer.Bag(bag => bag.Count(speaker) == 3);
+        var sold = await seller.Bag(bag => bag.Count(speaker) == 2);
+        Assert.Equal(wares.Gold * 2, bought.Gold + sold.Gold);
+        Assert.Equal(600, sold.Gold - bought.Gold);
+    }
+
+    [Fact]
+    public async Task ACharacterSurvivesARestart()
+    {
+        var data = Directory.CreateTempSubdirectory("zor-realm").FullName;
+        string token;
+        await using (var realm = new TestRealm(data: data))
+        {
+            token = await realm.NewCharacter("Người Trở Về");
+            using var player = await TestPlayer.Enter(await realm.Ticket(token));
+            player.Say("/give LoaNho 7");
+            await player.Bag(bag => bag.Count(IdOf("LoaNho")) == 7);
+        }
+        await using (var realm = new TestRealm(data: data))
+        {
+            using var player = await TestPlayer.Enter(await realm.Ticket(token));
+            Assert.Equal(7, (await player.Bag(_ => true)).Count(IdOf("LoaNho")));
+        }
+        Directory.Delete(data, recursive: true);
+    }
+
+    [Fact]
+    public async Task APaidOrderArrivesByMail()
+    {
+        await using var realm = new TestRealm();
+        var token = await realm.NewCharacter("Đại Gia Làng");
+        var order = await realm.Call<TopUpOrderDto>(
+            "/payments/orders", new CreateTopUpOrderRequestDto("s1", "goi100"), token);
+        Assert.Equal("pending", order.Reply!.Status);
+        Assert.Equal(0x89, (await realm.Download(new Uri(order.Reply.QrUrl).AbsolutePath))[0]);
+        Assert.Equal("unknown_pack", (await realm.Call<TopUpOrderDto>(
+            "/payments/orders", new CreateTopUpOrderRequestDto("s1", "khong"), token)).Error);
+        Assert.Equal((404, "no_character"), Refusal(await realm.Call<VipDto>("/vip?serverId=s2", null, token)));
+        Assert.Equal((401, "invalid_token"), Refusal(await realm.Call<VipDto>("/vip?serverId=s1", null, token + "x")));
+    }
+
+    static (int, string) Refusal<T>((int Status, T? Reply, string Error) answer) => (answer.Status, answer.Error);
+}

@@ -1,0 +1,107 @@
+using System.Net;
+using System.Net.Sockets;
+using Zor.Shared;
+
+namespace Zor.Realm.Tests;
+
+public class SessionTests
+{
+    [Fact]
+    public async Task ASealedSessionSurvivesABadLink()
+    {
+        await using var realm = new TestRealm();
+        using var link = new LossyLink(realm.Host.GamePort);
+        var enter = await realm.Ticket(await realm.NewCharacter("Đường Xa"));
+        using var player = await TestPlayer.Enter(enter with { Ticket = enter.Ticket! with { Endpoint = link.Endpoint } });
+        link.Bad = true;
+
+        for (var i = 1; i <= 60; i++)
+            player.Send(new RequestItemDetailPacket { Slot = (byte)(100 + i) });
+        for (var i = 1; i <= 60; i++)
+            Assert.Equal(100 + i, (await player.Next<ItemDetailPacket>()).Slot);
+
+        player.Forget();
+        await Task.Delay(100);
+        await Assert.ThrowsAnyAsync<Exception>(() => player.Next<ItemDetailPacket>(patience: TimeSpan.FromMilliseconds(300)));
+    }
+
+    [Fact]
+    public async Task ATicketOpensOneSessionAndANewOneTakesOver()
+    {
+        await using var realm = new TestRealm();
+        var token = await realm.NewCharacter("Người Quen");
+        var ticket = await realm.Ticket(token);
+        using var first = await TestPlayer.Enter(ticket);
+        using var replayed = await TestPlayer.Shake(ticket);
+        Assert.Equal((false, DisconnectReason.InvalidTicket), (replayed.Handshake.Accepted, replayed.Handshake.Rejection));
+
+        // Knowing a fresh ticket's text is not enough to push anybody out: the other must seal with its key.
+        using var second = await TestPlayer.Enter(await realm.Ticket(token));
+        Assert.Equal(first.EntityId, second.EntityId);
+        first.Say("còn đây");
+        await first.Next(ServerOpcode.Chat);
+        second.Say("đến lượt tôi");
+        Assert.Equal(DisconnectReason.LoggedInElsewhere, (await first.Next<KickPacket>()).Reason);
+        await second.Next<EntitySpawnPacket>(spawn => spawn.EntityId == second.EntityId);
+    }
+
+    [Fact]
+    public async Task ALostCharacterKeepsItsPlaceForAWhile()
+    {
+        await using var realm = new TestRealm(grace: TimeSpan.FromSeconds(1));
+        var token = await realm.NewCharacter("Hay Rớt Mạng");
+        using var watcher = await realm.Enter("Người Đứng Xem");
+        using (var lost = await TestPlayer.Enter(await realm.Ticket(token)))
+            lost.Say("/gold 4321");
+        await Task.Delay(300);
+        using var back = await TestPlayer.Enter(await realm.Ticket(token));
+        await watcher.Next<EntitySpawnPacket>(spawn => spawn.EntityId == back.EntityId);
+        back.Transport.Disconnect();
+
+        var gone = await watcher.Next<EntityDespawnPacket>(despawn => despawn.EntityId == back.EntityId);
+        Assert.Equal(DespawnReason.LeftWorld, gone.Reason);
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
+    public async Task NoiseHurtsNobody()
+    {
+        await using var realm = new TestRealm();
+        using var bystander = await realm.Enter("Người Ngoài Cuộc");
+        var random = new Random(11);
+        using var socket = new UdpClient();
+        socket.Connect(IPAddress.Loopback, realm.Host.GamePort);
+        for (var player = 0; player < 12; player++)
+        {
+            using var noisy = await realm.Enter($"Kẻ Quấy Rối {player}");
+            for (var i = 0; i < 380; i++)
+            {
+                var noise = new byte[random.Next(1, 60)];
+                random.NextBytes(noise);
+                socket.Send(noise);
+                if (i % 20 == 0)
+                    noisy.Transport.SendHandshake(noise);
+
+                // Well sealed, but nonsense: any kind of message with any content, often small numbers.
+                noise[0] = (byte)random.Next(4, 110);
+                if (i % 2 == 0)
+                    noise.AsSpan(1).Replace((byte)0x80, (byte)0);
+                else
+                    foreach (ref var b in noise.AsSpan(1))
+                        b %= 6;
+                noisy.Transport.SendReliable(noise);
+            }
+            await noisy.Next(ServerOpcode.InventorySnapshot);
+        }
+
+        bystander.Forget();
+        bystander.Say("vẫn bình yên");
+        await bystander.Next(ServerOpcode.Chat);
+        using var newcomer = await realm.Enter("Người Mới Tới");
+        await newcomer.Next(ServerOpcode.InventorySnapshot);
+
+        // Cut messages are expected in the log; anything else is a check that is missing.
+        var faults = realm.Log.Split('\n').Where(line => line.Contains("Exception") && !line.Contains("Packet underflow"));
+        Assert.Empty(faults);
+    }
+}
