@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Zor.Shared;
 
 namespace Zor.Content.Tests;
@@ -26,32 +27,94 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
     [InlineData("Player/Body", "357", "356", 6)]
     [InlineData("Player/Hair", "307", "301", 40)]
     [InlineData("Player/Armor", "352", "1025", 50)]
-    public void Avatar_sheets_hold_every_animation(string folder, string sprite, string sheet, int animations)
+    [InlineData("Ui/InGame", "rselectMini", "rselectMini", 1)]
+    [InlineData("Ui/InGame", "bselectMax", "bselectMax", 1)]
+    [InlineData("Ui/InGame", "mousepoint", "mousepoint", 8)]
+    [InlineData("Ui/InGame", "transport2", "transport2", 1)]
+    [InlineData("Ui/InGame", "rnum", "rnum", 11)]
+    [InlineData("Ui/InGame", "gnum", "gnum", 11)]
+    [InlineData("Ui/InGame", "ynum", "ynum", 11)]
+    [InlineData("Ui/InGame", "flag", "flag", 1)]
+    [InlineData("Ui/InGame", "inlayui", "inlayui", 5)]
+    [InlineData("Ui/InGame", "bubbles", "weatherp", 4)]
+    [InlineData("Ui/InGame", "weatherf", "weatherf", 5)]
+    [InlineData("Ui/InGame", "wathers", "wathers", 5)]
+    [InlineData("Ui/InGame", "yun", "yun", 3)]
+    public void Sheets_with_fixed_names_hold_every_animation(string folder, string sprite, string sheet, int animations)
     {
         Assert.Equal(animations, Sheet(folder, sprite, sheet).Animations.Count);
     }
 
     [Fact]
-    public void Every_gate_person_and_quest_of_a_map_can_be_reached_on_foot()
+    public void Everything_that_the_configuration_shows_is_painted()
+    {
+        foreach (var item in Records("items.json", "items").Where(item => item.Int("spriteId") > 0))
+            Wants(item.GetProperty("slot").GetString() == "Ao" ? "Player/Armor" : "Player/Hair", item, "spriteId", "animId", item.GetProperty("slot").GetString() == "Ao" ? 50 : 40);
+        foreach (var weapon in Records("weapons.json", "weapons"))
+        {
+            int animations = weapon.GetProperty("type").GetString() switch { "DaoGam" => 32, "Cung" => 36, "Truong" => 40, _ => 28 };
+            Wants("Player/Weapon", weapon, "spriteId", "animId", animations);
+            Wants("Player/WeaponTrail", weapon, "lightId", "lightAnimId", 4);
+        }
+        foreach (var tier in Records("glow.json", "glow"))
+        {
+            Wants("Player/WeaponGlow", tier.GetProperty("weapon"), "spriteId", "animId", 112);
+            Wants("Player/ArmorGlow", tier.GetProperty("armor"), "spriteId", "animId", 1);
+        }
+        foreach (var monster in Records("monsters.json", "monsters"))
+            Wants("Monster", monster, "spriteId", "animId", 7);
+        foreach (var npc in Records("npcs.json", "npcs").Concat(Records("escorts.json", "escorts")))
+            Wants("Npc", npc, "spriteId", "animId", 7);
+        foreach (var species in Records("pets.json", "species"))
+            foreach (string age in new[] { "childSprite", "adultSprite" })
+                Wants("Pet", species, age, age, 12);
+        foreach (string file in new[] { "skills.json", "monster-skills.json", "scripture-skills.json" })
+            foreach (var level in Records(file, "skills").SelectMany(skill => skill.GetProperty("levels").EnumerateArray()))
+            {
+                bool directional = level.TryGetProperty("castDirectional", out var flag) && flag.GetBoolean();
+                Wants("Skill", level, "castSpriteId", "castAnimId", directional ? 4 : 1);
+                Wants("Skill", level, "hitSpriteId", "hitAnimId", 1);
+            }
+        foreach (var use in Records("goods.json", "goods").Where(goods => goods.TryGetProperty("use", out _)).Select(goods => goods.GetProperty("use")))
+        {
+            Wants("Mount", use, "mount", "mount", use.TryGetProperty("wings", out _) ? 6 : 8);
+            Assert.True(use.Int("sprite") == 0 || File.Exists(Path.Combine(world.Art, "Title", "Sprite", use.Int("sprite") + ".png")));
+        }
+        foreach (var (file, table, folder) in new[] { ("items.json", "items", "Item"), ("weapons.json", "weapons", "Item"), ("goods.json", "goods", "Item"), ("skills.json", "skills", "Item"), ("effects.json", "static", "State"), ("effects.json", "dynamic", "State") })
+            foreach (int icon in Records(file, table).Select(record => record.Int("iconId")).Where(icon => icon > 0))
+                Assert.True(File.Exists(Path.Combine(world.Art, "Icon", folder, "Sprite", icon + ".png")), $"{file}: icon {icon}");
+    }
+
+    static IEnumerable<JsonElement> Records(string file, string table) => Places.Records(SampleConfig.Read(file), table);
+
+    void Wants(string folder, JsonElement record, string sprite, string sheet, int animations)
+    {
+        if (record.Int(sprite) > 0)
+            Assert.True(Sheet(folder, record.Int(sprite).ToString(), record.Int(sheet).ToString()).Animations.Count >= animations, $"{folder}/{record.Int(sheet)}");
+    }
+
+    [Fact]
+    public void Every_place_that_the_world_names_can_be_reached_on_foot()
     {
         var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
-        var npcs = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), maps);
-        var quests = QuestCatalog.Parse(SampleConfig.Read("quests.json"), npcs);
+        var places = new[] { "npcs.json", "quests.json" }.SelectMany(file => Places.In(SampleConfig.Read(file))).ToLookup(place => place.Map);
         foreach (var map in maps.All)
         {
             var layout = MapLayout.Parse(File.ReadAllBytes(Path.Combine(world.Art, "Map", "Layout", map.LayoutId + ".bytes")));
             var reached = Reach(layout, (int)map.EntryX, map.Height - 1 - (int)map.EntryY);
-            var places = map.Gates.Select(gate => (gate.Key, gate.X, gate.Y)).Concat(npcs.All.Where(npc => npc.MapKey == map.Key).Select(npc => (npc.Key, npc.X, npc.Y)))
-                .Concat(quests.All.SelectMany(PlacesOf).Where(place => place.Map == map.Key).Select(place => (place.Key, place.X, place.Y)));
-            foreach (var (key, x, y) in places)
-                Assert.True(reached.Contains(((int)x, map.Height - 1 - (int)y)), $"{map.Key}: {key}");
+            foreach (var (x, y) in map.Gates.Select(gate => (gate.X, gate.Y)).Concat(places[map.Key].Select(place => (place.X, place.Y))))
+                Assert.True(reached.Contains(((int)x, map.Height - 1 - (int)y)), $"{map.Key}: {x}, {y}");
         }
     }
 
-    static IEnumerable<(string Key, string Map, double X, double Y)> PlacesOf(QuestDefinition quest) =>
-        quest.Spots.Select(spot => (quest.Key, spot.MapKey, spot.X, spot.Y))
-            .Append((quest.Key, quest.HintMap, quest.HintX, quest.HintY))
-            .Append((quest.Key, quest.EscortMap, quest.EscortX, quest.EscortY));
+    [Fact]
+    public void The_same_source_paints_the_same_bytes()
+    {
+        string again = Path.Combine(world.Folder, "again");
+        WorldArt.Build(again);
+        foreach (string pack in Directory.GetFiles(Path.Combine(again, "assets")))
+            Assert.Equal(AssetPack.Hash(File.ReadAllBytes(Path.Combine(world.Folder, "assets", Path.GetFileName(pack)))), AssetPack.Hash(File.ReadAllBytes(pack)));
+    }
 
     static HashSet<(int X, int Y)> Reach(MapLayout layout, int x, int y)
     {

@@ -16,7 +16,10 @@ public static class ContactSheets
             File.WriteAllBytes(Path.Combine(folder, plan.Map.Key + ".png"), PalettePng.Encode(sheet));
             log($"{plan.Map.Key}: {sheet.Width} x {sheet.Height}, {plan.Decorations.Count} decorations, {plan.Buildings.Count} buildings, {watch.ElapsedMilliseconds} ms");
         }
-        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("monsters", () => Sheets(Bestiary.Monsters(), 3)), ("people", () => Sheets(Bestiary.Townspeople(), 1)), ("pets", () => Sheets(Bestiary.Pets(), 2)), ("mounts", () => Sheets(Bestiary.Mounts(), 2)), ("effects", () => Sheets(EffectArt.Sheets(), 4)), ("icons", Icons), ("houses", Houses), ("trees", Trees) })
+        if (families.Length == 0 || families.Contains("interface"))
+            foreach (var job in BuiltInArt.Jobs(new ArtFolder(Path.Combine(folder, "interface"))))
+                job();
+        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("monsters", () => Sheets(Bestiary.Monsters(), 3)), ("people", () => Sheets(Bestiary.Townspeople(), 1)), ("pets", () => Sheets(Bestiary.Pets(), 2)), ("mounts", () => Sheets(Bestiary.Mounts(), 2)), ("effects", () => Sheets(EffectArt.Sheets(), 4)), ("ingame", () => Sheets(InGameArt.Sheets(), 1)), ("realms", () => Sheets(InGameArt.Realms(), 1)), ("icons", Icons), ("houses", Houses), ("trees", Trees) })
         {
             if (families.Length > 0 && !families.Contains(name))
                 continue;
@@ -29,8 +32,7 @@ public static class ContactSheets
     static IEnumerable<MapPlan> Maps(string[] families)
     {
         var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
-        var npcs = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), maps);
-        return WorldMaps.Compose(maps, npcs, new Scenery()).Where(plan => families.Length == 0 || families.Contains("maps") || families.Contains(plan.Map.Key));
+        return WorldMaps.Compose(maps, new Scenery()).Where(plan => families.Length == 0 || families.Contains("maps") || families.Contains(plan.Map.Key));
     }
 
     /// <summary>A map as a player sees it from above, with everything that stands on it.</summary>
@@ -71,7 +73,7 @@ public static class ContactSheets
             for (int i = 0; i < all.Count; i++)
                 for (int column = 0; column < all[i].Animations.Count * frames; column++)
                 {
-                    using var _ = brush.Turned((i % perRow * columns + column + 0.5f) * cell, (i / perRow + 0.86f) * cell);
+                    using var _ = cell > 500 ? brush.Turned(0, i * cell) : brush.Turned((i % perRow * columns + column + 0.5f) * cell, (i / perRow + 0.86f) * cell);
                     all[i].Draw(brush.Canvas, 0, column / frames, column % frames * 2);
                 }
         });

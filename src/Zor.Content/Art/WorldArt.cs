@@ -55,10 +55,14 @@ public static class WorldArt
     {
         var scenery = new Scenery();
         var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
-        foreach (var plan in WorldMaps.Compose(maps, NpcCatalog.Parse(SampleConfig.Read("npcs.json"), maps), scenery))
+        foreach (var plan in WorldMaps.Compose(maps, scenery))
             yield return () => Save(plan, output);
         yield return () => scenery.Save(output);
-        foreach (var sheet in Wardrobe.Sheets())
+        foreach (var job in BuiltInArt.Jobs(resources))
+            yield return job;
+        yield return () => IconSheet.Save(output);
+        yield return () => InGameArt.SavePictures(output);
+        foreach (var sheet in (IEnumerable<SheetArt>)[.. Wardrobe.Sheets(), .. Bestiary.Monsters(), .. Bestiary.Townspeople(), .. Bestiary.Pets(), .. Bestiary.Mounts(), .. EffectArt.Sheets(), .. InGameArt.Sheets(), .. InGameArt.Realms()])
             yield return () => Save(sheet, output);
     }
 

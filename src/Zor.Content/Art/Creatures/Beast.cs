@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zor.Content;
 
-enum Ears { Round, Pointed, Long, Small }
+enum Ears { Round, Pointed, Long, Small, None }
 
 enum Tail { Cat, Bushy, Short, Hair, Lizard }
 
@@ -248,6 +248,8 @@ static class BeastArt
 
         void Ear(float side, float width)
         {
+            if (beast.Ears == Ears.None)
+                return;
             float flick = motion.Wave * 0.04f * side;
             var (path, inner) = beast.Ears switch
             {

@@ -12,7 +12,6 @@ static class IconSheet
 
     static readonly SKColor[] Grades = [Tone.Hex(0xB8B4A8), Moss, Azure, Violet, Cinnabar];
 
-    /// <summary>Paints a row of icons as one piece of work.</summary>
     public static IEnumerable<(string Folder, int Id, Action<Brush> Paint)> All() =>
         [.. Equipment().Select(i => ("Icon/Item", i.Id, i.Paint)), .. Goods().Select(i => ("Icon/Item", i.Id, i.Paint)), .. Skills().Select(i => ("Icon/Item", i.Id, i.Paint)),
          .. Buttons(), .. States().Select(i => ("Icon/State", i.Id, i.Paint))];
@@ -55,7 +54,8 @@ static class IconSheet
             var (metal, gem, bead) = jewels[i];
             yield return (1061 + i * 3, brush => IconArt.Ring(brush, metal, gem));
             yield return (1062 + i * 3, brush => IconArt.Necklace(brush, bead, gem));
-            yield return (1063 + i * 3, brush => IconArt.Pendant(brush, i == 0 ? Stone : i == 1 ? Jade : Gold, gem));
+            var jade = i == 0 ? Stone : i == 1 ? Jade : Gold;
+            yield return (1063 + i * 3, brush => IconArt.Pendant(brush, jade, gem));
         }
         yield return (1070, brush => IconArt.Ring(brush, Gold, Tone.Hex(0x7FD0F2)));
 
@@ -86,7 +86,7 @@ static class IconSheet
 
     static void Weapon(Brush brush, WeaponLook look)
     {
-        float reach = look.Kind switch { WeaponKind.DaoGam => 13, WeaponKind.Kiem => 24, WeaponKind.Chuy => 21, WeaponKind.Cung => 29, WeaponKind.Truong => 46, WeaponKind.Quat => 25, _ => 50 };
+        float reach = look.Kind switch { WeaponKind.DaoGam => 13, WeaponKind.Kiem => 24, WeaponKind.Chuy => 21, WeaponKind.Cung => 29, WeaponKind.Truong => 56, WeaponKind.Quat => 28, _ => 62 };
         float middle = look.Kind switch { WeaponKind.DaoGam => 4.4f, WeaponKind.Kiem => 8, WeaponKind.Chuy => 6.5f, WeaponKind.Cung => -1, WeaponKind.Truong => 7.4f, WeaponKind.Quat => 6, _ => 10 };
         if (look.Kind is WeaponKind.Truong or WeaponKind.Thuong)
             (reach, middle) = (reach * 0.62f, middle + 11);
@@ -204,6 +204,9 @@ static class IconSheet
                 using (brush.Layer(plain ? 1 : 0.75f))
                 using (brush.Turned(0, 0, id % 2 == 0 ? 0 : 90, 0.8f))
                     Weapon(brush, new(id == 1152 ? WeaponKind.Thuong : id is 1303 or 1332 or 1372 ? WeaponKind.Cung : carried[line], plain ? 3 : 1, hue.Light(0.5f)));
+            if (line == 8 && plain)
+                using (brush.Turned(0, 0, 0, 0.78f))
+                    IconArt.Book(brush, Night, Gold);
             if (cast == 23)
                 using (brush.Turned(-8, 12, 0, 0.62f))
                     EffectArt.Sweep(brush, View.Right, 0.4f);

@@ -6,9 +6,10 @@ namespace Zor.Content;
 /// <summary>Composes every map of the sample world. Columns and rows count from the north-western corner.</summary>
 static class WorldMaps
 {
-    public static List<MapPlan> Compose(MapCatalog maps, NpcCatalog npcs, Scenery scenery)
+    public static List<MapPlan> Compose(MapCatalog maps, Scenery scenery)
     {
         var plans = new List<MapPlan>();
+        var named = new[] { "quests.json", "spawns.json", "npcs.json" }.SelectMany(file => Places.In(SampleConfig.Read(file))).ToLookup(place => place.Map);
         foreach (var map in maps.All.Where(map => map.LayoutId > 0))
         {
             var plan = Begin(map, scenery);
@@ -17,8 +18,8 @@ static class WorldMaps
                 plan.Used.Add(new((float)gate.X, map.Height - (float)gate.Y));
             foreach (var gate in maps.All.SelectMany(other => other.Gates).Where(gate => gate.ToMapKey == map.Key && gate.HasArrival))
                 plan.Used.Add(new((float)gate.ToX, map.Height - (float)gate.ToY));
-            foreach (var npc in npcs.All.Where(npc => npc.MapKey == map.Key))
-                plan.Used.Add(new((float)npc.X, map.Height - (float)npc.Y));
+            foreach (var (_, x, y) in named[map.Key])
+                plan.Used.Add(new((float)x, map.Height - (float)y));
             Draw(plan);
             plans.Add(plan);
         }
@@ -126,10 +127,10 @@ static class WorldMaps
     static void LakeTown(MapPlan plan)
     {
         var ground = plan.Ground;
-        ground.Pond(11, 37, 13, 9.5f);
-        ground.Pond(24, 43, 12, 5);
-        ground.River(3.4f, 18, 36, 30, 38, 42, 35, 52, 38, 66, 36);
-        ground.River(2.8f, 12, 32, 11, 24, 13, 14, 10, 4);
+        ground.Pond(6, 38, 9.5f, 8);
+        ground.Pond(20, 45, 18, 4.4f);
+        ground.River(3.4f, 34, 45, 44, 43, 54, 42, 66, 43);
+        ground.River(2.8f, 8, 32, 9, 24, 11, 14, 9, 4);
         ground.Road(4, -1, 23.5f, 65, 23.5f);
         ground.Plaza(32, 23.5f, 7, 5);
         ground.Road(4, 32, 24, 32, 14);
@@ -137,9 +138,9 @@ static class WorldMaps
         ground.Path(2.2f, 44, 24, 44, 20);
         ground.Path(2.4f, 30, 26, 27, 30, 25, 34.5f);
         ground.Path(2.2f, 36, 26, 40, 31, 48, 32, 56, 30);
-        Bridge(plan, 8.4f, 21, 7, 5, across: true);
-        Bridge(plan, 24.4f, 35.4f, 3.4f, 4.6f);
-        Bridge(plan, 44, 33.6f, 3.4f, 5);
+        Bridge(plan, 5.8f, 21, 7, 5, across: true);
+        Bridge(plan, 11, 34.6f, 6, 2.6f, across: true);
+        Bridge(plan, 44, 39.6f, 3.4f, 6);
         Hills(plan, Tone.Hex(0x4A7082), Palette.Mist, 5);
         plan.Overlay(brush => PropArt.Medallion(brush, 32 * 16, 23.6f * 16, 46, plan.Theme.Stone[2], Palette.Azure));
 
@@ -149,15 +150,15 @@ static class WorldMaps
         plan.House(55, 19, 104, 84);
         plan.House(54, 29, 112, 84);
         Pagoda(plan, 57, 13, 5);
-        plan.House(4.6f, 17, 96, 80);
-        Pavilion(plan, 36.5f, 33);
-        plan.House(53, 44, 120, 88);
-        plan.House(42, 45, 104, 80);
+        plan.House(4, 17, 80, 76);
+        Pavilion(plan, 36, 34);
+        plan.House(54, 38, 120, 88);
+        plan.House(43, 38, 104, 80);
         Stall(plan, 25.5f, 28, Palette.Azure);
         Stall(plan, 39, 28, Palette.Jade);
         plan.Live("anvil", new(-14, -24, 14, 6), 47, 20, PropArt.Anvil);
-        plan.Prop("boat lake", 64, 36, 10, 39, brush => PropArt.Boat(brush, plan.Style));
-        plan.Prop("boat lake", 64, 36, 17, 35, brush => PropArt.Boat(brush, plan.Style));
+        plan.Prop("boat lake", 64, 36, 7, 40, brush => PropArt.Boat(brush, plan.Style));
+        plan.Prop("boat lake", 64, 36, 16, 45, brush => PropArt.Boat(brush, plan.Style));
         plan.Prop("well", 44, 50, 50, 22, brush => PropArt.Well(brush, plan.Style));
         plan.Prop("crates", 40, 36, 28, 33, brush => PropArt.Crates(brush, 0));
 
@@ -439,24 +440,25 @@ static class WorldMaps
         bool deep = plan.Map.LayoutId == 32;
         var ground = plan.Ground;
         ground.Road(5, 0, 23.5f, 64, 23.5f);
-        ground.Yard(4, 17, 12, 13);
-        ground.Yard(22, 6, 18, 12);
-        ground.Yard(22, 30, 18, 12);
-        ground.Yard(46, 14, 16, 20);
-        ground.Road(3.6f, 31, 17, 31, 31);
-        ground.Pond(31, 24 + (deep ? 12 : -12), 4.5f, 2.4f);
+        ground.Yard(3, 16, 10, 15);
+        ground.Yard(15, 6, 25, 13);
+        ground.Yard(15, 29, 25, 13);
+        ground.Yard(43, 8, 19, 32);
+        ground.Road(4, 21, 17, 21, 31);
+        ground.Road(4, 33, 17, 33, 31);
+        ground.Pond(27.5f, deep ? 36 : 12, 3.6f, 2);
         plan.Overlay(brush => PropArt.Medallion(brush, 54 * 16, 24 * 16, deep ? 88 : 60, plan.Theme.Stone[2], Palette.Jade));
         Walls(plan);
         int i = 0;
-        foreach (var (x, row) in (ReadOnlySpan<(float, int)>)[(24, 9), (38, 9), (24, 17), (38, 17), (24, 33), (38, 33), (24, 41), (38, 41), (48, 17), (60, 17), (48, 33), (60, 33), (6, 19), (14, 19), (6, 29), (14, 29)])
+        foreach (var (x, row) in (ReadOnlySpan<(float, int)>)[(17, 9), (38, 9), (17, 17), (38, 17), (17, 32), (38, 32), (17, 40), (38, 40), (45, 11), (60, 11), (45, 38), (60, 38), (45, 19), (60, 19), (45, 30), (60, 30), (5, 18), (11, 18), (5, 29), (11, 29)])
         {
             plan.Prop("pillar crypt", 32, 60, x, row, brush => PropArt.Ruin(brush, 4, plan.Theme.Stone[3]));
             Braziers(plan, x + 2, row, deep ? Tone.Hex(0x8FF0C8) : Palette.Flame, i++ % 2 == 0);
         }
         for (int grave = 0; grave < 10; grave++)
-            Grave(plan, 27 + grave % 5 * 2, deep ? 10 + grave / 5 * 4 : 34 + grave / 5 * 4, grave % 3, plan.Theme.Stone[3]);
+            Grave(plan, 23 + grave % 5 * 2.4f, deep ? 10 + grave / 5 * 4 : 35 + grave / 5 * 4, grave % 3, plan.Theme.Stone[3]);
         if (deep)
-            plan.House(54, 13, 176, 140, tiers: 2);
+            plan.House(53, 13, 176, 140, tiers: 2);
         Mist(plan, 14, Tone.Hex(0x8FB8A8));
         Air(plan, 16, dark: true, Palette.Jade.Light(0.4f));
     }
@@ -537,6 +539,7 @@ static class WorldMaps
     static void Bridge(MapPlan plan, float left, float top, float width, float height, bool across = false)
     {
         plan.Ground.Bridge(left, top, width, height);
+        plan.Used.Add(new(left + width / 2, top + height / 2));
         plan.Overlay(brush => PropArt.Bridge(brush, left * 16, top * 16, width * 16, height * 16, plan.Style.Wood.Light(0.2f), across));
     }
 

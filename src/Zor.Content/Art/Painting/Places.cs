@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Zor.Content;
 
 /// <summary>Loose looks into the configuration files, for questions that no catalog answers.</summary>
-static class Places
+public static class Places
 {
     /// <summary>The records of one table.</summary>
     public static IEnumerable<JsonElement> Records(string json, string table) =>
