@@ -13,6 +13,10 @@ static class PalettePng
 {
     const int Bits = 5, Levels = 1 << Bits, Bins = 1 << 4 * Bits, Colors = 256;
 
+    // Large tables that every picture needs; each thread keeps its own and leaves them zero.
+    [ThreadStatic] static int[]? _index;
+    [ThreadStatic] static byte[]? _lookup;
+
     public static byte[] Encode(SKBitmap picture)
     {
         int width = picture.Width, height = picture.Height;
@@ -70,7 +74,7 @@ static class PalettePng
 
     static (uint[] Palette, byte[] Lookup) Quantise(uint[] pixels)
     {
-        var index = new int[Bins];
+        int[] index = _index ??= new int[Bins];
         foreach (uint c in pixels)
             index[Bin(c)]++;
         int[] used = [.. Enumerable.Range(0, Bins).Where(bin => index[bin] > 0)];
@@ -102,7 +106,7 @@ static class PalettePng
                 palette[i] |= (uint)((total[channel] + n / 2) / n) << 8 * channel;
         }
 
-        var lookup = new byte[Bins];
+        byte[] lookup = _lookup ??= new byte[Bins];
         foreach (int bin in used)
         {
             int at = index[bin] * 4, least = int.MaxValue;
@@ -118,6 +122,8 @@ static class PalettePng
                     (least, lookup[bin]) = (distance, (byte)i);
             }
         }
+        foreach (int bin in used)
+            index[bin] = 0;
         return (palette, lookup);
     }
 
