@@ -22,6 +22,9 @@ public sealed class RealmHost : IAsyncDisposable
 
     public int GamePort => _realm.Game.Port;
 
+    /// <summary>How long a tick of the world takes of late; there are ten a second.</summary>
+    public double TickMilliseconds => _realm.Game.TickMilliseconds;
+
     public RealmSwitches Switches => _realm.Options.Switches;
 
     /// <summary>Starts both services; a file of the content that does not read is an error here and not later.</summary>

@@ -59,6 +59,9 @@ sealed class GameServer : IDisposable
     /// <summary>Seconds on a clock that only runs forward.</summary>
     public static double Now => (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
 
+    /// <summary>How long a tick of the world takes, averaged over the last hundred or so.</summary>
+    public double TickMilliseconds { get; private set; }
+
     public int Port => _manager.LocalPort;
 
     public int PlayerCount => _online.Count;
@@ -121,6 +124,7 @@ sealed class GameServer : IDisposable
             if (connection.Player == null && now - connection.ConnectedAt > HandshakeSeconds)
                 connection.Close();
         _world.Tick(now);
+        TickMilliseconds += ((Now - now) * 1000 - TickMilliseconds) / 100;
 
         foreach (var id in _online.Keys)
             if (_world.PlayerOf(id) == null)
