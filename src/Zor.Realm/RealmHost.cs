@@ -53,6 +53,12 @@ public sealed class RealmHost : IAsyncDisposable
     /// <summary>Ends a character's session as the server would.</summary>
     public void Kick(long characterId, DisconnectReason reason) => _realm.Game.Kick(characterId, reason);
 
+    /// <summary>Cuts a character's connection without a word.</summary>
+    public void Drop(long characterId) => _realm.Game.Disturb(characterId, drop: true);
+
+    /// <summary>Sends a character's client a message that ends in the middle.</summary>
+    public void SendBroken(long characterId) => _realm.Game.Disturb(characterId, drop: false);
+
     public async ValueTask DisposeAsync()
     {
         await _accounts.DisposeAsync();

@@ -327,7 +327,7 @@ sealed class GameWorld
                     zone.UsedAt = now;
                     zone.Tell(_tick);
                 }
-            zones.RemoveAll(zone => zone.Owner != null && now - zone.UsedAt > EmptyCopySeconds);
+            zones.RemoveAll(zone => zone.Map.Instanced && now - zone.UsedAt > EmptyCopySeconds);
         }
 
         foreach (var player in Players.ToArray())
