@@ -10,6 +10,8 @@ var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase
     ["draw"] = DrawBench.Run,
     ["world"] = WorldBench.Run,
     ["packets"] = PacketBench.Run,
+    ["seal"] = SealBench.Run,
+    ["realm"] = RealmBench.Run,
 };
 
 foreach (string name in args.Length > 0 ? args : [.. benchmarks.Keys])

@@ -22,6 +22,9 @@ public sealed class RealmHost : IAsyncDisposable
 
     public int GamePort => _realm.Game.Port;
 
+    /// <summary>How long a tick of the world takes of late; there are ten a second.</summary>
+    public double TickMilliseconds => _realm.Game.TickMilliseconds;
+
     public RealmSwitches Switches => _realm.Options.Switches;
 
     /// <summary>Starts both services; a file of the content that does not read is an error here and not later.</summary>
@@ -49,6 +52,12 @@ public sealed class RealmHost : IAsyncDisposable
 
     /// <summary>Ends a character's session as the server would.</summary>
     public void Kick(long characterId, DisconnectReason reason) => _realm.Game.Kick(characterId, reason);
+
+    /// <summary>Cuts a character's connection without a word.</summary>
+    public void Drop(long characterId) => _realm.Game.Disturb(characterId, drop: true);
+
+    /// <summary>Sends a character's client a message that ends in the middle.</summary>
+    public void SendBroken(long characterId) => _realm.Game.Disturb(characterId, drop: false);
 
     public async ValueTask DisposeAsync()
     {

@@ -10,7 +10,7 @@ public sealed class RealmSwitches
 
     public TimeSpan HandshakeDelay { get; set; }
 
-    /// <summary>Reads and answers nothing on the game port.</summary>
+    /// <summary>The game server is gone without a word until this is off again.</summary>
     public bool Silent { get; set; }
 
     /// <summary>Every account call waits this long before it is answered.</summary>

@@ -106,6 +106,9 @@ public class PlayTests
         {
             token = await realm.NewCharacter("Người Trở Về");
             using var player = await TestPlayer.Enter(await realm.Ticket(token));
+            player.Say("/give TheTanHiep");
+            var card = (await player.Bag(bag => bag.Count(IdOf("TheTanHiep")) == 1)).Items.First(item => item.ItemId == IdOf("TheTanHiep"));
+            player.Send(new UseItemIntentPacket { BagSlot = card.Slot, GoodsId = card.ItemId });
             player.Say("/give LoaNho 7");
             await player.Bag(bag => bag.Count(IdOf("LoaNho")) == 7);
         }
@@ -113,6 +116,7 @@ public class PlayTests
         {
             using var player = await TestPlayer.Enter(await realm.Ticket(token));
             Assert.Equal(7, (await player.Bag(_ => true)).Count(IdOf("LoaNho")));
+            Assert.Equal([1], (await player.Next<TitleStatePacket>()).Titles);
         }
         Directory.Delete(data, recursive: true);
     }

@@ -64,6 +64,19 @@ public class SessionTests
     }
 
     [Fact]
+    public async Task ASilentServerComesBackWithEverybodyInPlace()
+    {
+        await using var realm = new TestRealm();
+        var token = await realm.NewCharacter("Người Kiên Nhẫn");
+        using var player = await TestPlayer.Enter(await realm.Ticket(token));
+        realm.Switches.Silent = true;
+        await TestPlayer.Until(() => player.Transport.SecondsSilent > 1.2f);
+        realm.Switches.Silent = false;
+        using var back = await TestPlayer.Enter(await realm.Ticket(token));
+        Assert.Equal(player.EntityId, back.EntityId);
+    }
+
+    [Fact]
     public async Task NoiseHurtsNobody()
     {
         await using var realm = new TestRealm();

@@ -7,12 +7,11 @@ namespace Zor.Realm;
 /// <summary>Registration, login, the server list and the way into a game server.</summary>
 static class LoginEndpoints
 {
-    const int MaxRegistrationsPerHour = 60;
     const int TicketSeconds = 60;
 
     public static void Map(WebApplication app, RealmState realm)
     {
-        var registrations = new RateLimit(MaxRegistrationsPerHour, TimeSpan.FromHours(1));
+        var registrations = new RateLimit(realm.Options.MaxRegistrationsPerHour, TimeSpan.FromHours(1));
 
         app.MapPost("/auth/register", (LoginRequestDto body) =>
         {

@@ -59,6 +59,9 @@ sealed class CharacterData
     public string Titles { get; set; } = "";
     public string Pets { get; set; } = "";
 
+    public double ExpBoostSeconds { get; set; }
+    public double DamageBoostSeconds { get; set; }
+
     /// <summary>Open nodes of each meridian.</summary>
     public int[] Meridians { get; set; } = new int[ScriptureRules.MeridianSlots];
 

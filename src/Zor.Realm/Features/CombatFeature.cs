@@ -49,6 +49,17 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
             World.Bury(target, attacker);
     }
 
+    /// <summary>The weapon in hand counts what it kills.</summary>
+    public override void Killed(Entity victim, Entity? killer)
+    {
+        if (killer is not Player player || player.Worn[World.Content.WeaponSlot] is not { Broken: false } weapon)
+            return;
+        if (victim is Player { Duel: null })
+            weapon.PvpKills++;
+        else if (victim is Monster)
+            weapon.PveKills++;
+    }
+
     /// <summary>One worn piece loses a point; the figures change only when it breaks.</summary>
     void Wear(Player player)
     {

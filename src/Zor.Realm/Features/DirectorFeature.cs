@@ -10,7 +10,7 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
 {
     const string Help =
         "/hurt N · /heal · /kill · /level N · /gold N · /gems N · /give KEY [N] · /effect ID · /loot KEY [N] · /go MAP [X Y] · "
-        + "/mail · /vip N · /invite party|duel|trade|guild · /kick";
+        + "/mail · /vip N · /invite party|duel|trade · /war N";
 
     public override void Register(Handlers on)
     {
@@ -80,6 +80,19 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
             case "vip":
                 player.VipLevel = Math.Clamp(Number(words, 0, VipPerks.MaxLevel), 0, VipPerks.MaxLevel);
                 World.Vip.SendState(player);
+                break;
+            case "war":
+                player.Send(new GuildWarScorePacket
+                {
+                    MyGuild = player.Guild?.Name ?? "Bang Ta",
+                    EnemyGuild = "Bang Địch",
+                    MyAlive = 5,
+                    EnemyAlive = 4,
+                    MyKills = 1,
+                    SecondsLeft = (ushort)Math.Clamp(Number(words, 0, 60), 0, ushort.MaxValue),
+                    Ended = Number(words, 0, 60) <= 0,
+                    Result = GuildWarResult.Won,
+                });
                 break;
             case "invite":
                 World.Companion.Invite(player, words.FirstOrDefault() ?? "party");

@@ -117,7 +117,10 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         else if (now >= monster.NextAttackAt)
         {
             monster.NextAttackAt = now + monster.Stats.AttackInterval;
-            World.Combat.Strike(monster, target);
+            if (monster.Kind.SkillId != 0 && now >= monster.SkillReadyAt && !monster.Effects.Silenced)
+                World.Skills.UseBy(monster, target);
+            else
+                World.Combat.Strike(monster, target);
         }
         else if (monster.Pose == Pose.Run)
         {

@@ -246,6 +246,8 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     {
         foreach (var pet in player.Pets.All.ToArray())
         {
+            if (player.VipLevel >= VipPerks.PetAutoFeedLevel && PetLogic.WantsAutoFeed(pet, Rules))
+                FeedFromBag(player, pet);
             var events = PetLogic.Minute(pet, player.Level, LevelCap, Rules, Catalog);
             var notice = events.HasFlag(PetMinuteEvents.Hatched) ? PetNotice.Hatched
                 : events.HasFlag(PetMinuteEvents.Fainted) ? PetNotice.Fainted
@@ -259,6 +261,21 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             if (pet.Carried)
                 SendState(player, notice: notice, pet: pet.Id);
         }
+    }
+
+    void FeedFromBag(Player player, PetRecord pet)
+    {
+        foreach (var (slot, item) in player.Bag.Items)
+            if (World.Content.GoodsOf(item)?.Use?.Pet is { Kind: PetGoodsKind.Food, Food: PetFood.Essence })
+            {
+                if (Feed(pet, PetFood.Essence) != PetRejection.None)
+                    return;
+                player.Bag.Take(slot, 1);
+                player.BagChanged = true;
+                SendState(player, notice: PetNotice.AutoFed, pet: pet.Id);
+                return;
+            }
+        SendState(player, notice: PetNotice.OutOfFood, pet: pet.Id);
     }
 
     void Show(Player player) => player.Zone.SendToViewers(player, new EntityPetPacket

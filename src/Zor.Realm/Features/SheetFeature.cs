@@ -105,7 +105,13 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
 
 sealed partial class Player
 {
+    List<EffectDefinition> _passives = [];
+
     public Attributes Attributes { get; private set; }
+
+    /// <summary>What the worn pieces add to each blow, in percent.</summary>
+    public double PhysicalDamagePercent { get; private set; }
+    public double MagicDamagePercent { get; private set; }
 
     /// <summary>The fighting figures must be sent again.</summary>
     public bool SheetChanged { get; set; }
@@ -116,10 +122,12 @@ sealed partial class Player
         var content = World.Content;
         var formula = content.Stats.Formula;
         var profile = content.Stats.Resolve(Role, BaseClass);
-        var gear = GearStats.Of(Worn, content);
+        _passives = [.. PassivesOf(Data.Skills, content)];
+        var gear = GearStats.Add(GearStats.Of(Worn, content), Blessings(content));
         Attributes = (CombatMath.BaseAttributes(Level, profile, formula) + gear.Bonus).Modified(StatBonus);
         Stats = CombatMath.Derive(Attributes, Level, profile, GearStats.WeaponOf(Worn, content), gear, formula)
             .Modified(StatBonus, scaleAttributes: false);
+        (PhysicalDamagePercent, MagicDamagePercent) = GearStats.DamagePercent(Worn, content);
         Hp = Math.Min(Hp, MaxHp);
         Mp = Math.Min(Mp, MaxMp);
         SheetChanged = VitalsChanged = true;
@@ -159,5 +167,37 @@ sealed partial class Player
     public int CombatPower =>
         Shared.CombatPower.Compute(World.Content.Stats.PowerWeightsOf(BaseClass), Attributes);
 
-    StatScale StatBonus(string stat) => Effects.Of(stat);
+    /// <summary>What mount, pet and meridians add as if they were worn.</summary>
+    EquipmentStats Blessings(RealmContent content)
+    {
+        var mount = Mounts.Usable(GameTicket.UtcNow);
+        var total = EquipmentStats.None with
+        {
+            Bonus = MountTraits.Bonus(mount) + PetLogic.OwnerBonus(Pets, content.Pets, content.Goods),
+            Resistances = MagicResistances.Uniform(MountTraits.Resist(mount)),
+        };
+        foreach (var (i, meridian) in content.Scripture.Meridians.Index())
+            total = GearStats.Add(total, ScriptureRules.Bonus(
+                content.Scripture, meridian, Data.Meridians[i], ownClass: meridian.BaseClass == Data.BaseClass));
+        return total;
+    }
+
+    IEnumerable<EffectDefinition> PassivesOf(Dictionary<int, int> learned, RealmContent content)
+    {
+        foreach (var (id, level) in learned)
+            if (content.Skills.TryGet(id, out var skill) && skill.At(level) is { Unlearned: false } record
+                && content.Effects.TryGet(record.PassiveEffectFor(Role), out var effect))
+                yield return effect;
+    }
+
+    StatScale StatBonus(string stat)
+    {
+        var scale = Effects.Of(stat);
+        foreach (var passive in _passives)
+            scale = EffectSet.Add(scale, passive, stat);
+        var pet = Pets.Fighter is { } fighter
+            ? PetLogic.PassiveMultiplier(fighter, World.Content.Pets, stat, Data.BaseClass)
+            : 1;
+        return scale with { Multiply = scale.Multiply * pet * (1 + TitlePercent(stat) / 100.0) };
+    }
 }

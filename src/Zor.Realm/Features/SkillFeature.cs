@@ -155,17 +155,37 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
 
         var killed = new List<Entity>();
         var targets = TargetsOf(player, target, level);
-        var entries = targets.Select(each => Affect(player, each, level, killed)).ToList();
+        if (level.Target == SkillTarget.Enemy)
+            player.Prey = target;
+        SendResult(player, skill, level, [.. targets.Select(each => Affect(player, each, level, killed))]);
+        foreach (var victim in killed)
+            World.Bury(victim, player);
+    }
+
+    /// <summary>A monster's skill: the same blow and effects, on whom it fights.</summary>
+    public void UseBy(Monster monster, Entity target)
+    {
+        if (!World.Content.Skills.TryGet(monster.Kind.SkillId, out var skill) || skill.Levels.LastOrDefault() is not { } level)
+            return;
+        monster.SkillReadyAt = World.Now + Math.Max(level.CooldownSeconds, monster.Stats.AttackInterval);
+        monster.Face(target);
+        monster.Show(Pose.Skill);
+        var killed = new List<Entity>();
+        SendResult(monster, skill, level, [Affect(monster, level.Target == SkillTarget.Enemy ? target : monster, level, killed)]);
+        foreach (var victim in killed)
+            World.Bury(victim, monster);
+    }
+
+    void SendResult(Entity caster, SkillDefinition skill, SkillLevel level, List<SkillTargetEntry> entries)
+    {
         var writer = World.Writer();
         new SkillResultPacket
         {
-            CasterEntityId = player.Id, SkillId = skill.Id, SkillLevel = (byte)level.Level, TargetCount = (byte)entries.Count,
+            CasterEntityId = caster.Id, SkillId = skill.Id, SkillLevel = (byte)level.Level, TargetCount = (byte)entries.Count,
         }.WriteHeader(ref writer);
         foreach (var entry in entries)
             SkillResultPacket.WriteTarget(ref writer, entry);
-        player.Zone.SendToViewers(player, writer.Written);
-        foreach (var victim in killed)
-            World.Bury(victim, player);
+        caster.Zone.SendToViewers(caster, writer.Written);
     }
 
     List<Entity> TargetsOf(Player player, Entity target, SkillLevel level)
@@ -188,7 +208,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         ];
     }
 
-    SkillTargetEntry Affect(Player player, Entity target, SkillLevel level, List<Entity> killed)
+    SkillTargetEntry Affect(Entity caster, Entity target, SkillLevel level, List<Entity> killed)
     {
         var entry = new SkillTargetEntry { EntityId = target.Id };
         if (level.Target == SkillTarget.Dead)
@@ -198,10 +218,10 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         }
         else if (level.Target == SkillTarget.Enemy)
         {
-            var blow = World.Fight.Cast(player, target, level);
+            var blow = World.Fight.Cast(caster, target, level);
             entry.Damage = blow.Damage;
             entry.Flags = blow.Flags;
-            if (World.Fight.Hurt(target, blow.Damage, player))
+            if (World.Fight.Hurt(target, blow.Damage, caster))
             {
                 entry.Died = true;
                 entry.Flags |= AttackFlags.Killed;
@@ -210,14 +230,14 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         }
         else
         {
-            var heal = level.HealHp + level.HealHpPercent / 100 * CombatMath.HealBase(target.MaxHp, player.Stats.MagicAttack);
+            var heal = level.HealHp + level.HealHpPercent / 100 * CombatMath.HealBase(target.MaxHp, caster.Stats.MagicAttack);
             entry.Damage = -target.Restore(heal, level.HealMp).Hp;
         }
         entry.HpAfter = target.Hp;
         if (!entry.Flags.HasFlag(AttackFlags.Missed))
             foreach (var effect in level.Effects)
                 if (!effect.Unresolved && World.Random.Next(100) < effect.ChancePercent)
-                    World.Effects.Apply(target, effect.EffectId, player);
+                    World.Effects.Apply(target, effect.EffectId, caster);
         return entry;
     }
 }

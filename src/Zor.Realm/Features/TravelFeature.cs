@@ -5,6 +5,11 @@ namespace Zor.Realm;
 /// <summary>Journeys over the world map, and dungeons, which every party enters in a copy of its own.</summary>
 sealed class TravelFeature(GameWorld world) : Feature(world)
 {
+    /// <summary>Time to gather what the boss has left.</summary>
+    const int SecondsAfterBoss = 60;
+
+    readonly List<(double At, Zone Zone)> _closing = [];
+
     public override void Register(Handlers on)
     {
         on.On<WorldTravelIntentPacket>((player, intent) =>
@@ -66,5 +71,37 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         var (x, y) = floor.EntryPoint;
         World.Travel(player, copy, x, y);
         return DungeonNotice.None;
+    }
+
+    /// <summary>The death of the boss ends the run.</summary>
+    public override void Killed(Entity victim, Entity? killer)
+    {
+        if (victim is not Monster { Kind.IsBoss: true } || !World.Content.Dungeons.TryGetByMap(victim.Zone.Map.Key, out var dungeon))
+            return;
+        _closing.Add((World.Now + SecondsAfterBoss, victim.Zone));
+        foreach (var player in victim.Zone.Players)
+        {
+            player.Send(new DungeonNoticePacket { DungeonId = dungeon.Id, Notice = DungeonNotice.Cleared });
+            player.Send(new DungeonNoticePacket
+            {
+                DungeonId = dungeon.Id, Notice = DungeonNotice.LeavingSoon, Seconds = SecondsAfterBoss,
+            });
+        }
+    }
+
+    public override void Tick(double now)
+    {
+        for (var i = _closing.Count - 1; i >= 0; i--)
+        {
+            var (at, zone) = _closing[i];
+            if (now < at)
+                continue;
+            _closing.RemoveAt(i);
+            if (World.Content.Dungeons.TryGetByMap(zone.Map.Key, out var dungeon)
+                && World.Content.Maps.TryGet(dungeon.ReturnMap, out var map))
+                foreach (var player in zone.Players.ToArray())
+                    World.Travel(player, map, map.EntryPoint.X, map.EntryPoint.Y);
+            zone.Owner = null;
+        }
     }
 }

@@ -28,6 +28,7 @@ sealed class GameServer : IDisposable
     readonly List<(double At, Action Run)> _delayed = [];
     readonly byte[] _received = new byte[ProtocolInfo.MaxPacketSize + PacketCrypto.Overhead];
     readonly byte[] _opened = new byte[ProtocolInfo.MaxPacketSize];
+    volatile int _port;
     volatile bool _stopping;
 
     public GameServer(
@@ -59,7 +60,10 @@ sealed class GameServer : IDisposable
     /// <summary>Seconds on a clock that only runs forward.</summary>
     public static double Now => (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
 
-    public int Port => _manager.LocalPort;
+    /// <summary>How long a tick of the world takes, averaged over the last hundred or so.</summary>
+    public double TickMilliseconds { get; private set; }
+
+    public int Port => _port;
 
     public int PlayerCount => _online.Count;
 
@@ -67,9 +71,30 @@ sealed class GameServer : IDisposable
 
     public void Start()
     {
-        if (!_manager.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, _options.GamePort))
-            throw new IOException($"the game server cannot listen on port {_options.GamePort}");
+        Listen(_options.GamePort);
         _thread.Start();
+    }
+
+    void Listen(int port)
+    {
+        if (!_manager.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, port))
+            throw new IOException($"the game server cannot listen on port {port}");
+        _port = _manager.LocalPort;
+    }
+
+    /// <summary>A silent server is one that has vanished without a word: the library would answer for it otherwise.</summary>
+    void ObeySilence()
+    {
+        if (_options.Switches.Silent == !_manager.IsRunning)
+            return;
+        if (!_options.Switches.Silent)
+        {
+            Listen(_port);
+            return;
+        }
+        _manager.Stop(false);
+        foreach (var peer in _connections.Keys.ToArray())
+            Lose(peer);
     }
 
     /// <summary>Runs something on the world's thread, soon.</summary>
@@ -79,6 +104,17 @@ sealed class GameServer : IDisposable
     {
         if (_world.PlayerOf(characterId)?.Connection is { } connection)
             KickOut(connection, reason);
+    });
+
+    /// <summary>Ends the connection without a reason, or sends a message that is cut off.</summary>
+    public void Disturb(long characterId, bool drop) => Post(() =>
+    {
+        if (_world.PlayerOf(characterId)?.Connection is not { } connection)
+            return;
+        if (drop)
+            connection.Close();
+        else
+            connection.Send([(byte)ServerOpcode.EntitySpawn, 1]);
     });
 
     /// <summary>Books gems that an account has paid for.</summary>
@@ -99,6 +135,7 @@ sealed class GameServer : IDisposable
         var nextTick = Now;
         while (!_stopping)
         {
+            Guarded(ObeySilence);
             Guarded(_manager.PollEvents);
             while (_posted.TryDequeue(out var action))
                 Guarded(action);
@@ -121,6 +158,7 @@ sealed class GameServer : IDisposable
             if (connection.Player == null && now - connection.ConnectedAt > HandshakeSeconds)
                 connection.Close();
         _world.Tick(now);
+        TickMilliseconds += ((Now - now) * 1000 - TickMilliseconds) / 100;
 
         foreach (var id in _online.Keys)
             if (_world.PlayerOf(id) == null)
@@ -163,7 +201,7 @@ sealed class GameServer : IDisposable
 
     void Accept(ConnectionRequest request)
     {
-        if (_connections.Count < MaxConnections && !_options.Switches.Silent)
+        if (_connections.Count < MaxConnections)
             request.AcceptIfKey(ProtocolInfo.ConnectionKey);
         else
             request.Reject();
@@ -182,7 +220,6 @@ sealed class GameServer : IDisposable
     {
         var length = reader.AvailableBytes;
         if (!_connections.TryGetValue(peer, out var connection)
-            || _options.Switches.Silent
             || length == 0
             || length > _received.Length
             || !connection.MayReceive(Now))

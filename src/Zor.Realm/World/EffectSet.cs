@@ -49,14 +49,19 @@ sealed class EffectSet
     /// <summary>How the effects change a stat.</summary>
     public StatScale Of(string stat)
     {
-        var (multiply, add) = (1.0, 0.0);
+        var scale = StatScale.Unchanged;
         foreach (var active in _active)
-            if (active.Effect.Stats.TryGetValue(stat, out var value))
-                if (active.Effect.Operator == EffectOperator.Add)
-                    add += value * active.Stacks;
-                else
-                    multiply *= Math.Pow(value, active.Stacks);
-        return new StatScale(multiply, add);
+            scale = Add(scale, active.Effect, stat, active.Stacks);
+        return scale;
+    }
+
+    public static StatScale Add(StatScale scale, EffectDefinition effect, string stat, int stacks = 1)
+    {
+        if (!effect.Stats.TryGetValue(stat, out var value))
+            return scale;
+        return effect.Operator == EffectOperator.Add
+            ? scale with { Add = scale.Add + value * stacks }
+            : scale with { Multiply = scale.Multiply * Math.Pow(value, stacks) };
     }
 
     public ActiveEffectEntry[] Entries(double now) =>

@@ -67,7 +67,7 @@ sealed class Fight(GameWorld world)
             || Succeeds(CombatMath.DuckPercent(target.Stats, target.Level, attacker.Level, Formula)))
             return new Blow(0, AttackFlags.Missed);
         var damage = CombatMath.PhysicalDamage(
-            attacker.Level, attack * BoostOf(attacker), target.Level, target.Stats.Defense, Formula);
+            attacker.Level, attack * BoostOf(attacker, magic: false), target.Level, target.Stats.Defense, Formula);
         return Finish(attacker, damage, CombatMath.CriticalPercent(stats, attacker.Level, target.Level, Formula));
     }
 
@@ -77,7 +77,7 @@ sealed class Fight(GameWorld world)
         var resist = element == MagicElement.All ? target.Stats.MagicResist : target.Stats.Resistances.Of(element);
         if (!mustHit && !Succeeds(CombatMath.MagicHitPercent(stats, attacker.Level, target.Level, resist, Formula)))
             return new Blow(0, AttackFlags.Missed);
-        var damage = CombatMath.MagicDamage(attacker.Level, attack * BoostOf(attacker), target.Level, resist, Formula);
+        var damage = CombatMath.MagicDamage(attacker.Level, attack * BoostOf(attacker, magic: true), target.Level, resist, Formula);
         return Finish(attacker, damage, CombatMath.MagicCriticalPercent(stats, attacker.Level, target.Level, Formula));
     }
 
@@ -91,9 +91,11 @@ sealed class Fight(GameWorld world)
             AttackFlags.Critical);
     }
 
-    double BoostOf(Entity attacker) => attacker switch
+    double BoostOf(Entity attacker, bool magic) => attacker switch
     {
-        Player player when player.DamageBoostUntil > world.Now => ItemUseRules.DamageBoostMultiplier,
+        Player player =>
+            (1 + (magic ? player.MagicDamagePercent : player.PhysicalDamagePercent) / 100)
+            * (player.DamageBoostUntil > world.Now ? ItemUseRules.DamageBoostMultiplier : 1),
         Monster monster => monster.Kind.DamageScale,
         _ => 1,
     };

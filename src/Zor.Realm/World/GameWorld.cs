@@ -152,7 +152,11 @@ sealed class GameWorld
     {
         if (!_players.TryGetValue(character.Id, out var player))
         {
-            player = new Player(NextEntityId(), character, this) { LostAt = Now, SaveAt = Now + SaveSeconds };
+            player = new Player(NextEntityId(), character, this)
+            {
+                LostAt = Now,
+                SaveAt = Now + Random.NextDouble() * SaveSeconds, // So that not all are saved in one tick.
+            };
             _players.Add(character.Id, player);
             var map = Content.Maps.TryGet(character.Map, out var last) && !last.Instanced ? last : StartOf(character);
             var zone = OpenZone(map);
@@ -323,7 +327,7 @@ sealed class GameWorld
                     zone.UsedAt = now;
                     zone.Tell(_tick);
                 }
-            zones.RemoveAll(zone => zone.Owner != null && now - zone.UsedAt > EmptyCopySeconds);
+            zones.RemoveAll(zone => zone.Map.Instanced && now - zone.UsedAt > EmptyCopySeconds);
         }
 
         foreach (var player in Players.ToArray())

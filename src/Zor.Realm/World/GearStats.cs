@@ -26,7 +26,7 @@ static class GearStats
                 Bonus = Raised(weapon.Bonus, gems),
                 PhysicalCritical = weapon.PhysicalCriticalLevel,
                 MagicCritical = weapon.MagicCriticalLevel,
-                WeaponAttackBonus = EnhanceMath.Apply(weapon.MaxAttack, gems) - weapon.MaxAttack,
+                WeaponAttackBonus = EnhanceMath.Apply(weapon.MaxAttack, gems + BloodyAttack(item, content)) - weapon.MaxAttack,
                 WeaponMagicAttack = EnhanceMath.Apply(weapon.MagicMaxDamage, gems),
             };
         return content.ArmorOf(item) is not { } armor
@@ -44,6 +44,23 @@ static class GearStats
                 armor.HitLevel,
                 armor.DuckLevel);
     }
+
+    public static (double Physical, double Magic) DamagePercent(ItemStack?[] worn, RealmContent content)
+    {
+        var (physical, magic) = (0.0, 0.0);
+        foreach (var item in worn)
+            if (item is { Broken: false } && content.ArmorOf(item) is { } armor)
+            {
+                physical += armor.PhysicalDamagePercent;
+                magic += armor.MagicDamagePercent;
+            }
+        return (physical, magic);
+    }
+
+    /// <summary>A weapon grows with the enemies that it has killed.</summary>
+    static double BloodyAttack(ItemStack item, RealmContent content) => content.Enhance.Bloody is not { } rules ? 0
+        : (EnhanceMath.LevelFor(item.PveKills, rules.PveBaseCount, rules.MaxLevel)
+            + EnhanceMath.LevelFor(item.PvpKills, rules.PvpBaseCount, rules.MaxLevel)) * rules.AttackPercentPerLevel / 100;
 
     static List<WornPiece> Pieces(ItemStack?[] worn, RealmContent content) =>
     [

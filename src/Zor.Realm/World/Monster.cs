@@ -26,6 +26,7 @@ sealed class Monster : Entity
 
     public (float X, float Y)? Goal { get; set; }
     public double NextThoughtAt { get; set; }
+    public double SkillReadyAt { get; set; }
 
     /// <summary>Who hurt it how much; decides whose prey it is.</summary>
     public Dictionary<Player, long> Hurts { get; } = [];

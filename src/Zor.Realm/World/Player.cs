@@ -18,6 +18,8 @@ sealed partial class Player : Entity
         Storage = new ItemBag(Known(data.Storage), world.Content.StackSize);
         _worn = Known(data.Worn);
         Array.Resize(ref _worn, world.Content.Items.SlotCount);
+        ExpBoostUntil = world.Now + data.ExpBoostSeconds;
+        DamageBoostUntil = world.Now + data.DamageBoostSeconds;
         Recalculate();
         Hp = data.Hp > 0 ? Math.Min(data.Hp, MaxHp) : MaxHp;
         Mp = Math.Min(data.Mp, MaxMp);
@@ -60,6 +62,10 @@ sealed partial class Player : Entity
             (Data.Map, Data.X, Data.Y) = (Zone.Map.Key, X, Y);
         (Data.Level, Data.Hp, Data.Mp) = (Level, Hp, Mp);
         (Data.Bag, Data.Storage, Data.Worn) = (Bag.Slots, Storage.Slots, Worn);
+        (Data.Mounts, Data.MountTraits) = (Mounts.Format(), MountTraits.Format());
+        (Data.Titles, Data.Pets) = (Titles.Format(), Pets.Format());
+        Data.ExpBoostSeconds = Math.Max(0, ExpBoostUntil - World.Now);
+        Data.DamageBoostSeconds = Math.Max(0, DamageBoostUntil - World.Now);
         return Data;
     }
 

@@ -41,7 +41,7 @@ sealed class Zone
     public int Index { get; }
 
     /// <summary>The party, or the lone player, whose copy of a dungeon floor this is.</summary>
-    public object? Owner { get; init; }
+    public object? Owner { get; set; }
 
     /// <summary>The dungeon whose hard mode is played here.</summary>
     public DungeonDefinition? HardOf { get; init; }
