@@ -19,7 +19,10 @@ public static class ContactSheets
         if (families.Length == 0 || families.Contains("interface"))
             foreach (var job in BuiltInArt.Jobs(new ArtFolder(Path.Combine(folder, "interface"))))
                 job();
-        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("monsters", () => Sheets(Bestiary.Monsters(), 3)), ("people", () => Sheets(Bestiary.Townspeople(), 1)), ("pets", () => Sheets(Bestiary.Pets(), 2)), ("mounts", () => Sheets(Bestiary.Mounts(), 2)), ("effects", () => Sheets(EffectArt.Sheets(), 4)), ("ingame", () => Sheets(InGameArt.Sheets(), 1)), ("realms", () => Sheets(InGameArt.Realms(), 1)), ("icons", Icons), ("houses", Houses), ("trees", Trees) })
+        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("monsters", () => Sheets(Bestiary.Monsters(), 3)), ("people",
+            () => Sheets(Bestiary.Townspeople(), 1)), ("pets", () => Sheets(Bestiary.Pets(), 2)), ("mounts", () => Sheets(Bestiary.Mounts(), 2)), ("effects",
+            () => Sheets(EffectArt.Sheets(), 4)), ("ingame", () => Sheets(InGameArt.Sheets(), 1)), ("realms", () => Sheets(InGameArt.Realms(), 1)), ("icons", Icons),
+            ("town", () => Scene("LongThanh", 32, 20, [])), ("wild", () => Scene("RungTrucXanh", 42, 34, [.. Bestiary.Monsters().Take(4)])), ("houses", Houses), ("trees", Trees) })
         {
             if (families.Length > 0 && !families.Contains(name))
                 continue;
@@ -36,28 +39,75 @@ public static class ContactSheets
     }
 
     /// <summary>A map as a player sees it from above, with everything that stands on it.</summary>
-    static SKBitmap Flat(MapPlan plan)
+    static SKBitmap Flat(MapPlan plan, IEnumerable<(float X, float Row, Action Draw)>? people = null, Action<Brush>? share = null)
     {
         plan.Layout();
         var picture = plan.Paint();
         using var canvas = new SKCanvas(picture);
         canvas.Scale(plan.TileScale / 16f);
         using var brush = new Brush(canvas);
+        share?.Invoke(brush);
         var stills = plan.Scenery.Stills.ToDictionary(still => still.Id);
         var movings = plan.Scenery.Movings.ToDictionary(moving => moving.Id);
-        foreach (var (row, draw) in plan.Buildings.Select(b => (b.Y, (Action)(() =>
-        {
-            using var _ = brush.Turned(b.X * 16, b.Y * 16 + 16 - stills[b.ImageId].Height);
-            stills[b.ImageId].Paint(brush);
-        }))).Concat(plan.Decorations.Select(d => (d.Y, (Action)(() =>
-        {
-            using var _ = brush.Turned(d.X * 16 + 8, d.Y * 16 + 16);
-            movings[d.ImageId].Paint(brush, 0.25f);
-        })))).OrderBy(thing => thing.Y))
-            draw();
-        foreach (var place in plan.Used)
-            brush.Stroke(Shape.Oval(place.X * 16, place.Y * 16, 8, 5), Palette.Cinnabar, 1);
+        var things = new List<(float Row, Action Draw)>();
+        foreach (var b in plan.Buildings)
+            things.Add((b.Y + 1, () =>
+            {
+                using var _ = brush.Turned(b.X * 16, b.Y * 16 + 16 - stills[b.ImageId].Height);
+                stills[b.ImageId].Paint(brush);
+            }));
+        foreach (var d in plan.Decorations)
+            things.Add((d.Y + 1, () =>
+            {
+                using var _ = brush.Turned(d.X * 16 + 8, d.Y * 16 + 16);
+                movings[d.ImageId].Paint(brush, 0.25f);
+            }));
+        foreach (var (x, row, draw) in people ?? [])
+            things.Add((row, () =>
+            {
+                using var _ = brush.Turned(x * 16, row * 16);
+                draw();
+            }));
+        foreach (var thing in things.OrderBy(thing => thing.Row))
+            thing.Draw();
         return picture;
+    }
+
+    /// <summary>What a player sees on a wide screen: a place with its people, fighters and beasts, at their true sizes.</summary>
+    static SKBitmap Scene(string map, float x, float row, SheetArt[] beasts)
+    {
+        using var plan = WorldMaps.Compose(MapCatalog.Parse(SampleConfig.Read("maps.json")), new Scenery()).First(plan => plan.Map.Key == map);
+        var folk = Bestiary.Townspeople().ToDictionary(sheet => sheet.Sheet);
+        Parallel.ForEach((IEnumerable<SheetArt>)[.. folk.Values, .. beasts], sheet => sheet.Paint());
+        Brush brush = null!;
+        var people = new List<(float, float, Action)>();
+        foreach (var npc in NpcCatalog.Parse(SampleConfig.Read("npcs.json"), MapCatalog.Parse(SampleConfig.Read("maps.json"))).All.Where(npc => npc.MapKey == map))
+            people.Add(((float)npc.X, plan.Height - (float)npc.Y, () => folk[npc.SpriteId.ToString()].Draw(brush.Canvas, 0, 2, 0)));
+        var dice = new Dice(5);
+        for (int i = 0; i < 12; i++)
+        {
+            int type = i % 4, grade = i / 4 + 1, frame = i % 6;
+            var view = (View)(i % 4 == 2 ? 3 : i % 4);
+            var person = new Person(Wardrobe.Armor[type].Looks[grade], new(i % 3 == 0 ? Palette.Hair : Tone.Hex(0x5B3F6E), Palette.Lacquer, i % 2 == 1))
+            {
+                Weapon = new(type switch { 0 => i > 5 ? WeaponKind.Thuong : WeaponKind.Kiem, 1 => WeaponKind.Quat, 2 => WeaponKind.DaoGam, _ => WeaponKind.Truong }, grade,
+                    Palette.Azure),
+            };
+            people.Add((x + dice.Next(-15, 15), row + dice.Next(-7, 8), () => PersonArt.Paint(brush, person, Pose.Of(i % 3 == 0 ? Act.Stand : Act.Walk, view, frame % 4))));
+        }
+        for (int i = 0; i < beasts.Length * 3; i++)
+        {
+            var beast = beasts[i % beasts.Length];
+            int frame = i;
+            people.Add((x + dice.Next(-17, 17), row + dice.Next(-9, 9), () => beast.Draw(brush.Canvas, 0, 2 + frame % 2 * 2, frame)));
+        }
+        using var whole = Flat(plan, people, shared => brush = shared);
+        float tile = plan.TileScale;
+        var screen = new SKBitmap(1920, 1080);
+        using var canvas = new SKCanvas(screen);
+        canvas.Scale(49 / tile);
+        canvas.DrawBitmap(whole, -(x - 19.6f) * tile, -(row - 11) * tile, new SKSamplingOptions(SKFilterMode.Linear));
+        return screen;
     }
 
     /// <summary>One row for each sheet: some frames of every animation.</summary>
@@ -114,7 +164,8 @@ public static class ContactSheets
     static SKBitmap Trees() => Picture.Paint(1100, 500, 2, brush =>
     {
         brush.Canvas.Clear(Palette.Grass);
-        SKColor[] leaves = [Palette.Pine, Palette.Plum, Palette.Maple, Palette.Leaf, Palette.Moss, Palette.Bamboo, Palette.Ink, Palette.Ink, Palette.DeepJade, Palette.Violet, Palette.Leaf, Palette.Moss];
+        SKColor[] leaves = [Palette.Pine, Palette.Plum, Palette.Maple, Palette.Leaf, Palette.Moss, Palette.Bamboo, Palette.Ink, Palette.Ink, Palette.DeepJade,
+            Palette.Violet, Palette.Leaf, Palette.Moss];
         foreach (var kind in Enum.GetValues<TreeKind>())
             for (int wind = 0; wind < 2; wind++)
             {
@@ -133,8 +184,10 @@ public static class ContactSheets
         ];
         string[] names = ["352", "2", "3", "4", "5"];
         SheetArt head = AvatarSheets.Head(), hair = AvatarSheets.Hair(), legs = AvatarSheets.Legs(), armor = AvatarSheets.Armor("1025", names, attires);
-        var hats = AvatarSheets.Hats("Player/Hair", "1", names, [new(HatKind.Band, 1, Palette.Lacquer, Palette.Gold), new(HatKind.Helmet, 3, Palette.Lacquer, Palette.Gold), new(HatKind.Hood, 2, Palette.Night, Palette.Violet), new(HatKind.Crown, 3, Palette.Jade, Palette.Gold), new(HatKind.Straw, 0, Palette.Lacquer, Palette.Gold)]);
-        var weapons = Enum.GetValues<WeaponKind>().Select((kind, i) => AvatarSheets.Weapons("w", kind, ["w"], [new(kind, i % 5, new[] { Palette.Flame, Palette.Azure, Palette.Violet, Palette.Jade, Palette.Gold }[i % 5])])).ToArray();
+        var hats = AvatarSheets.Hats("Player/Hair", "1", names, [new(HatKind.Band, 1, Palette.Lacquer, Palette.Gold), new(HatKind.Helmet, 3, Palette.Lacquer, Palette.Gold),
+            new(HatKind.Hood, 2, Palette.Night, Palette.Violet), new(HatKind.Crown, 3, Palette.Jade, Palette.Gold), new(HatKind.Straw, 0, Palette.Lacquer, Palette.Gold)]);
+        var weapons = Enum.GetValues<WeaponKind>().Select((kind, i) => AvatarSheets.Weapons("w", kind, ["w"], [new(kind, i % 5, new[] { Palette.Flame, Palette.Azure,
+            Palette.Violet, Palette.Jade, Palette.Gold }[i % 5])])).ToArray();
         Parallel.ForEach([head, hair, legs, armor, hats, .. weapons], sheet => sheet.Paint());
         Act[] acts = [Act.Stand, Act.Walk, Act.Slash, Act.Stab, Act.Shoot, Act.Cast];
         int[] perWeapon = [7, 3, 3, 8, 9, 3, 3];

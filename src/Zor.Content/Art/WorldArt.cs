@@ -62,7 +62,8 @@ public static class WorldArt
             yield return job;
         yield return () => IconSheet.Save(output);
         yield return () => InGameArt.SavePictures(output);
-        foreach (var sheet in (IEnumerable<SheetArt>)[.. Wardrobe.Sheets(), .. Bestiary.Monsters(), .. Bestiary.Townspeople(), .. Bestiary.Pets(), .. Bestiary.Mounts(), .. EffectArt.Sheets(), .. InGameArt.Sheets(), .. InGameArt.Realms()])
+        foreach (var sheet in (IEnumerable<SheetArt>)[.. Wardrobe.Sheets(), .. Bestiary.Monsters(), .. Bestiary.Townspeople(), .. Bestiary.Pets(), .. Bestiary.Mounts(),
+            .. EffectArt.Sheets(), .. InGameArt.Sheets(), .. InGameArt.Realms()])
             yield return () => Save(sheet, output);
     }
 

@@ -76,7 +76,8 @@ static class BeastArt
         TailOf(brush, beast, new(-length - body * 0.35f, back - body * 0.35f), motion, away: false);
 
         float chest = beast.Neck > 5 ? 0.95f : 1.08f;
-        var trunk = Shape.Smooth(-length - body * 0.62f, back - body * 0.2f, -length * 0.62f, back - body, 0, back - body * 0.84f, length * 0.72f, back - body * 1.02f, length + body * 0.66f, back - body * 0.3f,
+        var trunk = Shape.Smooth(-length - body * 0.62f, back - body * 0.2f, -length * 0.62f, back - body, 0, back - body * 0.84f, length * 0.72f, back - body * 1.02f,
+            length + body * 0.66f, back - body * 0.3f,
             length + body * 0.4f, back + body * 0.72f * chest, 0, back + body * 0.8f, -length * 0.72f, back + body * 0.72f, -length - body * 0.5f, back + body * 0.5f);
         brush.Form(trunk, beast.Coat, 1.1f);
         using (brush.Inside(trunk))
@@ -96,12 +97,14 @@ static class BeastArt
         var shoulder = new Vector2(length * 0.86f, back - body * 0.3f);
         var head = shoulder + new Vector2(body * 0.55f + beast.Neck * 0.42f + MathF.Max(0, lunge) * 0.4f, -body * 0.35f - beast.Neck);
         if (beast.Neck > 3)
-            brush.Form(Shape.Limb(shoulder + new Vector2(-body * 0.15f, 0), body * 0.7f, head + new Vector2(-beast.Head * 0.25f, beast.Head * 0.2f), beast.Head * 0.66f), beast.Coat, 1);
+            brush.Form(Shape.Limb(shoulder + new Vector2(-body * 0.15f, 0), body * 0.7f, head + new Vector2(-beast.Head * 0.25f, beast.Head * 0.2f), beast.Head * 0.66f),
+                beast.Coat, 1);
         if (beast.Mane is { } mane)
             for (int i = 0; i < 7; i++)
             {
                 var at = Vector2.Lerp(head + new Vector2(-beast.Head * 0.5f, -beast.Head * 0.9f), shoulder + new Vector2(-body * 0.75f, -body * 0.5f), i / 6f);
-                brush.Form(Shape.Leaf(at, at + new Vector2(-body * 0.75f - motion.Wave * 0.7f, body * 0.62f), body * 0.17f, -0.5f), i % 2 == 0 ? mane : mane.Shade(0.15f), 0.8f, 0.3f);
+                brush.Form(Shape.Leaf(at, at + new Vector2(-body * 0.75f - motion.Wave * 0.7f, body * 0.62f), body * 0.17f, -0.5f), i % 2 == 0 ? mane : mane.Shade(0.15f),
+                    0.8f, 0.3f);
             }
         HeadOf(brush, beast, head, turn: 1, motion, asleep);
 
@@ -114,7 +117,8 @@ static class BeastArt
             float thick = MathF.Max(1.3f, body * 0.3f);
             var knee = Pose.Joint(hip, foot - new Vector2(0, 1.4f), (leg + body) * 0.46f, (leg + body) * 0.46f, at < 0 ? 1 : -0.6f);
             brush.Form(Shape.Join(Shape.Limb(hip, thick * (at < 0 ? 1.75f : 1.4f), knee, thick), Shape.Limb(knee, thick, foot - new Vector2(0, 1.2f), thick * 0.78f)), coat, 1);
-            brush.Form(Shape.Smooth(foot.X - thick, foot.Y - 2.2f, foot.X + thick * 0.9f, foot.Y - 2.2f, foot.X + thick * 1.7f, foot.Y - 0.4f, foot.X + thick * 0.6f, foot.Y + 0.2f, foot.X - thick, foot.Y), beast.Tail == Tail.Hair ? Palette.DarkWood : coat.Light(0.12f), 0.9f, 0.35f);
+            brush.Form(Shape.Smooth(foot.X - thick, foot.Y - 2.2f, foot.X + thick * 0.9f, foot.Y - 2.2f, foot.X + thick * 1.7f, foot.Y - 0.4f, foot.X + thick * 0.6f,
+                foot.Y + 0.2f, foot.X - thick, foot.Y), beast.Tail == Tail.Hair ? Palette.DarkWood : coat.Light(0.12f), 0.9f, 0.35f);
         }
     }
 
@@ -136,11 +140,13 @@ static class BeastArt
             HeadOf(brush, beast, head, turn: 0, motion, asleep: false, away: true);
             if (beast.Mane is { } hair && beast.Neck > 3)
                 for (int i = 0; i < 4; i++)
-                    brush.Form(Shape.Leaf(Vector2.Lerp(head, new(0, y - body * 0.6f), i / 4f), Vector2.Lerp(head, new(0, y - body * 0.6f), i / 4f) + new Vector2(motion.Wave * 0.6f, body * 0.8f), body * 0.2f), hair.Shade(i * 0.05f), 0.8f, 0.3f);
+                    brush.Form(Shape.Leaf(Vector2.Lerp(head, new(0, y - body * 0.6f), i / 4f), Vector2.Lerp(head, new(0, y - body * 0.6f),
+                        i / 4f) + new Vector2(motion.Wave * 0.6f, body * 0.8f), body * 0.2f), hair.Shade(i * 0.05f), 0.8f, 0.3f);
         }
         else
             TailOf(brush, beast, new(body * 0.5f, y - body * 0.6f), motion, away: true);
-        var trunk = Shape.Smooth(0, y - body * 1.05f, body * 0.86f, y - body * 0.55f, body * 1.04f, y + body * 0.3f, body * 0.62f, y + body * 0.95f, 0, y + body * 1.05f, -body * 0.62f, y + body * 0.95f, -body * 1.04f, y + body * 0.3f, -body * 0.86f, y - body * 0.55f);
+        var trunk = Shape.Smooth(0, y - body * 1.05f, body * 0.86f, y - body * 0.55f, body * 1.04f, y + body * 0.3f, body * 0.62f, y + body * 0.95f, 0, y + body * 1.05f,
+            -body * 0.62f, y + body * 0.95f, -body * 1.04f, y + body * 0.3f, -body * 0.86f, y - body * 0.55f);
         brush.Form(trunk, beast.Coat, 1.1f);
         using (brush.Inside(trunk))
         {
@@ -149,7 +155,8 @@ static class BeastArt
             if (beast.Stripes is { } stripe)
                 foreach (float side in (ReadOnlySpan<float>)[-1, 1])
                     for (int i = 0; i < 3; i++)
-                        brush.Flat(Shape.Leaf(new(side * body * 1.1f, y - body * (0.5f - i * 0.42f)), new(side * body * 0.28f, y - body * (0.56f - i * 0.4f)), body * 0.09f), stripe);
+                        brush.Flat(Shape.Leaf(new(side * body * 1.1f, y - body * (0.5f - i * 0.42f)), new(side * body * 0.28f, y - body * (0.56f - i * 0.4f)),
+                            body * 0.09f), stripe);
         }
         if (beast.Shell is { } shell)
             Shell(brush, shell, 0, y - body * 0.05f, body * 1.3f, body * 1.3f);
@@ -164,7 +171,8 @@ static class BeastArt
             if (beast.Mane is { } mane)
                 foreach (float side in (ReadOnlySpan<float>)[-1, 1])
                     for (int i = 0; i < 3; i++)
-                        brush.Form(Shape.Leaf(new(side * beast.Head * 0.4f, head.Y - beast.Head * (0.7f - i * 0.5f)), new(side * beast.Head * 1.25f, head.Y + beast.Head * (0.5f + i * 0.55f)), beast.Head * 0.2f), mane, 0.8f, 0.3f);
+                        brush.Form(Shape.Leaf(new(side * beast.Head * 0.4f, head.Y - beast.Head * (0.7f - i * 0.5f)), new(side * beast.Head * 1.25f,
+                            head.Y + beast.Head * (0.5f + i * 0.55f)), beast.Head * 0.2f), mane, 0.8f, 0.3f);
             HeadOf(brush, beast, head, turn: 0, motion, asleep: false);
         }
         else
@@ -213,7 +221,8 @@ static class BeastArt
             brush.Stroke(Shape.Line(turn * 1.1f - 0.22f, 1.2f, turn * 1.25f, 1.28f, turn * 1.45f + 0.16f, 1.14f), Tone.Hex(0x5A3A3C), 0.06f);
         }
         else
-            Form(Shape.Smooth(reach - wide, 0.3f, reach, 0.02f + turn * 0.1f, reach + wide * 0.9f, 0.3f, reach + wide * 0.7f, 0.66f, reach, 0.78f, reach - wide * 0.9f, 0.64f), beast.Belly.Light(0.1f));
+            Form(Shape.Smooth(reach - wide, 0.3f, reach, 0.02f + turn * 0.1f, reach + wide * 0.9f, 0.3f, reach + wide * 0.7f, 0.66f, reach, 0.78f, reach - wide * 0.9f,
+                0.64f), beast.Belly.Light(0.1f));
         if (!steed)
             brush.Flat(Shape.Oval(reach + turn * wide * 0.55f, 0.22f, 0.17f, 0.12f), Tone.Hex(0x3A2A30));
         if (steed)
@@ -222,7 +231,8 @@ static class BeastArt
         {
             brush.Flat(Shape.Smooth(reach - wide * 0.5f, 0.52f, reach + wide * 0.5f, 0.5f, reach + wide * 0.3f, 0.84f, reach - wide * 0.3f, 0.84f), Tone.Hex(0x7A2C34));
             foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-                brush.Flat(Shape.Polygon(reach + side * wide * 0.34f - 0.06f, 0.52f, reach + side * wide * 0.34f + 0.06f, 0.52f, reach + side * wide * 0.34f, 0.7f), SKColors.White);
+                brush.Flat(Shape.Polygon(reach + side * wide * 0.34f - 0.06f, 0.52f, reach + side * wide * 0.34f + 0.06f, 0.52f, reach + side * wide * 0.34f, 0.7f),
+                    SKColors.White);
         }
         else
             brush.Stroke(Shape.Line(reach - wide * 0.4f, 0.5f, reach, 0.58f, reach + wide * 0.5f, 0.48f), Tone.Hex(0x5A3A3C), 0.07f);
@@ -242,7 +252,8 @@ static class BeastArt
         }
         if (beast.Whiskers)
             foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-                brush.Stroke(Shape.Line(reach + side * wide, 0.36f, reach + side * (wide + 0.5f), 0.2f, reach + side * (wide + 0.85f), 0.5f + motion.Wave * 0.08f), beast.Mane ?? Palette.White, 0.08f);
+                brush.Stroke(Shape.Line(reach + side * wide, 0.36f, reach + side * (wide + 0.5f), 0.2f, reach + side * (wide + 0.85f), 0.5f + motion.Wave * 0.08f),
+                    beast.Mane ?? Palette.White, 0.08f);
 
         void Form(SKPath path, SKColor color) => brush.Form(path, color, 0.9f, line);
 
@@ -253,9 +264,12 @@ static class BeastArt
             float flick = motion.Wave * 0.04f * side;
             var (path, inner) = beast.Ears switch
             {
-                Ears.Long => (Shape.Leaf(new(side * 0.4f, -0.6f), new(side * 0.62f + flick, -2.25f), 0.24f, side * 0.08f), Shape.Leaf(new(side * 0.42f, -0.8f), new(side * 0.6f + flick, -2.05f), 0.12f, side * 0.08f)),
-                Ears.Pointed => (Shape.Polygon(side * 0.26f, -0.76f, side * 0.9f + flick, -1.5f, side * 0.98f, -0.3f), Shape.Polygon(side * 0.46f, -0.78f, side * 0.84f + flick, -1.28f, side * 0.86f, -0.5f)),
-                Ears.Small => (Shape.Leaf(new(side * 0.7f, -0.5f), new(side * 1.35f, -0.86f + flick), 0.16f), Shape.Leaf(new(side * 0.8f, -0.55f), new(side * 1.25f, -0.82f + flick), 0.07f)),
+                Ears.Long => (Shape.Leaf(new(side * 0.4f, -0.6f), new(side * 0.62f + flick, -2.25f), 0.24f, side * 0.08f), Shape.Leaf(new(side * 0.42f, -0.8f),
+                    new(side * 0.6f + flick, -2.05f), 0.12f, side * 0.08f)),
+                Ears.Pointed => (Shape.Polygon(side * 0.26f, -0.76f, side * 0.9f + flick, -1.5f, side * 0.98f, -0.3f), Shape.Polygon(side * 0.46f, -0.78f,
+                    side * 0.84f + flick, -1.28f, side * 0.86f, -0.5f)),
+                Ears.Small => (Shape.Leaf(new(side * 0.7f, -0.5f), new(side * 1.35f, -0.86f + flick), 0.16f), Shape.Leaf(new(side * 0.8f, -0.55f), new(side * 1.25f,
+                    -0.82f + flick), 0.07f)),
                 _ => (Shape.Oval(side * 0.72f, -0.78f, 0.34f, 0.34f), Shape.Oval(side * 0.72f, -0.75f, 0.19f, 0.19f)),
             };
             brush.Form(path, beast.Coat.Shade(0.06f), 0.9f, width);
@@ -288,18 +302,23 @@ static class BeastArt
                 brush.Form(Shape.Lump(root.X - (away ? 0 : body * 0.2f), root.Y, body * 0.36f, body * 0.34f, 0.1f, 2, 9), beast.Belly.Light(0.2f), 1, 0.35f);
                 break;
             case Tail.Bushy:
-                brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * 0.8f, -body * 0.5f), root + new Vector2(out1 * body * 1.35f + swing, -body * 1.5f)], t => body * (0.16f + 0.42f * MathF.Sin(t * 2.9f))), beast.Coat, 1);
+                brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * 0.8f, -body * 0.5f), root + new Vector2(out1 * body * 1.35f + swing, -body * 1.5f)],
+                    t => body * (0.16f + 0.42f * MathF.Sin(t * 2.9f))), beast.Coat, 1);
                 brush.Form(Shape.Lump(root.X + out1 * body * 1.32f + swing, root.Y - body * 1.45f, body * 0.28f, body * 0.3f, 0.1f, 4, 9), beast.Belly.Light(0.15f), 0.9f, 0.25f);
                 break;
             case Tail.Hair:
                 for (int i = 0; i < 4; i++)
-                    brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * (0.42f + i * 0.08f), body * 0.3f), root + new Vector2(out1 * body * (0.35f + i * 0.14f) + swing, body * (1.7f - i * 0.1f))], t => body * 0.16f * (1 - t * 0.5f)), (beast.Mane ?? beast.Coat).Shade(i * 0.06f), 0.8f, 0.3f);
+                    brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * (0.42f + i * 0.08f), body * 0.3f),
+                        root + new Vector2(out1 * body * (0.35f + i * 0.14f) + swing, body * (1.7f - i * 0.1f))], t => body * 0.16f * (1 - t * 0.5f)),
+                        (beast.Mane ?? beast.Coat).Shade(i * 0.06f), 0.8f, 0.3f);
                 break;
             case Tail.Lizard:
-                brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * 0.9f, body * 0.3f), root + new Vector2(out1 * body * 1.7f, -body * 0.1f + swing), root + new Vector2(out1 * body * 2.2f, -body * 0.7f + swing)], t => body * 0.42f * (1 - t * 0.85f)), beast.Coat, 1);
+                brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * 0.9f, body * 0.3f), root + new Vector2(out1 * body * 1.7f, -body * 0.1f + swing),
+                    root + new Vector2(out1 * body * 2.2f, -body * 0.7f + swing)], t => body * 0.42f * (1 - t * 0.85f)), beast.Coat, 1);
                 break;
             default:
-                brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * 0.7f, body * 0.1f), root + new Vector2(out1 * body * 1.15f + swing * 0.5f, -body * 0.7f), root + new Vector2(out1 * body * 0.95f + swing, -body * 1.5f)], t => body * 0.16f * (1.1f - t * 0.4f)), beast.Coat, 1, 0.35f);
+                brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * 0.7f, body * 0.1f), root + new Vector2(out1 * body * 1.15f + swing * 0.5f, -body * 0.7f),
+                    root + new Vector2(out1 * body * 0.95f + swing, -body * 1.5f)], t => body * 0.16f * (1.1f - t * 0.4f)), beast.Coat, 1, 0.35f);
                 if (beast.Stripes is { } stripe)
                     brush.Form(Shape.Oval(root.X + out1 * body * 0.95f + swing, root.Y - body * 1.45f, body * 0.17f, body * 0.2f), stripe, 0.8f, 0.25f);
                 break;
@@ -308,7 +327,8 @@ static class BeastArt
 
     static void Shell(Brush brush, SKColor color, float x, float y, float rx, float ry)
     {
-        var shell = Shape.Smooth(x - rx, y + ry * 0.3f, x - rx, y + ry * 0.3f, x - rx * 0.72f, y - ry * 0.66f, x, y - ry, x + rx * 0.72f, y - ry * 0.66f, x + rx, y + ry * 0.3f, x + rx, y + ry * 0.3f, x, y + ry * 0.5f);
+        var shell = Shape.Smooth(x - rx, y + ry * 0.3f, x - rx, y + ry * 0.3f, x - rx * 0.72f, y - ry * 0.66f, x, y - ry, x + rx * 0.72f, y - ry * 0.66f, x + rx,
+            y + ry * 0.3f, x + rx, y + ry * 0.3f, x, y + ry * 0.5f);
         brush.Form(shell, color, 1.2f);
         using var _ = brush.Inside(shell);
         for (int i = -1; i <= 1; i++)
@@ -318,8 +338,10 @@ static class BeastArt
 
     static void SaddleOn(Brush brush, SKColor cloth, float x, float top, float half, float body)
     {
-        brush.Form(Shape.Smooth(x - half, top - 0.4f, x + half, top - 0.4f, x + half * 1.04f, top + body * 1.1f, x + half * 0.9f, top + body * 1.3f, x - half * 0.9f, top + body * 1.3f, x - half * 1.04f, top + body * 1.1f), cloth, 0.9f);
+        brush.Form(Shape.Smooth(x - half, top - 0.4f, x + half, top - 0.4f, x + half * 1.04f, top + body * 1.1f, x + half * 0.9f, top + body * 1.3f, x - half * 0.9f,
+            top + body * 1.3f, x - half * 1.04f, top + body * 1.1f), cloth, 0.9f);
         brush.Stroke(Shape.Line(x - half * 0.9f, top + body * 1.1f, x, top + body * 1.2f, x + half * 0.9f, top + body * 1.1f), Palette.Gold, 0.9f);
-        brush.Form(Shape.Smooth(x - half * 0.92f, top - 2.2f, x, top - 0.6f, x + half * 0.92f, top - 2.4f, x + half * 0.8f, top + 1.8f, x - half * 0.8f, top + 1.8f), Palette.DarkWood, 1, 0.35f);
+        brush.Form(Shape.Smooth(x - half * 0.92f, top - 2.2f, x, top - 0.6f, x + half * 0.92f, top - 2.4f, x + half * 0.8f, top + 1.8f, x - half * 0.8f, top + 1.8f),
+            Palette.DarkWood, 1, 0.35f);
     }
 }

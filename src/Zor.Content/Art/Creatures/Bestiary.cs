@@ -45,11 +45,15 @@ static class Bestiary
     static readonly Beast
         Rabbit = new(4.6f, 4.4f, 3, 4.6f, Tone.Hex(0xC9A27E), White) { Ears = Ears.Long, Tail = Tail.Short, Snout = 0.1f, Neck = 1, Horn = Bone },
         Wolf = new(9.5f, 5.4f, 8.5f, 5.4f, Tone.Hex(0x8B929C), Tone.Hex(0xDADDE0)) { Ears = Ears.Pointed, Tail = Tail.Bushy, Snout = 0.8f, Eyes = Amber, Neck = 3 },
-        Tiger = new(13, 7.6f, 8.5f, 7.4f, Tone.Hex(0xE39A4A), White) { Ears = Ears.Round, Tail = Tail.Cat, Snout = 0.4f, Stripes = Tone.Hex(0x3F2C2E), Eyes = Moss.Light(0.3f), Neck = 2.4f },
+        Tiger = new(13, 7.6f, 8.5f, 7.4f, Tone.Hex(0xE39A4A), White) { Ears = Ears.Round, Tail = Tail.Cat, Snout = 0.4f, Stripes = Tone.Hex(0x3F2C2E),
+            Eyes = Moss.Light(0.3f), Neck = 2.4f },
         Horse = new(12.5f, 6.4f, 14, 5.8f, Tone.Hex(0xF0EDE6), White) { Ears = Ears.Small, Tail = Tail.Hair, Snout = 1, Mane = Tone.Hex(0xC9B59A), Neck = 11, Saddle = Lacquer },
-        SnowTiger = new(14, 7.4f, 13, 8, Tone.Hex(0xEDF2F7), White) { Ears = Ears.Round, Tail = Tail.Cat, Snout = 0.4f, Stripes = Tone.Hex(0x5B6B86), Eyes = Azure.Light(0.3f), Neck = 4, Saddle = Azure, Glow = Ice },
-        Deer = new(12, 6, 14.5f, 5.4f, Tone.Hex(0xC98F5C), Tone.Hex(0xF6E7CE)) { Ears = Ears.Small, Tail = Tail.Short, Snout = 0.7f, Horn = Gold, Antlers = true, Neck = 11, Saddle = DeepJade, Glow = Jade.Light(0.4f) },
-        GhostWolf = new(14, 7.2f, 13, 7.6f, Tone.Hex(0x4B4568), Tone.Hex(0x8D86B4)) { Ears = Ears.Pointed, Tail = Tail.Bushy, Snout = 0.8f, Eyes = Tone.Hex(0xC58CFF), Neck = 5, Mane = Violet, Saddle = Night, Glow = Violet };
+        SnowTiger = new(14, 7.4f, 13, 8, Tone.Hex(0xEDF2F7), White) { Ears = Ears.Round, Tail = Tail.Cat, Snout = 0.4f, Stripes = Tone.Hex(0x5B6B86),
+            Eyes = Azure.Light(0.3f), Neck = 4, Saddle = Azure, Glow = Ice },
+        Deer = new(12, 6, 14.5f, 5.4f, Tone.Hex(0xC98F5C), Tone.Hex(0xF6E7CE)) { Ears = Ears.Small, Tail = Tail.Short, Snout = 0.7f, Horn = Gold, Antlers = true, Neck = 11,
+            Saddle = DeepJade, Glow = Jade.Light(0.4f) },
+        GhostWolf = new(14, 7.2f, 13, 7.6f, Tone.Hex(0x4B4568), Tone.Hex(0x8D86B4)) { Ears = Ears.Pointed, Tail = Tail.Bushy, Snout = 0.8f, Eyes = Tone.Hex(0xC58CFF),
+            Neck = 5, Mane = Violet, Saddle = Night, Glow = Violet };
 
     public static IEnumerable<SheetArt> Monsters()
     {
@@ -58,16 +62,21 @@ static class Bestiary
         yield return Sheet("Monster", 3, new(-30, -48, 30, 8), Lying(8, 3, brush => CreatureArt.Monkey(brush, Clay, Skin, false, new(Act.Stand, 0))),
             (brush, away, motion, _) => CreatureArt.Monkey(brush, Tone.Hex(0xA87B4C), Skin, away, motion));
         yield return Beasts("Monster", 4, Tiger);
-        yield return Sheet("Monster", 5, new(-26, -36, 28, 8), brush => { using var _ = brush.Turned(0, 0, 0, 1.1f, 0.55f); CreatureArt.Toad(brush, Violet.Shade(0.2f), false, new(Act.Stand, 0)); },
+        yield return Sheet("Monster", 5, new(-26, -36, 28, 8), brush => { using var _ = brush.Turned(0, 0, 0, 1.1f, 0.55f); CreatureArt.Toad(brush, Violet.Shade(0.2f),
+            false, new(Act.Stand, 0)); },
             (brush, away, motion, _) => CreatureArt.Toad(brush, Violet, away, motion));
-        yield return Sheet("Monster", 6, new(-36, -50, 36, 8), brush => { using var _ = brush.Turned(0, 10, 0, 1, 0.6f); CreatureArt.Winged(brush, 11, Night, Tone.Hex(0x6A4A78), Cinnabar, true, View.Front, new(Act.Stand, 0.25f)); },
+        yield return Sheet("Monster", 6, new(-36, -50, 36, 8), brush => { using var _ = brush.Turned(0, 10, 0, 1, 0.6f); CreatureArt.Winged(brush, 11, Night,
+            Tone.Hex(0x6A4A78), Cinnabar, true, View.Front, new(Act.Stand, 0.25f)); },
             (brush, away, motion, _) => CreatureArt.Winged(brush, 12, Night.Light(0.1f), Tone.Hex(0x7A4F86), Cinnabar, true, away ? View.Back : View.Front, motion));
         yield return People("Monster", 7, Zombie);
-        yield return Sheet("Monster", 8, new(-38, -64, 38, 10), brush => { brush.Contact(0, 0, 14, 5); brush.Form(Shape.Lump(0, -4, 11, 6, 0.14f, 4, 10), Tone.Hex(0x4A3A3C), 1.1f); brush.Radial(0, -6, 10, 6, Palette.Flame.Fade(0.5f)); },
+        yield return Sheet("Monster", 8, new(-38, -64, 38, 10), brush => { brush.Contact(0, 0, 14, 5); brush.Form(Shape.Lump(0, -4, 11, 6, 0.14f, 4, 10),
+            Tone.Hex(0x4A3A3C), 1.1f); brush.Radial(0, -6, 10, 6, Palette.Flame.Fade(0.5f)); },
             (brush, away, motion, _) => CreatureArt.Flame(brush, 44, Palette.Flame, away, motion));
-        yield return Sheet("Monster", 9, new(-56, -92, 56, 12), brush => { using var _ = brush.Turned(0, 0, 0, 1.1f, 0.42f); CreatureArt.Golem(brush, DarkStone, DarkStone, true, new(Act.Stand, 0)); },
+        yield return Sheet("Monster", 9, new(-56, -92, 56, 12), brush => { using var _ = brush.Turned(0, 0, 0, 1.1f, 0.42f); CreatureArt.Golem(brush, DarkStone, DarkStone,
+            true, new(Act.Stand, 0)); },
             (brush, away, motion, _) => CreatureArt.Golem(brush, Tone.Hex(0x8A94A4), Tone.Hex(0x6FD3F2), away, motion));
-        yield return Sheet("Monster", 10, new(-62, -84, 62, 12), brush => { using var _ = brush.Turned(0, 16, 0, 1, 0.5f); CreatureArt.Winged(brush, 20, Azure, Night, Amber, false, View.Front, new(Act.Stand, 0.25f)); },
+        yield return Sheet("Monster", 10, new(-62, -84, 62, 12), brush => { using var _ = brush.Turned(0, 16, 0, 1, 0.5f); CreatureArt.Winged(brush, 20, Azure, Night,
+            Amber, false, View.Front, new(Act.Stand, 0.25f)); },
             (brush, away, motion, _) => CreatureArt.Winged(brush, 23, Azure, Tone.Hex(0x3A5A9C), Amber, false, away ? View.Back : View.Front, motion, Tone.Hex(0x8FE0FF)));
         yield return People("Monster", 11, Skeleton);
         yield return People("Monster", 12, Guardian);
@@ -174,7 +183,8 @@ static class Bestiary
         var apron = (Brush brush, Pose pose) =>
         {
             if (pose.View == View.Front)
-                brush.Form(Shape.Smooth(-3.4f, pose.Chest.Y + 3, 3.4f, pose.Chest.Y + 3, 4.6f, pose.Hip.Y, 4.2f, -7.5f, -4.2f, -7.5f, -4.6f, pose.Hip.Y), Tone.Hex(0x6A4A3A), 0.9f, 0.35f);
+                brush.Form(Shape.Smooth(-3.4f, pose.Chest.Y + 3, 3.4f, pose.Chest.Y + 3, 4.6f, pose.Hip.Y, 4.2f, -7.5f, -4.2f, -7.5f, -4.6f, pose.Hip.Y),
+                    Tone.Hex(0x6A4A3A), 0.9f, 0.35f);
         };
         var scroll = (Brush brush, Pose pose) =>
         {
@@ -196,9 +206,11 @@ static class Bestiary
             new(new(Cut.Robe, Tone.Hex(0xC68A3C), White, Lacquer, 2), Man(black, Gold)) { Hat = new(HatKind.Band, 2, Lacquer, Gold) },
             new(new(Cut.Tunic, Tone.Hex(0x5F7A98), White, Straw, 1), Man(black, Azure)) { Extra = scroll },
             new(new(Cut.Robe, Tone.Hex(0x5C8C8A), White, Amber, 2), Lady(Tone.Hex(0x5A3A30), Flame)) { Hat = new(HatKind.Crown, 1, Flame, Gold) },
-            new(new(Cut.Plate, Tone.Hex(0xA03C34), Night, Gold, 2), Man(black, Lacquer)) { Hat = new(HatKind.Helmet, 2, Lacquer, Gold), Weapon = new(WeaponKind.Thuong, 1, Lacquer) },
+            new(new(Cut.Plate, Tone.Hex(0xA03C34), Night, Gold, 2), Man(black, Lacquer)) { Hat = new(HatKind.Helmet, 2, Lacquer, Gold), Weapon = new(WeaponKind.Thuong, 1,
+                Lacquer) },
             new(new(Cut.Robe, White, Azure, Azure, 2), Man(black, Azure)) { Extra = scroll, Weapon = new(WeaponKind.Quat, 0, Azure) },
-            new(new(Cut.Plate, Tone.Hex(0xB53A30), Night, Gold, 4), Man(black, Gold)) { Hat = new(HatKind.Crown, 4, Cinnabar, Gold), Beard = black, Weapon = new(WeaponKind.Kiem, 3, Flame) },
+            new(new(Cut.Plate, Tone.Hex(0xB53A30), Night, Gold, 4), Man(black, Gold)) { Hat = new(HatKind.Crown, 4, Cinnabar, Gold), Beard = black,
+                Weapon = new(WeaponKind.Kiem, 3, Flame) },
             new(new(Cut.Robe, Tone.Hex(0x3F6E96), White, White, 3), Man(grey, Azure)) { Beard = grey, Weapon = new(WeaponKind.Kiem, 2, Jade) },
             new(new(Cut.Tunic, Tone.Hex(0xE08A6A), White, Jade, 1), Lady(Tone.Hex(0x4A2E2A), Plum)),
             new(new(Cut.Jacket, Tone.Hex(0x7A7A48), Straw, DarkWood, 1), Man(black, Moss)) { Hat = new(HatKind.Straw, 0, Lacquer, Straw), Weapon = new(WeaponKind.Cung, 0, Wood) },
@@ -283,14 +295,16 @@ static class Bestiary
                 if (species == 4)
                 {
                     float size = grown ? 11 : 7.5f;
-                    yield return Pet(id, new(-32, -34, 32, 8), (brush, view, motion) => CreatureArt.Winged(brush, size, White, Tone.Hex(0xB9CCE0), Amber, false, view, motion, grown ? Ice : null));
+                    yield return Pet(id, new(-32, -34, 32, 8), (brush, view, motion) => CreatureArt.Winged(brush, size, White, Tone.Hex(0xB9CCE0), Amber, false, view,
+                        motion, grown ? Ice : null));
                     continue;
                 }
                 var beast = Young[species];
                 if (grown)
                     beast = beast with
                     {
-                        Length = beast.Length * 1.75f, Body = beast.Body * 1.36f, Leg = beast.Leg * 1.75f, Head = beast.Head * 1.18f, Neck = beast.Neck + 1.6f, Snout = beast.Snout + 0.2f,
+                        Length = beast.Length * 1.75f, Body = beast.Body * 1.36f, Leg = beast.Leg * 1.75f, Head = beast.Head * 1.18f, Neck = beast.Neck + 1.6f,
+                            Snout = beast.Snout + 0.2f,
                         Glow = species switch { 1 => Flame, 3 => Amber, 5 => Jade.Light(0.4f), _ => null }, Mane = species switch { 1 => Amber, 3 => Flame, _ => null },
                     };
                 yield return Pet(id, new(-36, -40, 36, 8), (brush, view, motion) => BeastArt.Paint(brush, beast, view, motion));
@@ -307,7 +321,8 @@ static class Bestiary
             wings.Animation([.. Enumerable.Range(0, 8).Select(frame =>
             {
                 var shown = view == View.Left ? View.Right : view;
-                return new Cel(1, new Piece(wings.Picture((shown, gliding, frame), new(-52, -72, 52, 10), (brush, _) => CreatureArt.Wings(brush, shown, gliding, frame / 8f, Palette.Flame)), Mirrored: view == View.Left));
+                return new Cel(1, new Piece(wings.Picture((shown, gliding, frame), new(-52, -72, 52, 10), (brush, _) => CreatureArt.Wings(brush, shown, gliding, frame / 8f,
+                    Palette.Flame)), Mirrored: view == View.Left));
             })]);
         yield return wings;
     }

@@ -50,7 +50,8 @@ static class CreatureArt
             float lift = -0.75f * beat, far = turn > 0 && side > 0 ? 0.7f : 1;
             Vector2 root = new(side * 0.3f, -0.15f), elbow = new(side * 0.95f * far, -0.55f + lift * 0.6f), tip = new(side * 1.85f * far, -0.15f + lift);
             if (bat)
-                brush.Form(Shape.Smooth(root.X, root.Y, root.X, root.Y, elbow.X, elbow.Y, tip.X, tip.Y, tip.X, tip.Y, side * 1.4f * far, 0.2f + lift * 0.6f, side * 1.2f * far, 0.05f + lift * 0.5f, side * 0.85f * far, 0.42f + lift * 0.25f, side * 0.65f, 0.22f, side * 0.3f, 0.42f), wing, 0.9f, line);
+                brush.Form(Shape.Smooth(root.X, root.Y, root.X, root.Y, elbow.X, elbow.Y, tip.X, tip.Y, tip.X, tip.Y, side * 1.4f * far, 0.2f + lift * 0.6f,
+                    side * 1.2f * far, 0.05f + lift * 0.5f, side * 0.85f * far, 0.42f + lift * 0.25f, side * 0.65f, 0.22f, side * 0.3f, 0.42f), wing, 0.9f, line);
             else
                 for (int feather = 5; feather >= 0; feather--)
                 {
@@ -61,7 +62,8 @@ static class CreatureArt
                 }
             brush.Form(Shape.Join(Shape.Limb(root, 0.17f, elbow, 0.1f), Shape.Limb(elbow, 0.1f, Vector2.Lerp(elbow, tip, 0.7f), 0.05f)), coat, 0.9f, line);
             if (spark is { } bolt)
-                brush.Stroke(Shape.Polygon(elbow.X, elbow.Y, side * 1.2f, elbow.Y + 0.18f, side * 1.1f, elbow.Y + 0.02f, tip.X * 0.95f, tip.Y + 0.12f, side * 1.1f, elbow.Y + 0.02f, side * 1.2f, elbow.Y + 0.18f), bolt.Light(0.6f), 0.05f);
+                brush.Stroke(Shape.Polygon(elbow.X, elbow.Y, side * 1.2f, elbow.Y + 0.18f, side * 1.1f, elbow.Y + 0.02f, tip.X * 0.95f, tip.Y + 0.12f, side * 1.1f,
+                    elbow.Y + 0.02f, side * 1.2f, elbow.Y + 0.18f), bolt.Light(0.6f), 0.05f);
         }
         if (!bat)
             for (int i = -1; i <= 1; i++)
@@ -70,7 +72,8 @@ static class CreatureArt
         var head = new Vector2(turn * 0.32f, -0.55f);
         if (bat)
             foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-                brush.Form(Shape.Polygon(head.X + side * 0.06f, head.Y - 0.25f, head.X + side * 0.42f, head.Y - 0.82f, head.X + side * 0.42f, head.Y - 0.05f), coat.Shade(0.1f), 0.9f, line);
+                brush.Form(Shape.Polygon(head.X + side * 0.06f, head.Y - 0.25f, head.X + side * 0.42f, head.Y - 0.82f, head.X + side * 0.42f, head.Y - 0.05f),
+                    coat.Shade(0.1f), 0.9f, line);
         else
             for (int i = 0; i < 3; i++)
                 brush.Form(Shape.Leaf(head + new Vector2(-0.05f, -0.25f), head + new Vector2(-0.3f + i * 0.1f - turn * 0.25f, -0.8f + i * 0.1f), 0.07f), spark ?? wing, 0.8f, line);
@@ -86,9 +89,11 @@ static class CreatureArt
         }
         if (bat)
             foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-                brush.Flat(Shape.Polygon(head.X + side * 0.1f - 0.04f, head.Y + 0.17f, head.X + side * 0.1f + 0.04f, head.Y + 0.17f, head.X + side * 0.1f, head.Y + 0.32f), SKColors.White);
+                brush.Flat(Shape.Polygon(head.X + side * 0.1f - 0.04f, head.Y + 0.17f, head.X + side * 0.1f + 0.04f, head.Y + 0.17f, head.X + side * 0.1f, head.Y + 0.32f),
+                    SKColors.White);
         else
-            brush.Form(Shape.Polygon(head.X + turn * 0.24f - 0.1f, head.Y + 0.06f, head.X + turn * 0.24f + 0.12f, head.Y + 0.06f, head.X + turn * 0.5f, head.Y + 0.34f), Palette.Amber, 0.8f, line);
+            brush.Form(Shape.Polygon(head.X + turn * 0.24f - 0.1f, head.Y + 0.06f, head.X + turn * 0.24f + 0.12f, head.Y + 0.06f, head.X + turn * 0.5f, head.Y + 0.34f),
+                Palette.Amber, 0.8f, line);
     }
 
     public static void Monkey(Brush brush, SKColor coat, SKColor face, bool away, Motion motion)
@@ -100,7 +105,8 @@ static class CreatureArt
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
         {
             var foot = new Vector2(side * 6, -MathF.Max(0, side * swing) * 3);
-            brush.Form(Shape.Join(Shape.Limb(new(side * 4, -10), 3.6f, new(side * 8.5f, -6.5f), 2.6f), Shape.Limb(new(side * 8.5f, -6.5f), 2.6f, foot - new Vector2(0, 1.6f), 1.9f)), coat.Shade(0.08f), 1.1f);
+            brush.Form(Shape.Join(Shape.Limb(new(side * 4, -10), 3.6f, new(side * 8.5f, -6.5f), 2.6f), Shape.Limb(new(side * 8.5f, -6.5f), 2.6f, foot - new Vector2(0,
+                1.6f), 1.9f)), coat.Shade(0.08f), 1.1f);
             brush.Form(Shape.Oval(foot.X + side, foot.Y - 1, 3, 1.5f), face.Shade(0.1f), 0.9f, 0.35f);
         }
         brush.Form(Shape.Smooth(-7, -9, -7, -18, 0, -22, 7, -18, 7, -9, 0, -5.5f), coat, 1.2f);
@@ -110,7 +116,8 @@ static class CreatureArt
         {
             float raise = motion.Striking ? motion.Lunge * 9 : 0;
             var hand = new Vector2(side * (12 + raise * 0.2f), -5 - side * swing * 2.5f - MathF.Max(0, raise) * 1.8f);
-            brush.Form(Shape.Join(Shape.Limb(new(side * 6, -18), 2.6f, new(side * 12, -13 - raise * 0.6f), 2), Shape.Limb(new(side * 12, -13 - raise * 0.6f), 2, hand, 1.8f)), coat, 1.1f);
+            brush.Form(Shape.Join(Shape.Limb(new(side * 6, -18), 2.6f, new(side * 12, -13 - raise * 0.6f), 2), Shape.Limb(new(side * 12, -13 - raise * 0.6f), 2, hand,
+                1.8f)), coat, 1.1f);
             brush.Form(Shape.Oval(hand.X, hand.Y + 1, 2.1f, 1.9f), face.Shade(0.08f), 0.9f, 0.35f);
             brush.Form(Shape.Oval(side * 7.8f, -26, 2.8f, 3), face, 1, 0.35f);
         }
@@ -218,7 +225,8 @@ static class CreatureArt
                 var tone = Tone.Mix(color, feather % 2 == 0 ? Palette.Amber : Palette.Cinnabar, 0.15f + t * 0.45f);
                 brush.Form(Shape.Leaf(new(direction * root.X, y + root.Y), new(direction * tip.X, y + tip.Y), 2.2f, direction * 1.6f), far ? tone.Shade(0.2f) : tone, 0.9f, 0.35f);
             }
-            brush.Form(Shape.Ribbon([new(direction * 1.5f, y + 1), new(direction * 9 * spread, y - 8 - beat * 2), new(direction * 17 * spread, y - 14 - beat * 5)], t => 2.3f - t * 1.5f), color.Light(0.45f), 1, 0.35f);
+            brush.Form(Shape.Ribbon([new(direction * 1.5f, y + 1), new(direction * 9 * spread, y - 8 - beat * 2), new(direction * 17 * spread, y - 14 - beat * 5)],
+                t => 2.3f - t * 1.5f), color.Light(0.45f), 1, 0.35f);
         }
     }
 }

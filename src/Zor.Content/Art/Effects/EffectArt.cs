@@ -13,7 +13,8 @@ static class EffectArt
     public const int Frames = 8;
 
     static readonly SKColor
-        Holy = Tone.Hex(0xFFE39A), Wind = Tone.Hex(0xB8F0D8), Frost = Tone.Hex(0xA8E4FF), Venom = Tone.Hex(0x8FD84A), Bolt = Tone.Hex(0x9FD8FF), Shadow = Tone.Hex(0x7A4FC0), Life = Tone.Hex(0x8FF0A0);
+        Holy = Tone.Hex(0xFFE39A), Wind = Tone.Hex(0xB8F0D8), Frost = Tone.Hex(0xA8E4FF), Venom = Tone.Hex(0x8FD84A), Bolt = Tone.Hex(0x9FD8FF),
+            Shadow = Tone.Hex(0x7A4FC0), Life = Tone.Hex(0x8FF0A0);
 
     public static readonly Dictionary<int, Action<Brush, float>> Hits = new()
     {
@@ -207,7 +208,8 @@ static class EffectArt
         float wide = MathF.Sin(MathF.Min(1, t * 1.15f) * MathF.PI);
         brush.Radial(0, 14, 27, 10, Holy.Fade(0.85f * wide));
         foreach (var (half, strength) in (ReadOnlySpan<(float, float)>)[(15, 0.4f), (9, 0.6f), (3.4f, 0.95f)])
-            brush.Soft(Shape.Polygon(-half * wide * 0.8f, -56, half * wide * 0.8f, -56, half * wide, 14, -half * wide, 14), Holy.Light(half < 5 ? 0.8f : 0.2f).Fade(strength * wide), 2.2f);
+            brush.Soft(Shape.Polygon(-half * wide * 0.8f, -56, half * wide * 0.8f, -56, half * wide, 14, -half * wide, 14),
+                Holy.Light(half < 5 ? 0.8f : 0.2f).Fade(strength * wide), 2.2f);
         for (int i = 0; i < 8; i++)
         {
             float rise = (t * 1.4f + i / 8f) % 1;
@@ -218,7 +220,8 @@ static class EffectArt
     static void Star(Brush brush, float x, float y, float size, SKColor color)
     {
         brush.Radial(x, y, size * 1.6f + 0.1f, size * 1.6f + 0.1f, color.Fade(0.6f));
-        brush.Flat(Shape.Polygon(x, y - size, x + size * 0.2f, y - size * 0.2f, x + size, y, x + size * 0.2f, y + size * 0.2f, x, y + size, x - size * 0.2f, y + size * 0.2f, x - size, y, x - size * 0.2f, y - size * 0.2f), SKColors.White);
+        brush.Flat(Shape.Polygon(x, y - size, x + size * 0.2f, y - size * 0.2f, x + size, y, x + size * 0.2f, y + size * 0.2f, x, y + size, x - size * 0.2f,
+            y + size * 0.2f, x - size, y, x - size * 0.2f, y - size * 0.2f), SKColors.White);
     }
 
     static void Claw(Brush brush, float t)
@@ -331,7 +334,8 @@ static class EffectArt
         {
             brush.Radial(0, 0, 34, 34, Holy.Fade(0.6f * show));
             for (int i = 0; i < 12; i++)
-                brush.Form(Shape.Leaf(Shape.Polar(i * 30 + t * 40, 6), Shape.Polar(i * 30 + t * 40, 25 * MathF.Min(1, t * 2)), 3.2f), (i % 2 == 0 ? Holy : Plum.Light(0.4f)).Fade(0.85f * show), 0.7f, 0.4f);
+                brush.Form(Shape.Leaf(Shape.Polar(i * 30 + t * 40, 6), Shape.Polar(i * 30 + t * 40, 25 * MathF.Min(1, t * 2)), 3.2f),
+                    (i % 2 == 0 ? Holy : Plum.Light(0.4f)).Fade(0.85f * show), 0.7f, 0.4f);
             brush.Stroke(Shape.Oval(0, 0, 29, 29), Holy.Light(0.5f).Fade(show), 1.4f);
         }
         for (int i = 0; i < 7; i++)

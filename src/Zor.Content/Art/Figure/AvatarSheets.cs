@@ -122,7 +122,8 @@ static class AvatarSheets
     public static SheetArt FlyingLegs()
     {
         var sheet = new SheetArt("Player/Body", "356", "356", "357");
-        foreach (var (view, act) in (ReadOnlySpan<(View, Act)>)[(View.Back, Act.Stand), (View.Front, Act.Stand), (View.Left, Act.Walk), (View.Right, Act.Walk), (View.Left, Act.Stand), (View.Right, Act.Stand)])
+        foreach (var (view, act) in (ReadOnlySpan<(View, Act)>)[(View.Back, Act.Stand), (View.Front, Act.Stand), (View.Left, Act.Walk), (View.Right, Act.Walk), (View.Left,
+            Act.Stand), (View.Right, Act.Stand)])
             sheet.Animation(Enumerable.Range(0, 4).Select(frame =>
             {
                 var pose = PoseOf(Act.Stand, view, frame);

@@ -33,13 +33,20 @@ static class HairArt
         else
         {
             foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-                Lock(brush, hair, 1.15f, new(side * 5.6f, -2), new(side * 6.7f, 2), new(side * 6.2f + sway * 0.5f, 6.4f));
+                Lock(brush, hair, 1.05f, new(side * 5.8f, -2), new(side * 6.7f, 1), new(side * 6 + sway * 0.4f, style.Wild ? 6 : 3.9f));
             Bun(brush, style, 0, -8.2f, style.Wild ? 2.2f : 2.7f);
         }
-        var cap = Shape.Smooth(-6.9f, 1.6f, -6.9f, 1.6f, -7.3f, -2.5f, -5.2f, -6.9f, 0, -8.1f, 5.2f, -6.9f, 7.3f, -2.5f, 6.9f, 1.6f, 6.9f, 1.6f,
-            5.5f, -0.7f, 4.9f, -3, 4.9f, -3, 3.3f, -1.7f, 1.6f, -4.2f, 1.6f, -4.2f, 0.2f, -2.4f, -2.4f, -1.3f, -2.4f, -1.3f, -2.2f, -3.6f, -2.2f, -3.6f, -4.2f, -1.9f, -5.9f, -0.2f);
+        // Men comb their hair back from the brow and leave a few locks; women wear a parted fringe.
+        var cap = style is { Woman: false, Wild: false }
+            ? Shape.Smooth(-6.9f, 0.8f, -6.9f, 0.8f, -7.3f, -2.5f, -5.2f, -6.9f, 0, -8.1f, 5.2f, -6.9f, 7.3f, -2.5f, 6.9f, 0.8f, 6.9f, 0.8f,
+                5.7f, -2, 4.4f, -4.2f, 1.8f, -5.2f, 0.4f, -4.6f, 0.4f, -4.6f, -0.6f, -5.3f, -3.6f, -4.4f, -5.6f, -2)
+            : Shape.Smooth(-6.9f, 1.6f, -6.9f, 1.6f, -7.3f, -2.5f, -5.2f, -6.9f, 0, -8.1f, 5.2f, -6.9f, 7.3f, -2.5f, 6.9f, 1.6f, 6.9f, 1.6f,
+            5.5f, -0.7f, 4.9f, -3, 4.9f, -3, 3.3f, -1.7f, 1.6f, -4.2f, 1.6f, -4.2f, 0.2f, -2.4f, -2.4f, -1.3f, -2.4f, -1.3f, -2.2f, -3.6f, -2.2f, -3.6f, -4.2f, -1.9f,
+                -5.9f, -0.2f);
         brush.Form(cap, hair);
         Shine(brush, cap, hair, -5, -4.6f, 0, -6.1f, 5, -4.6f);
+        if (!style.Woman && !style.Wild)
+            Strands(brush, hair, (1.2f, -5.4f, 3.4f, -1), (-0.6f, -5.6f, -1.9f, -2.6f));
         if (style.Wild)
             Strands(brush, hair, (-1.4f, -4.5f, -0.6f, 0.4f), (3.2f, -4.5f, 3.9f, 0));
         if (style.Woman)

@@ -50,7 +50,8 @@ static class HatArt
                 continue;
             brush.Form(Shape.Smooth(side * 7.6f, -2.5f, side * 7.9f, 2.6f, side * 5.9f, 4.4f, side * 5.7f, -1.5f), hat.Metal.Shade(0.1f), 1, 0.35f);
         }
-        brush.Form(Shape.Smooth(-7.9f, -0.8f, -7.9f, -0.8f, -7.4f, -5.2f, -4.4f, -8.8f, 0, -9.8f, 4.4f, -8.8f, 7.4f, -5.2f, 7.9f, -0.8f, 7.9f, -0.8f, 4, -2.2f, 0, -2.7f, -4, -2.2f), hat.Metal, 1.1f);
+        brush.Form(Shape.Smooth(-7.9f, -0.8f, -7.9f, -0.8f, -7.4f, -5.2f, -4.4f, -8.8f, 0, -9.8f, 4.4f, -8.8f, 7.4f, -5.2f, 7.9f, -0.8f, 7.9f, -0.8f, 4, -2.2f, 0, -2.7f,
+            -4, -2.2f), hat.Metal, 1.1f);
         brush.Form(Shape.Smooth(-8.1f, -1.8f, 0, -3.8f, 8.1f, -1.8f, 7.9f, -0.2f, 0, -2, -7.9f, -0.2f), hat.Trim, 0.9f, 0.3f);
         if (view != View.Back)
             brush.Form(Shape.Smooth(-1.6f, -2.5f, 0, -6.4f, 1.6f, -2.5f, 0, -1.3f), hat.Rank > 1 ? Palette.Gold : Palette.Bronze, 1, 0.3f);
@@ -71,7 +72,8 @@ static class HatArt
         }
         float open = view == View.Right ? 1.4f : 0;
         var hood = Shape.Smooth(-8, 5.8f, -8.3f, -3, -4, -9, 0, -10, 4, -9, 8.2f, -3, 7.6f, 5.8f, 4, 8.3f, 0, 8.9f, -4, 8.3f);
-        var face = Shape.Smooth(-5 + open, 1.9f, -5.2f + open, -2.5f, 0 + open, -5, 5.2f + open * 0.6f, -2.5f, 5 + open * 0.6f, 1.9f, 2 + open, 2.5f, 0 + open, 2.2f, -2 + open, 2.5f);
+        var face = Shape.Smooth(-5 + open, 1.9f, -5.2f + open, -2.5f, 0 + open, -5, 5.2f + open * 0.6f, -2.5f, 5 + open * 0.6f, 1.9f, 2 + open, 2.5f, 0 + open, 2.2f,
+            -2 + open, 2.5f);
         brush.Form(hood.Op(face, SKPathOp.Difference) ?? hood, hat.Main, 0.8f);
         brush.Stroke(Shape.Line(-5 + open, 1.7f, -5.2f + open, -2.5f, 0 + open, -5, 5.2f + open * 0.6f, -2.5f, 5 + open * 0.6f, 1.7f), hat.Trim, 0.8f);
         brush.Flat(Shape.Smooth(-4.6f + open, -2.6f, 0 + open, -4.8f, 4.8f + open * 0.6f, -2.6f, 2 + open, -2.1f, 0.4f + open, -3, -2 + open, -1.9f), Palette.Hair);
@@ -80,7 +82,8 @@ static class HatArt
     static void Crown(Brush brush, View view, HatLook hat)
     {
         var gold = hat.Rank < 2 ? Palette.Bronze : Palette.Gold;
-        brush.Form(Shape.Smooth(-4.4f, -5.4f, -4.4f, -5.4f, -5, -8.4f, -5, -8.4f, -2.8f, -7.4f, -2.8f, -7.4f, 0, -12 - hat.Rank * 0.4f, 0, -12 - hat.Rank * 0.4f, 2.8f, -7.4f, 2.8f, -7.4f, 5, -8.4f, 5, -8.4f, 4.4f, -5.4f, 4.4f, -5.4f, 0, -4.6f), gold, 1, 0.35f);
+        brush.Form(Shape.Smooth(-4.4f, -5.4f, -4.4f, -5.4f, -5, -8.4f, -5, -8.4f, -2.8f, -7.4f, -2.8f, -7.4f, 0, -12 - hat.Rank * 0.4f, 0, -12 - hat.Rank * 0.4f, 2.8f,
+            -7.4f, 2.8f, -7.4f, 5, -8.4f, 5, -8.4f, 4.4f, -5.4f, 4.4f, -5.4f, 0, -4.6f), gold, 1, 0.35f);
         brush.Form(Shape.Oval(0, -7.4f, 1.2f, 1.5f), hat.Main, 1.1f, 0.3f);
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
         {

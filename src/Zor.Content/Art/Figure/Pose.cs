@@ -57,9 +57,12 @@ readonly record struct Pose(View View, Vector2 Chest, Vector2 Hip, Vector2 Head,
         float rise = Breath[frame % 4];
         return view switch
         {
-            View.Right => Body(view, rise, 0, new(4.4f, -17.2f - rise * 0.6f), new(-1.6f, -15.8f - rise * 0.6f), new(-1.9f, -0.6f), new(1.9f, 0)) with { Blade = 62, Sway = rise * 0.3f },
-            View.Front => Body(view, rise, 0, new(-7.7f, -15.9f - rise * 0.7f), new(7.7f, -15.9f - rise * 0.7f), new(-2.7f, 0), new(2.7f, 0)) with { Blade = 112, Sway = rise * 0.3f },
-            _ => Body(view, rise, 0, new(7.7f, -15.9f - rise * 0.7f), new(-7.7f, -15.9f - rise * 0.7f), new(2.7f, -0.4f), new(-2.7f, -0.4f)) with { Blade = 68, Sway = rise * 0.3f },
+            View.Right => Body(view, rise, 0, new(4.4f, -17.2f - rise * 0.6f), new(-1.6f, -15.8f - rise * 0.6f), new(-1.9f, -0.6f), new(1.9f, 0)) with { Blade = 62,
+                Sway = rise * 0.3f },
+            View.Front => Body(view, rise, 0, new(-7.7f, -15.9f - rise * 0.7f), new(7.7f, -15.9f - rise * 0.7f), new(-2.7f, 0), new(2.7f, 0)) with { Blade = 112,
+                Sway = rise * 0.3f },
+            _ => Body(view, rise, 0, new(7.7f, -15.9f - rise * 0.7f), new(-7.7f, -15.9f - rise * 0.7f), new(2.7f, -0.4f), new(-2.7f, -0.4f)) with { Blade = 68,
+                Sway = rise * 0.3f },
         };
     }
 
@@ -101,31 +104,38 @@ readonly record struct Pose(View View, Vector2 Chest, Vector2 Hip, Vector2 Head,
         ],
         StabFront =
         [
-            (new(-8, -25), new(7, -22), 100, -0.5f, 0), (new(-2, -17), new(8, -24), 94, 0.6f, 1.4f), (new(-8, -24), new(2, -17), 88, -0.6f, 1.6f), (new(-5, -19), new(5, -19), 92, 0, 1),
+            (new(-8, -25), new(7, -22), 100, -0.5f, 0), (new(-2, -17), new(8, -24), 94, 0.6f, 1.4f), (new(-8, -24), new(2, -17), 88, -0.6f, 1.6f), (new(-5, -19), new(5,
+                -19), 92, 0, 1),
         ],
         StabBack =
         [
-            (new(8, -24), new(-7, -22), -80, 0.5f, 0), (new(3, -35), new(-8, -24), -88, -0.5f, 1.4f), (new(8, -24), new(-3, -35), -92, 0.5f, 1.6f), (new(5, -31), new(-5, -31), -88, 0, 1),
+            (new(8, -24), new(-7, -22), -80, 0.5f, 0), (new(3, -35), new(-8, -24), -88, -0.5f, 1.4f), (new(8, -24), new(-3, -35), -92, 0.5f, 1.6f), (new(5, -31), new(-5,
+                -31), -88, 0, 1),
         ],
         ShootSide =
         [
-            (new(7, -27), new(11.5f, -27), 0, 0, 2), (new(2, -28), new(12, -27.5f), 0, -0.4f, 2.6f), (new(-2.5f, -28.5f), new(12, -28), 0, -0.9f, 3), (new(-5.5f, -30), new(12, -28), 0, -0.6f, 3),
+            (new(7, -27), new(11.5f, -27), 0, 0, 2), (new(2, -28), new(12, -27.5f), 0, -0.4f, 2.6f), (new(-2.5f, -28.5f), new(12, -28), 0, -0.9f, 3), (new(-5.5f, -30),
+                new(12, -28), 0, -0.6f, 3),
         ],
         ShootFront =
         [
-            (new(-2, -24), new(4, -24), 90, 0, 0.5f), (new(-5, -26), new(4.5f, -23.5f), 90, 0.3f, 0.8f), (new(-7.5f, -27.5f), new(4.5f, -23), 90, 0.5f, 1), (new(-9, -29), new(4.5f, -23), 90, 0.3f, 1),
+            (new(-2, -24), new(4, -24), 90, 0, 0.5f), (new(-5, -26), new(4.5f, -23.5f), 90, 0.3f, 0.8f), (new(-7.5f, -27.5f), new(4.5f, -23), 90, 0.5f, 1), (new(-9, -29),
+                new(4.5f, -23), 90, 0.3f, 1),
         ],
         ShootBack =
         [
-            (new(2, -28), new(-4, -30), -90, 0, 0.5f), (new(5, -28), new(-4.5f, -31), -90, -0.3f, 0.8f), (new(7.5f, -28), new(-4.5f, -31.5f), -90, -0.5f, 1), (new(9, -28.5f), new(-4.5f, -31.5f), -90, -0.3f, 1),
+            (new(2, -28), new(-4, -30), -90, 0, 0.5f), (new(5, -28), new(-4.5f, -31), -90, -0.3f, 0.8f), (new(7.5f, -28), new(-4.5f, -31.5f), -90, -0.5f, 1), (new(9,
+                -28.5f), new(-4.5f, -31.5f), -90, -0.3f, 1),
         ],
         CastSide =
         [
-            (new(5, -26), new(2, -22), -72, -0.3f, 0), (new(7, -32), new(7, -25), -84, 0.2f, 0.8f), (new(8, -37), new(10, -29), -90, 0.7f, 1.4f), (new(8, -35), new(10.5f, -27), -88, 0.6f, 1.4f),
+            (new(5, -26), new(2, -22), -72, -0.3f, 0), (new(7, -32), new(7, -25), -84, 0.2f, 0.8f), (new(8, -37), new(10, -29), -90, 0.7f, 1.4f), (new(8, -35), new(10.5f,
+                -27), -88, 0.6f, 1.4f),
         ],
         CastFront =
         [
-            (new(-8, -25), new(6, -22), -96, 0, 0), (new(-9, -31), new(8, -26), -94, -0.2f, 0.2f), (new(-9, -37), new(10, -31), -91, -0.4f, 0.4f), (new(-9, -35), new(10, -29), -92, -0.3f, 0.4f),
+            (new(-8, -25), new(6, -22), -96, 0, 0), (new(-9, -31), new(8, -26), -94, -0.2f, 0.2f), (new(-9, -37), new(10, -31), -91, -0.4f, 0.4f), (new(-9, -35), new(10,
+                -29), -92, -0.3f, 0.4f),
         ];
 
     static Pose Slashing(View view, int frame) => Blow(view, frame, view switch { View.Right => SlashSide, View.Front => SlashFront, _ => SlashBack });

@@ -53,7 +53,8 @@ static class RobeArt
         right = MathF.Max(right, knee - 2.6f);
         float low = hip.Y + length, drag = pose.View == View.Right ? -sway * 1.7f : sway * 0.9f;
         var skirt = Shape.Smooth(hip.X - waist, hip.Y - 3.5f, hip.X - waist - 0.7f, hip.Y + 1, left - flare - 1.4f + drag, low - 0.6f, left - flare - 1 + drag, low,
-            (left + right) / 2 + drag * 0.6f, low + 1.1f, right + flare + 1 + drag * 0.5f, low, right + flare + 1.4f + drag * 0.5f, low - 0.6f, MathF.Max(hip.X + waist + 0.7f, knee), hip.Y + (knee > waist ? 6 : 1), hip.X + waist, hip.Y - 3.5f);
+            (left + right) / 2 + drag * 0.6f, low + 1.1f, right + flare + 1 + drag * 0.5f, low, right + flare + 1.4f + drag * 0.5f, low - 0.6f,
+                MathF.Max(hip.X + waist + 0.7f, knee), hip.Y + (knee > waist ? 6 : 1), hip.X + waist, hip.Y - 3.5f);
         brush.Form(skirt, attire.Main);
         using (brush.Inside(skirt))
         {
@@ -64,7 +65,8 @@ static class RobeArt
                 brush.Stroke(Shape.Line(x, hip.Y - 1, (x + to) / 2, hip.Y + length * 0.5f, to, low + 1), attire.Main.Shade(0.42f).Fade(0.5f), 0.55f);
             }
             if (attire.Rank > 0 || attire.Cut == Cut.Robe)
-                brush.Stroke(Shape.Line(left - flare - 3 + drag, low - 1.2f, (left + right) / 2 + drag * 0.6f, low - 0.1f, right + flare + 3 + drag * 0.5f, low - 1.2f), attire.Trim, 1.3f);
+                brush.Stroke(Shape.Line(left - flare - 3 + drag, low - 1.2f, (left + right) / 2 + drag * 0.6f, low - 0.1f, right + flare + 3 + drag * 0.5f, low - 1.2f),
+                    attire.Trim, 1.3f);
             if (pose.View == View.Front)
             {
                 brush.Flat(Shape.Polygon(hip.X - 0.9f, hip.Y - 2, hip.X + 1.1f, hip.Y - 2, hip.X + 1.9f + drag, low + 2, hip.X - 1.9f + drag, low + 2), attire.Under);
@@ -99,7 +101,8 @@ static class RobeArt
         bool side = pose.View == View.Right;
         float top = side ? 3.3f : Shoulder(woman) + 0.5f, waist = side ? 3.1f : woman ? 3.4f : 4.1f;
         var body = Shape.Smooth(chest.X - top, chest.Y + 0.6f, chest.X - top * 0.55f, chest.Y - 1.6f, chest.X + top * 0.55f, chest.Y - 1.6f, chest.X + top, chest.Y + 0.6f,
-            chest.X + top * 0.93f + (side && woman ? 0.9f : 0), chest.Y + 3.6f, hip.X + waist, hip.Y - 1, hip.X + waist, hip.Y + 0.6f, hip.X - waist, hip.Y + 0.6f, hip.X - waist, hip.Y - 1, chest.X - top * 0.93f, chest.Y + 3.6f);
+            chest.X + top * 0.93f + (side && woman ? 0.9f : 0), chest.Y + 3.6f, hip.X + waist, hip.Y - 1, hip.X + waist, hip.Y + 0.6f, hip.X - waist, hip.Y + 0.6f,
+                hip.X - waist, hip.Y - 1, chest.X - top * 0.93f, chest.Y + 3.6f);
         brush.Form(body, attire.Main);
         using (brush.Inside(body))
         {
@@ -157,13 +160,16 @@ static class RobeArt
         float low = pose.Riding ? chest.Y + 15 : -5.5f, sway = pose.Sway;
         var cape = pose.View switch
         {
-            View.Right => Shape.Smooth(chest.X + 0.5f, chest.Y - 1, chest.X - 3.2f, chest.Y, chest.X - 6.2f - sway * 2, chest.Y + 11, chest.X - 8 - sway * 4.5f, low, chest.X - 2.5f - sway * 2, low + 1.2f, chest.X - 0.5f, chest.Y + 9),
-            _ => Shape.Smooth(chest.X - 4.4f, chest.Y - 0.8f, chest.X, chest.Y - 1.4f, chest.X + 4.4f, chest.Y - 0.8f, chest.X + 7.2f + sway, low - 6, chest.X + 7.8f + sway * 2, low, chest.X + sway * 2, low + 1.4f, chest.X - 7.8f + sway * 2, low, chest.X - 7.2f + sway, low - 6),
+            View.Right => Shape.Smooth(chest.X + 0.5f, chest.Y - 1, chest.X - 3.2f, chest.Y, chest.X - 6.2f - sway * 2, chest.Y + 11, chest.X - 8 - sway * 4.5f, low,
+                chest.X - 2.5f - sway * 2, low + 1.2f, chest.X - 0.5f, chest.Y + 9),
+            _ => Shape.Smooth(chest.X - 4.4f, chest.Y - 0.8f, chest.X, chest.Y - 1.4f, chest.X + 4.4f, chest.Y - 0.8f, chest.X + 7.2f + sway, low - 6,
+                chest.X + 7.8f + sway * 2, low, chest.X + sway * 2, low + 1.4f, chest.X - 7.8f + sway * 2, low, chest.X - 7.2f + sway, low - 6),
         };
         brush.Form(cape, attire.Trim.Shade(0.1f));
         using var _ = brush.Inside(cape);
         for (int i = -2; i <= 2; i++)
-            brush.Stroke(Shape.Line(chest.X + i * 1.3f, chest.Y + 2, chest.X + i * 2.9f + sway * (pose.View == View.Right ? -3 : 1.5f) - (pose.View == View.Right ? 4 : 0), low + 1), attire.Trim.Shade(0.5f).Fade(0.5f), 0.6f);
+            brush.Stroke(Shape.Line(chest.X + i * 1.3f, chest.Y + 2, chest.X + i * 2.9f + sway * (pose.View == View.Right ? -3 : 1.5f) - (pose.View == View.Right ? 4 : 0),
+                low + 1), attire.Trim.Shade(0.5f).Fade(0.5f), 0.6f);
     }
 
     static void Arm(Brush brush, Pose pose, Attire attire, Vector2 hand, Vector2 shoulderOffset, float bend, bool far)
@@ -184,7 +190,8 @@ static class RobeArt
         {
             // A scholar's sleeve hangs open below the wrist and swings after the arm.
             var hang = new Vector2(-pose.Sway * (pose.View == View.Right ? 1.6f : 0.4f), 1);
-            brush.Form(Shape.Smooth([elbow - new Vector2(0, 1.2f), wrist - new Vector2(0, cuff * 0.7f), wrist + hang * 1.5f + new Vector2(0.8f, 0), wrist + hang * 5.4f, elbow + hang * 3.8f, elbow + hang * 1.6f]), cloth.Shade(0.05f));
+            brush.Form(Shape.Smooth([elbow - new Vector2(0, 1.2f), wrist - new Vector2(0, cuff * 0.7f), wrist + hang * 1.5f + new Vector2(0.8f, 0), wrist + hang * 5.4f,
+                elbow + hang * 3.8f, elbow + hang * 1.6f]), cloth.Shade(0.05f));
             brush.Stroke(Shape.Line(wrist.X, wrist.Y - cuff * 0.5f, wrist.X + hang.X * 1.5f + 0.7f, wrist.Y + 1.6f, wrist.X + hang.X * 5, wrist.Y + 5), attire.Trim, 0.95f);
         }
         var sleeve = Shape.Join(Shape.Limb(shoulder, 2.45f, elbow, 2), Shape.Limb(elbow, 2, wrist, cuff));
@@ -205,7 +212,8 @@ static class RobeArt
         brush.Form(Shape.Smooth(shoulder.X + out1 - size, shoulder.Y + 1.8f, shoulder.X + out1 - size * 0.7f, shoulder.Y - 1.5f, shoulder.X + out1, shoulder.Y - 2.4f,
             shoulder.X + out1 + size * 0.7f, shoulder.Y - 1.5f, shoulder.X + out1 + size, shoulder.Y + 1.8f, shoulder.X + out1, shoulder.Y + 2.7f), Pad(attire), 1.1f, 0.35f);
         if (attire.Rank >= 2)
-            brush.Stroke(Shape.Line(shoulder.X + out1 - size * 0.8f, shoulder.Y + 1.1f, shoulder.X + out1, shoulder.Y + 1.8f, shoulder.X + out1 + size * 0.8f, shoulder.Y + 1.1f), Palette.Amber, 0.5f);
+            brush.Stroke(Shape.Line(shoulder.X + out1 - size * 0.8f, shoulder.Y + 1.1f, shoulder.X + out1, shoulder.Y + 1.8f, shoulder.X + out1 + size * 0.8f,
+                shoulder.Y + 1.1f), Palette.Amber, 0.5f);
     }
 
     static Vector2 Side(Vector2 from, Vector2 to)

@@ -16,10 +16,14 @@ static class Wardrobe
 
     public static readonly (int Sheet, Attire[] Looks)[] Armor =
     [
-        (1100, [new(Cut.Plate, Tone.Hex(0x8A4A42), Night, Bronze), new(Cut.Plate, Tone.Hex(0x3F7A70), Night, Bronze, 1), new(Cut.Plate, Tone.Hex(0xC07A34), Lacquer, Gold, 3), new(Cut.Plate, Storm, Night, Bolt, 4)]),
-        (1200, [new(Cut.Robe, Tone.Hex(0xCFC4AE), White, Azure), new(Cut.Robe, Tone.Hex(0x5C86B8), White, Amber, 1), new(Cut.Robe, Tone.Hex(0x8FC4CE), White, Violet, 3), new(Cut.Robe, Storm, Bolt, Gold, 4)]),
-        (1300, [new(Cut.Jacket, Tone.Hex(0x8C6244), Iron, Tone.Hex(0x5C4034)), new(Cut.Jacket, Tone.Hex(0x737E8C), Iron, Lacquer, 1), new(Cut.Jacket, Tone.Hex(0x3E3A5C), Night, Violet, 3), new(Cut.Jacket, Storm, Night, Bolt, 4)]),
-        (1400, [new(Cut.Robe, Tone.Hex(0xA89A7C), Straw, Clay), new(Cut.Robe, Tone.Hex(0xE0A0AE), White, Jade, 1), new(Cut.Robe, White, Ink, Cinnabar, 3), new(Cut.Robe, Storm, White, Bolt, 4)]),
+        (1100, [new(Cut.Plate, Tone.Hex(0x8A4A42), Night, Bronze), new(Cut.Plate, Tone.Hex(0x3F7A70), Night, Bronze, 1), new(Cut.Plate, Tone.Hex(0xC07A34), Lacquer, Gold,
+            3), new(Cut.Plate, Storm, Night, Bolt, 4)]),
+        (1200, [new(Cut.Robe, Tone.Hex(0xCFC4AE), White, Azure), new(Cut.Robe, Tone.Hex(0x5C86B8), White, Amber, 1), new(Cut.Robe, Tone.Hex(0x8FC4CE), White, Violet, 3),
+            new(Cut.Robe, Storm, Bolt, Gold, 4)]),
+        (1300, [new(Cut.Jacket, Tone.Hex(0x8C6244), Iron, Tone.Hex(0x5C4034)), new(Cut.Jacket, Tone.Hex(0x737E8C), Iron, Lacquer, 1), new(Cut.Jacket, Tone.Hex(0x3E3A5C),
+            Night, Violet, 3), new(Cut.Jacket, Storm, Night, Bolt, 4)]),
+        (1400, [new(Cut.Robe, Tone.Hex(0xA89A7C), Straw, Clay), new(Cut.Robe, Tone.Hex(0xE0A0AE), White, Jade, 1), new(Cut.Robe, White, Ink, Cinnabar, 3), new(Cut.Robe,
+            Storm, White, Bolt, 4)]),
     ];
 
     public static readonly (int Sheet, HatLook[] Looks)[] Hats =

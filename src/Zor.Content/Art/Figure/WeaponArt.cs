@@ -9,7 +9,8 @@ enum WeaponKind { DaoGam, Kiem, Chuy, Cung, Truong, Quat, Thuong }
 /// <summary>The looks of one weapon. Rank 0 to 4 makes it larger, richer and at last burning with its hue.</summary>
 readonly record struct WeaponLook(WeaponKind Kind, int Rank, SKColor Hue)
 {
-    public SKColor Metal => Rank switch { 0 => Palette.Iron.Light(0.2f), 1 => Palette.Steel, 2 => Tone.Mix(Palette.Steel, Hue, 0.28f), 3 => Tone.Mix(Palette.Steel, Hue, 0.4f), _ => Tone.Mix(Palette.White, Hue, 0.42f) };
+    public SKColor Metal => Rank switch { 0 => Palette.Iron.Light(0.2f), 1 => Palette.Steel, 2 => Tone.Mix(Palette.Steel, Hue, 0.28f), 3 => Tone.Mix(Palette.Steel, Hue,
+        0.4f), _ => Tone.Mix(Palette.White, Hue, 0.42f) };
     public SKColor Fitting => Rank < 2 ? Palette.Bronze : Palette.Gold;
 }
 
@@ -105,7 +106,8 @@ static class WeaponArt
     {
         brush.Form(Shape.Box(-4, -0.7f, 16, 1.4f, 0.6f), Palette.Wood, 0.8f, 0.3f);
         float size = 3.6f + look.Rank * 0.28f, x = 13;
-        var head = Shape.Smooth(x - size, -size, x - size * 0.5f, -size * 1.12f, x + size * 0.5f, -size * 1.12f, x + size, -size, x + size * 1.08f, 0, x + size, size, x + size * 0.5f, size * 1.12f, x - size * 0.5f, size * 1.12f, x - size, size, x - size * 1.08f, 0);
+        var head = Shape.Smooth(x - size, -size, x - size * 0.5f, -size * 1.12f, x + size * 0.5f, -size * 1.12f, x + size, -size, x + size * 1.08f, 0, x + size, size,
+            x + size * 0.5f, size * 1.12f, x - size * 0.5f, size * 1.12f, x - size, size, x - size * 1.08f, 0);
         Aura(brush, look, head);
         brush.Form(head, look.Metal, 1.2f);
         for (int i = 0; i < 6; i++)
@@ -124,7 +126,8 @@ static class WeaponArt
             brush.Form(Shape.Box(x, -1, 1.5f, 2, 0.4f), look.Fitting, 1, 0.25f);
         float size = 2.4f + look.Rank * 0.25f;
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            brush.Form(Shape.Ribbon([new(22, side * 0.6f), new(24.5f, side * (size + 1.2f)), new(28, side * (size + 1.3f)), new(30.5f, side * 0.9f)], t => 0.85f * (1 - t * 0.75f)), look.Fitting, 0.9f, 0.3f);
+            brush.Form(Shape.Ribbon([new(22, side * 0.6f), new(24.5f, side * (size + 1.2f)), new(28, side * (size + 1.3f)), new(30.5f, side * 0.9f)],
+                t => 0.85f * (1 - t * 0.75f)), look.Fitting, 0.9f, 0.3f);
         brush.Radial(26.7f, 0, size * 2.4f, size * 2.4f, look.Hue.Light(0.3f).Fade(0.35f + look.Rank * 0.1f));
         brush.Form(Shape.Oval(26.7f, 0, size, size), look.Hue, 1.2f, 0.3f);
         brush.Dot(25.9f, -0.8f, size * 0.3f, SKColors.White.Fade(0.85f));
@@ -167,7 +170,8 @@ static class WeaponArt
                 brush.Soft(Shape.Oval(hill.X, hill.Y, radius * 0.16f, radius * 0.13f), (look.Rank == 0 ? Palette.Ink : look.Hue).Fade(0.45f), radius * 0.04f);
             }
             for (int i = 1; i < ribs; i++)
-                brush.Stroke(Shape.Polar(-spread / 2 + spread * i / ribs, radius * 0.15f), Shape.Polar(-spread / 2 + spread * i / ribs, radius), (i % 2 == 0 ? paper.Shade(0.35f) : paper.Light(0.8f)).Fade(0.8f), 0.4f);
+                brush.Stroke(Shape.Polar(-spread / 2 + spread * i / ribs, radius * 0.15f), Shape.Polar(-spread / 2 + spread * i / ribs, radius),
+                    (i % 2 == 0 ? paper.Shade(0.35f) : paper.Light(0.8f)).Fade(0.8f), 0.4f);
         }
         for (int i = 0; i <= ribs; i += ribs)
             brush.Form(Shape.Limb(default, 0.7f, Shape.Polar(-spread / 2 + spread * i / ribs, radius), 0.55f), look.Rank < 2 ? Palette.Wood : look.Fitting, 0.7f, 0.25f);
@@ -199,5 +203,6 @@ static class WeaponArt
     }
 
     /// <summary>How far from the hand a weapon of a kind reaches, for trails and glows.</summary>
-    public static float Reach(WeaponKind kind) => kind switch { WeaponKind.DaoGam => 10, WeaponKind.Chuy => 16, WeaponKind.Thuong => 33, WeaponKind.Truong => 27, WeaponKind.Quat => 14, WeaponKind.Cung => 9, _ => 19 };
+    public static float Reach(WeaponKind kind) => kind switch { WeaponKind.DaoGam => 10, WeaponKind.Chuy => 16, WeaponKind.Thuong => 33, WeaponKind.Truong => 27,
+        WeaponKind.Quat => 14, WeaponKind.Cung => 9, _ => 19 };
 }

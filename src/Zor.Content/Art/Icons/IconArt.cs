@@ -48,7 +48,8 @@ static class IconArt
         {
             Vector2 a = Shape.Polar(-90 + i * 360f / facets, r), b = Shape.Polar(-90 + (i + 1) * 360f / facets, r);
             float light = -(a.X + b.X + a.Y + b.Y) / (4 * r);
-            brush.Flat(Shape.Polygon(a.X, a.Y, b.X, b.Y, b.X * 0.52f, b.Y * 0.52f, a.X * 0.52f, a.Y * 0.52f), (light > 0 ? color.Light(light * 0.9f) : color.Shade(-light * 0.8f)).Fade(0.9f));
+            brush.Flat(Shape.Polygon(a.X, a.Y, b.X, b.Y, b.X * 0.52f, b.Y * 0.52f, a.X * 0.52f, a.Y * 0.52f),
+                (light > 0 ? color.Light(light * 0.9f) : color.Shade(-light * 0.8f)).Fade(0.9f));
         }
         brush.Radial(-2, -2.6f, 4.5f, 4, SKColors.White.Fade(0.75f));
     }
@@ -192,7 +193,8 @@ static class IconArt
     {
         Ground(brush, 12);
         brush.Form(Shape.Box(-11.4f, -1.4f, 22.8f, 12, 1), wood, 1);
-        brush.Form(gift ? Shape.Box(-12.4f, -5.4f, 24.8f, 5.4f, 1) : Shape.Smooth(-12, -0.6f, -12, -0.6f, -11, -7, -6, -10.6f, 6, -10.6f, 11, -7, 12, -0.6f, 12, -0.6f), wood.Light(0.1f), 1.1f);
+        brush.Form(gift ? Shape.Box(-12.4f, -5.4f, 24.8f, 5.4f, 1) : Shape.Smooth(-12, -0.6f, -12, -0.6f, -11, -7, -6, -10.6f, 6, -10.6f, 11, -7, 12, -0.6f, 12, -0.6f),
+            wood.Light(0.1f), 1.1f);
         foreach (float x in gift ? (float[])[0] : [-7.4f, 7.4f])
             brush.Form(Shape.Box(x - 1.5f, gift ? -5.4f : -9, 3, gift ? 16 : 19.4f, 0.6f), metal, 1, 0.3f);
         if (!gift)
@@ -293,7 +295,8 @@ static class IconArt
         Ground(brush, 10);
         brush.Form(Shape.Smooth(-9.6f, 0, -5, -7, 0, -8.6f, 5, -7, 9.6f, 0), grain, 1);
         for (int i = 0; i < 18; i++)
-            brush.Oval((Noise.Cell(i, 1, 2) - 0.5f) * 15, -1 - Noise.Cell(i, 2, 2) * 6 * (1 - MathF.Abs(Noise.Cell(i, 1, 2) - 0.5f) * 1.6f), 1.1f, 0.7f, i % 2 == 0 ? grain.Light(0.6f) : grain.Shade(0.2f));
+            brush.Oval((Noise.Cell(i, 1, 2) - 0.5f) * 15, -1 - Noise.Cell(i, 2, 2) * 6 * (1 - MathF.Abs(Noise.Cell(i, 1, 2) - 0.5f) * 1.6f), 1.1f, 0.7f,
+                i % 2 == 0 ? grain.Light(0.6f) : grain.Shade(0.2f));
         brush.Form(Shape.Smooth(-11, -1, -11, -1, -8, 7.4f, -4, 10.6f, 4, 10.6f, 8, 7.4f, 11, -1, 11, -1, 0, 1), bowl, 1.1f);
     }
 
@@ -330,7 +333,8 @@ static class IconArt
         Ground(brush, 12);
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-5, -2), (1.6f, 0)])
         {
-            brush.Form(Shape.Smooth(x - 4, y - 10, x - 4, y - 10, x + 3.4f, y - 10, x + 3.4f, y - 10, x + 3.6f, y + 2, x + 8.6f, y + 6, x + 9, y + 10.4f, x + 9, y + 10.4f, x - 4.4f, y + 10.4f, x - 4.4f, y + 10.4f), main, 1.1f);
+            brush.Form(Shape.Smooth(x - 4, y - 10, x - 4, y - 10, x + 3.4f, y - 10, x + 3.4f, y - 10, x + 3.6f, y + 2, x + 8.6f, y + 6, x + 9, y + 10.4f, x + 9, y + 10.4f,
+                x - 4.4f, y + 10.4f, x - 4.4f, y + 10.4f), main, 1.1f);
             brush.Form(Shape.Box(x - 4.6f, y - 11, 8.6f, 3.4f, 1), trim, 1, 0.35f);
             brush.Form(Shape.Box(x - 4.8f, y + 9, 14, 2, 0.8f), Ink, 0.6f, 0.25f);
         }
@@ -363,7 +367,8 @@ static class IconArt
         brush.Form(Shape.Oval(0, -3, 8, 8), jade, 1.2f);
         brush.Form(Shape.Oval(0, -3, 2.6f, 2.6f), Tone.Hex(0x2A2A38), 0.3f, 0.3f);
         for (int i = 0; i < 6; i++)
-            brush.Stroke(Shape.Line(Shape.Polar(i * 60, 4).X, -3 + Shape.Polar(i * 60, 4).Y, Shape.Polar(i * 60 + 24, 6).X, -3 + Shape.Polar(i * 60 + 24, 6).Y), jade.Light(0.6f), 0.8f);
+            brush.Stroke(Shape.Line(Shape.Polar(i * 60, 4).X, -3 + Shape.Polar(i * 60, 4).Y, Shape.Polar(i * 60 + 24, 6).X, -3 + Shape.Polar(i * 60 + 24, 6).Y),
+                jade.Light(0.6f), 0.8f);
         for (int i = -2; i <= 2; i++)
             brush.Stroke(new Vector2(i * 0.5f, 5.6f), new Vector2(i * 1.1f, 13.6f), tassel, 0.9f);
         brush.Form(Shape.Oval(0, 6, 1.6f, 1.4f), Gold, 1, 0.3f);

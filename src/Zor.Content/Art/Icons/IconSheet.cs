@@ -86,8 +86,10 @@ static class IconSheet
 
     static void Weapon(Brush brush, WeaponLook look)
     {
-        float reach = look.Kind switch { WeaponKind.DaoGam => 13, WeaponKind.Kiem => 24, WeaponKind.Chuy => 21, WeaponKind.Cung => 29, WeaponKind.Truong => 56, WeaponKind.Quat => 28, _ => 62 };
-        float middle = look.Kind switch { WeaponKind.DaoGam => 4.4f, WeaponKind.Kiem => 8, WeaponKind.Chuy => 6.5f, WeaponKind.Cung => -1, WeaponKind.Truong => 7.4f, WeaponKind.Quat => 6, _ => 10 };
+        float reach = look.Kind switch { WeaponKind.DaoGam => 13, WeaponKind.Kiem => 24, WeaponKind.Chuy => 21, WeaponKind.Cung => 29, WeaponKind.Truong => 56,
+            WeaponKind.Quat => 28, _ => 62 };
+        float middle = look.Kind switch { WeaponKind.DaoGam => 4.4f, WeaponKind.Kiem => 8, WeaponKind.Chuy => 6.5f, WeaponKind.Cung => -1, WeaponKind.Truong => 7.4f,
+            WeaponKind.Quat => 6, _ => 10 };
         if (look.Kind is WeaponKind.Truong or WeaponKind.Thuong)
             (reach, middle) = (reach * 0.62f, middle + 11);
         float scale = 34 / reach;
@@ -107,21 +109,32 @@ static class IconSheet
             (1, b => IconArt.Bottle(b, red, 0.78f)), (2, b => IconArt.Bottle(b, red, 0.92f)), (3, b => IconArt.Bottle(b, red, 1.05f)),
             (4, b => IconArt.Bottle(b, blue, 0.78f)), (5, b => IconArt.Bottle(b, blue, 0.92f)), (6, b => IconArt.Bottle(b, blue, 1.05f)),
             (7, IconArt.Bun), (8, b => IconArt.Bowl(b, Amber, Jade)),
-            (20, b => IconArt.Gem(b, Tone.Hex(0xC98A3C), pearl: true)), (21, b => IconArt.Shard(b, Jade, 2)), (22, b => IconArt.Shard(b, Steel, 0)), (23, b => IconArt.Shard(b, Flame, 1)),
+            (20, b => IconArt.Gem(b, Tone.Hex(0xC98A3C), pearl: true)), (21, b => IconArt.Shard(b, Jade, 2)), (22, b => IconArt.Shard(b, Steel, 0)), (23,
+                b => IconArt.Shard(b, Flame, 1)),
             (24, b => IconArt.Gem(b, Violet, pearl: true)), (25, b => IconArt.Scroll(b, Violet)), (26, b => IconArt.Stone(b, DarkStone, Bronze)), (27, b => IconArt.Hide(b, Clay)),
             (28, IconArt.Fang), (29, b => IconArt.Herb(b, Leaf, Plum)),
-            (40, b => IconArt.Gem(b, Stone, 5)), (41, b => IconArt.Gem(b, Azure, 5)), (42, b => IconArt.Gem(b, Moss)), (43, b => IconArt.Gem(b, Azure)), (44, b => IconArt.Gem(b, Violet, 8)),
-            (50, b => IconArt.Hide(b, Tone.Hex(0x8B929C))), (51, b => IconArt.Lotus(b, White)), (52, Shoot), (53, IconArt.Letter), (54, Small(0.26f, b => TreeArt.Paint(b, TreeKind.Mushroom, 100, Violet, 0, 1), 12)),
-            (55, Wing), (56, b => IconArt.Talisman(b, Lacquer)), (57, b => IconArt.Stone(b, Tone.Hex(0x4A3A3C), Flame)), (58, b => IconArt.Feather(b, Azure)), (59, b => IconArt.Tablet(b, Stone)),
+            (40, b => IconArt.Gem(b, Stone, 5)), (41, b => IconArt.Gem(b, Azure, 5)), (42, b => IconArt.Gem(b, Moss)), (43, b => IconArt.Gem(b, Azure)), (44,
+                b => IconArt.Gem(b, Violet, 8)),
+            (50, b => IconArt.Hide(b, Tone.Hex(0x8B929C))), (51, b => IconArt.Lotus(b, White)), (52, Shoot), (53, IconArt.Letter), (54, Small(0.26f, b => TreeArt.Paint(b,
+                TreeKind.Mushroom, 100, Violet, 0, 1), 12)),
+            (55, Wing), (56, b => IconArt.Talisman(b, Lacquer)), (57, b => IconArt.Stone(b, Tone.Hex(0x4A3A3C), Flame)), (58, b => IconArt.Feather(b, Azure)), (59,
+                b => IconArt.Tablet(b, Stone)),
             (60, b => IconArt.Seal(b, Jade)), (61, b => IconArt.Pouch(b, Tone.Hex(0x6E9A72))),
-            (70, b => IconArt.Rice(b, White, Azure)), (71, b => IconArt.LeafPack(b, false)), (72, b => IconArt.Rice(b, Tone.Hex(0xB9C85A), Clay)), (73, b => IconArt.LeafPack(b, true)),
-            (80, IconArt.Horn), (81, b => IconArt.Gem(b, Ice, 4)), (82, Card(2, b => IconArt.Letter(b))), (83, Card(2, Small(0.5f, b => Weapon(b, new(WeaponKind.Kiem, 2, Azure))))), (84, Card(2, Small(0.42f, Banner))),
+            (70, b => IconArt.Rice(b, White, Azure)), (71, b => IconArt.LeafPack(b, false)), (72, b => IconArt.Rice(b, Tone.Hex(0xB9C85A), Clay)), (73,
+                b => IconArt.LeafPack(b, true)),
+            (80, IconArt.Horn), (81, b => IconArt.Gem(b, Ice, 4)), (82, Card(2, b => IconArt.Letter(b))), (83, Card(2, Small(0.5f, b => Weapon(b, new(WeaponKind.Kiem, 2,
+                Azure))))), (84, Card(2, Small(0.42f, Banner))),
             (85, b => IconArt.Pill(b, Jade, 3)),
-            (100, b => IconArt.Book(b, Night, Lacquer)), (101, b => IconArt.Book(b, Lacquer, Gold)), (102, b => IconArt.Book(b, Clay, Lacquer)), (103, b => IconArt.Book(b, DeepJade, Lacquer)), (104, b => IconArt.Book(b, Azure, Lacquer)), (105, b => IconArt.Book(b, Rose, Lacquer)),
-            (110, b => IconArt.Chest(b, Azure.Shade(0.2f), Gold)), (111, b => IconArt.Chest(b, Wood, Bronze)), (112, b => IconArt.Pouch(b, Clay)), (113, b => IconArt.Chest(b, Lacquer, Gold)), (114, b => IconArt.Chest(b, Rose, Amber, gift: true)), (115, b => IconArt.Chest(b, Wood.Light(0.1f), Steel)),
-            (120, Card(0, Beast(201, 0.27f))), (121, Card(1, Beast(201, 0.27f))), (122, Card(2, Beast(201, 0.27f))), (123, Card(3, Beast(202, 0.27f))), (124, Card(2, Beast(203, 0.27f))), (125, Card(3, Beast(204, 0.2f))), (126, Card(4, Beast(204, 0.2f))), (127, Card(3, Beast(205, 0.27f))),
-            (146, b => IconArt.Rice(b, Clay, Wood)), (147, b => IconArt.Rice(b, Flame, Wood)), (148, b => IconArt.Gem(b, Amber, pearl: true)), (149, b => IconArt.Herb(b, Jade, Flame)), (150, b => IconArt.Book(b, Moss.Shade(0.3f), Flame)), (151, b => IconArt.Pill(b, Ice, 3)),
-            (152, b => Hat(b, new(HatKind.Helmet, 1, Lacquer, Bronze))), (153, b => Coat(b, new(Cut.Plate, Clay, Ink, Bronze))), (154, IconArt.Fang), (155, Small(1, b => IconArt.Ring(b, Bronze, Flame))), (156, b => { b.Radial(0, 0, 15, 15, Gold.Fade(0.7f)); IconArt.Fang(b); }),
+            (100, b => IconArt.Book(b, Night, Lacquer)), (101, b => IconArt.Book(b, Lacquer, Gold)), (102, b => IconArt.Book(b, Clay, Lacquer)), (103, b => IconArt.Book(b,
+                DeepJade, Lacquer)), (104, b => IconArt.Book(b, Azure, Lacquer)), (105, b => IconArt.Book(b, Rose, Lacquer)),
+            (110, b => IconArt.Chest(b, Azure.Shade(0.2f), Gold)), (111, b => IconArt.Chest(b, Wood, Bronze)), (112, b => IconArt.Pouch(b, Clay)), (113,
+                b => IconArt.Chest(b, Lacquer, Gold)), (114, b => IconArt.Chest(b, Rose, Amber, gift: true)), (115, b => IconArt.Chest(b, Wood.Light(0.1f), Steel)),
+            (120, Card(0, Beast(201, 0.27f))), (121, Card(1, Beast(201, 0.27f))), (122, Card(2, Beast(201, 0.27f))), (123, Card(3, Beast(202, 0.27f))), (124, Card(2,
+                Beast(203, 0.27f))), (125, Card(3, Beast(204, 0.2f))), (126, Card(4, Beast(204, 0.2f))), (127, Card(3, Beast(205, 0.27f))),
+            (146, b => IconArt.Rice(b, Clay, Wood)), (147, b => IconArt.Rice(b, Flame, Wood)), (148, b => IconArt.Gem(b, Amber, pearl: true)), (149, b => IconArt.Herb(b,
+                Jade, Flame)), (150, b => IconArt.Book(b, Moss.Shade(0.3f), Flame)), (151, b => IconArt.Pill(b, Ice, 3)),
+            (152, b => Hat(b, new(HatKind.Helmet, 1, Lacquer, Bronze))), (153, b => Coat(b, new(Cut.Plate, Clay, Ink, Bronze))), (154, IconArt.Fang), (155, Small(1,
+                b => IconArt.Ring(b, Bronze, Flame))), (156, b => { b.Radial(0, 0, 15, 15, Gold.Fade(0.7f)); IconArt.Fang(b); }),
         };
         for (int i = 0; i < 3; i++)
         {
@@ -134,7 +147,8 @@ static class IconSheet
         for (int i = 0; i < 4; i++)
         {
             int grade = i + 1;
-            list.Add((130 + i, b => IconArt.Card(b, Grades[grade].Shade(0.1f), brush => { for (int star = 0; star <= grade - 1; star++) StarAt(brush, 0, -6 + star * 4.4f, 3, Amber); })));
+            list.Add((130 + i, b => IconArt.Card(b, Grades[grade].Shade(0.1f), brush => { for (int star = 0; star <= grade - 1; star++) StarAt(brush, 0, -6 + star * 4.4f,
+                3, Amber); })));
         }
         SKColor[] eggs = [Paper, Moss.Light(0.4f), Ice, Tone.Hex(0xD8B8F0), Tone.Hex(0xF0B0A0), Amber];
         for (int i = 0; i < 6; i++)
@@ -170,7 +184,8 @@ static class IconSheet
     {
         var points = new float[20];
         for (int i = 0; i < 10; i++)
-            (points[2 * i], points[2 * i + 1]) = (x + Shape.Polar(i * 36 - 90, i % 2 == 0 ? size : size * 0.45f).X, y + Shape.Polar(i * 36 - 90, i % 2 == 0 ? size : size * 0.45f).Y);
+            (points[2 * i], points[2 * i + 1]) = (x + Shape.Polar(i * 36 - 90, i % 2 == 0 ? size : size * 0.45f).X, y + Shape.Polar(i * 36 - 90,
+                i % 2 == 0 ? size : size * 0.45f).Y);
         brush.Form(Shape.Polygon(points), color, 1, 0.3f);
     }
 
@@ -188,7 +203,8 @@ static class IconSheet
             }
     }
 
-    static readonly SKColor[] ClassHues = [Ink, Tone.Hex(0x8A3030), Tone.Hex(0x2F5C96), Tone.Hex(0x4A3A7A), Tone.Hex(0x2F6E58), Ink, Ink, Ink, Tone.Hex(0x8A6A2A), Tone.Hex(0x4A3440)];
+    static readonly SKColor[] ClassHues = [Ink, Tone.Hex(0x8A3030), Tone.Hex(0x2F5C96), Tone.Hex(0x4A3A7A), Tone.Hex(0x2F6E58), Ink, Ink, Ink, Tone.Hex(0x8A6A2A),
+        Tone.Hex(0x4A3440)];
 
     static void Skill(Brush brush, int id, int line, int hit, int cast)
     {
@@ -244,10 +260,12 @@ static class IconSheet
         yield return (4, Badge(Tone.Hex(0x4A3A7A), Effect(EffectArt.Casts[28], 0.4f, 8)));
         yield return (5, Badge(bad, brush => brush.Form(Shape.Smooth(0, -10, 0, -10, 6.6f, 2, 4.6f, 7.6f, 0, 9.4f, -4.6f, 7.6f, -6.6f, 2), Cinnabar, 1.3f)));
         yield return (6, Badge(bad, brush => PropArt.Flames(brush, 0, 8, 6.6f, 16, 0.3f, Flame)));
-        yield return (7, Badge(bad, brush => { for (int i = -1; i <= 1; i++) brush.Form(Shape.Ribbon([new(i * 5, 10), new(i * 6 + 2, 2), new(i * 3 - 2, -4), new(i * 4, -9)], t => 1.7f * (1 - t * 0.7f)), Leaf, 1, 0.4f); }));
+        yield return (7, Badge(bad, brush => { for (int i = -1; i <= 1; i++) brush.Form(Shape.Ribbon([new(i * 5, 10), new(i * 6 + 2, 2), new(i * 3 - 2, -4), new(i * 4,
+            -9)], t => 1.7f * (1 - t * 0.7f)), Leaf, 1, 0.4f); }));
         yield return (8, Badge(Tone.Hex(0x4A6A2A), Effect(EffectArt.Hits[7], 0.42f)));
         yield return (9, Badge(bad, brush => { for (int i = 0; i < 3; i++) StarAt(brush, Shape.Polar(i * 120 - 90, 5.6f).X, Shape.Polar(i * 120 - 90, 5.6f).Y, 4, Amber); }));
-        yield return (10, Badge(bad, brush => { brush.Form(Shape.Smooth(-7, -3, 0, -5.4f, 7, -3, 4, 4, 0, 5.4f, -4, 4), Rose, 1); brush.Stroke(new Vector2(-8, 8), new Vector2(8, -8), White, 2.4f); }));
+        yield return (10, Badge(bad, brush => { brush.Form(Shape.Smooth(-7, -3, 0, -5.4f, 7, -3, 4, 4, 0, 5.4f, -4, 4), Rose, 1); brush.Stroke(new Vector2(-8, 8),
+            new Vector2(8, -8), White, 2.4f); }));
         yield return (11, Badge(bad, Shield + Arrow(false, Cinnabar)));
         yield return (12, Badge(Tone.Hex(0x9A7A2A), Effect(EffectArt.Casts[27], 0.36f, 8)));
         yield return (13, Badge(Tone.Hex(0x2F5C96), brush => { brush.Radial(0, 0, 12, 12, Ice.Fade(0.9f)); brush.Form(Shape.Oval(0, 0, 4.6f, 4.6f), Ice, 1.2f, 0.4f); }));
@@ -259,8 +277,10 @@ static class IconSheet
     static IEnumerable<(string Folder, int Id, Action<Brush> Paint)> Buttons()
     {
         yield return ("Icon/Item", 99, brush => IconArt.Gem(brush, Tone.Hex(0xE0508A), 6));
-        yield return ("Icon/Item", 115, brush => { for (int i = 0; i < 3; i++) { using var _ = brush.Turned(0, 0, i * 120, 1); brush.Soft(Shape.Ribbon([new(2, 0), new(9, -5), new(6, -13), new(-3, -13)], t => 3.4f * (1 - t * 0.8f)), i == 0 ? Violet : i == 1 ? Azure : Rose, 0.7f); } brush.Radial(0, 0, 7, 7, SKColors.White.Fade(0.9f)); });
-        yield return ("Icon/Item", 127, brush => { IconArt.Scroll(brush, Lacquer); using var _ = brush.Turned(6, -5, 0, 0.9f); brush.Form(Shape.Polygon(-2, -8, 2, -8, 1.2f, 1.4f, -1.2f, 1.4f), Amber, 1, 0.5f); brush.Form(Shape.Oval(0, 5, 1.8f, 1.8f), Amber, 1, 0.5f); });
+        yield return ("Icon/Item", 115, brush => { for (int i = 0; i < 3; i++) { using var _ = brush.Turned(0, 0, i * 120, 1); brush.Soft(Shape.Ribbon([new(2, 0), new(9,
+            -5), new(6, -13), new(-3, -13)], t => 3.4f * (1 - t * 0.8f)), i == 0 ? Violet : i == 1 ? Azure : Rose, 0.7f); } brush.Radial(0, 0, 7, 7, SKColors.White.Fade(0.9f)); });
+        yield return ("Icon/Item", 127, brush => { IconArt.Scroll(brush, Lacquer); using var _ = brush.Turned(6, -5, 0, 0.9f); brush.Form(Shape.Polygon(-2, -8, 2, -8, 1.2f,
+            1.4f, -1.2f, 1.4f), Amber, 1, 0.5f); brush.Form(Shape.Oval(0, 5, 1.8f, 1.8f), Amber, 1, 0.5f); });
         yield return ("Icon/Item", 165, brush => IconArt.Book(brush, Violet, Gold));
         yield return ("Icon/Item", 324, brush => IconArt.Chest(brush, Azure, Amber, gift: true));
         yield return ("Icon/Item", 352, brush => { IconArt.Chest(brush, Lacquer, Gold, gift: true); IconArt.Coin(brush, 9, 8, 5.4f); });

@@ -57,7 +57,8 @@ static class BuiltInArt
         if (!pressed)
             brush.Wash(Shape.Box(3, 3, width - 6, height * 0.42f), SKColors.White.Fade(0.22f), SKColors.White.Fade(0.04f));
         for (int i = 0; i < 24; i++)
-            brush.Stroke(new Vector2(Noise.Cell(i, 1, 4) * width - 6, Noise.Cell(i, 2, 4) * height), new Vector2(Noise.Cell(i, 1, 4) * width + 6, Noise.Cell(i, 2, 4) * height), (i % 2 == 0 ? gold.Light(0.5f) : gold.Shade(0.5f)).Fade(0.12f), 1);
+            brush.Stroke(new Vector2(Noise.Cell(i, 1, 4) * width - 6, Noise.Cell(i, 2, 4) * height), new Vector2(Noise.Cell(i, 1, 4) * width + 6, Noise.Cell(i, 2,
+                4) * height), (i % 2 == 0 ? gold.Light(0.5f) : gold.Shade(0.5f)).Fade(0.12f), 1);
     }
 
     static void Slot(Brush brush)
@@ -125,7 +126,8 @@ static class BuiltInArt
             {
                 brush.Soft(Shape.Line(14, 12, 40, 14, 70, 9, 112, 12), ink.Fade(0.6f), 0.5f, 1.2f);
                 foreach (var (x, y, r) in (ReadOnlySpan<(float, float, float)>)[(34, 4, 8), (52, -1, 10), (72, 3, 7)])
-                    brush.Stroke(Shape.Line(x - r, y + r, x - r, y - r * 0.4f, x, y - r, x + r * 0.8f, y - r * 0.2f, x + r * 0.2f, y + r * 0.5f, x - r * 0.3f, y), ink.Fade(0.7f), 1.3f);
+                    brush.Stroke(Shape.Line(x - r, y + r, x - r, y - r * 0.4f, x, y - r, x + r * 0.8f, y - r * 0.2f, x + r * 0.2f, y + r * 0.5f, x - r * 0.3f, y),
+                        ink.Fade(0.7f), 1.3f);
             }
         brush.Stroke(Shape.Oval(120, 22, 13, 13), ink.Fade(0.8f), 1.4f);
         using var _ = brush.Turned(120, 24, 0, 0.7f);
@@ -259,8 +261,10 @@ static class BuiltInArt
         brush.Radial(690, 210, 330, 260, Tone.Hex(0xFFE0A8).Fade(0.75f));
         brush.Dot(690, 190, 48, Tone.Hex(0xFFF2D0));
         for (int i = 0; i < 26; i++)
-            brush.Radial(Noise.Cell(i, 1, 3) * 960, 40 + Noise.Cell(i, 2, 3) * 190, 70 + 110 * Noise.Cell(i, 3, 3), 7 + 12 * Noise.Cell(i, 4, 3), (i % 2 == 0 ? Tone.Hex(0xFFD9B8) : Tone.Hex(0x8A8CB0)).Fade(0.5f));
-        foreach (var (y, height, ink, seed) in (ReadOnlySpan<(float, float, SKColor, int)>)[(340, 250, Tone.Hex(0x9A94B0), 3), (366, 215, Tone.Hex(0x6E7AA0), 7), (392, 150, Tone.Hex(0x4A6080), 9)])
+            brush.Radial(Noise.Cell(i, 1, 3) * 960, 40 + Noise.Cell(i, 2, 3) * 190, 70 + 110 * Noise.Cell(i, 3, 3), 7 + 12 * Noise.Cell(i, 4, 3),
+                (i % 2 == 0 ? Tone.Hex(0xFFD9B8) : Tone.Hex(0x8A8CB0)).Fade(0.5f));
+        foreach (var (y, height, ink, seed) in (ReadOnlySpan<(float, float, SKColor, int)>)[(340, 250, Tone.Hex(0x9A94B0), 3), (366, 215, Tone.Hex(0x6E7AA0), 7), (392, 150,
+            Tone.Hex(0x4A6080), 9)])
             Range(brush, y, height, ink, mist, seed);
         brush.Wash(Shape.Box(0, 360, 960, 180), Tone.Hex(0x6A7C8C), Tone.Hex(0x2C3C50));
         for (int i = 0; i < 60; i++)
@@ -282,7 +286,8 @@ static class BuiltInArt
         At(-24, 450, 0.8f, 92, () => HouseArt.House(brush, 112, 92, style));
         brush.Wash(Shape.Smooth(1000, 560, 700, 560, 720, 500, 800, 456, 900, 440, 1000, 430), Tone.Hex(0x5C7A5A), Tone.Hex(0x2A3C38));
         At(800, 470, 0.9f, 88, () => HouseArt.Pavilion(brush, 96, 88, style));
-        foreach (var (x, y, size, kind) in (ReadOnlySpan<(float, float, float, TreeKind)>)[(14, 474, 120, TreeKind.Pine), (250, 464, 100, TreeKind.Blossom), (356, 486, 92, TreeKind.Blossom), (770, 500, 110, TreeKind.Blossom), (912, 500, 190, TreeKind.Pine), (60, 530, 190, TreeKind.Blossom)])
+        foreach (var (x, y, size, kind) in (ReadOnlySpan<(float, float, float, TreeKind)>)[(14, 474, 120, TreeKind.Pine), (250, 464, 100, TreeKind.Blossom), (356, 486, 92,
+            TreeKind.Blossom), (770, 500, 110, TreeKind.Blossom), (912, 500, 190, TreeKind.Pine), (60, 530, 190, TreeKind.Blossom)])
             using (brush.Turned(x, y))
                 TreeArt.Paint(brush, kind, size, kind == TreeKind.Pine ? Pine : Plum, 0, (int)x);
         using (brush.Turned(560, 440, 0, 1.1f))
@@ -290,7 +295,8 @@ static class BuiltInArt
         for (int i = 0; i < 14; i++)
             brush.Radial(Noise.Cell(i, 8, 8) * 960, 356 + Noise.Cell(i, 9, 8) * 26, 130, 13, mist.Fade(0.4f));
         for (int i = 0; i < 40; i++)
-            brush.Flat(Shape.Leaf(new(Noise.Cell(i, 1, 9) * 960, Noise.Cell(i, 2, 9) * 520), new(Noise.Cell(i, 1, 9) * 960 + 7, Noise.Cell(i, 2, 9) * 520 + 4), 1.6f, 1), Plum.Light(0.4f).Fade(0.85f));
+            brush.Flat(Shape.Leaf(new(Noise.Cell(i, 1, 9) * 960, Noise.Cell(i, 2, 9) * 520), new(Noise.Cell(i, 1, 9) * 960 + 7, Noise.Cell(i, 2, 9) * 520 + 4), 1.6f, 1),
+                Plum.Light(0.4f).Fade(0.85f));
     }
 
     static void Range(Brush brush, float y, float height, SKColor ink, SKColor mist, int seed)

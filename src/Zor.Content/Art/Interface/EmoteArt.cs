@@ -18,7 +18,8 @@ static class EmoteArt
             1 => (Eyes.Dots, Mouth.Smile, Amber), 2 => (Eyes.Arcs, Mouth.Laugh, Amber), 3 => (Eyes.Shut, Mouth.Wail, Amber), 4 => (Eyes.Angry, Mouth.Grit, Cinnabar.Light(0.25f)),
             5 => (Eyes.Hearts, Mouth.Laugh, Amber), 6 => (Eyes.Wide, Mouth.Open, Amber), 7 => (Eyes.Shut, Mouth.Flat, Tone.Hex(0xB9C8E4)), 8 => (Eyes.Glasses, Mouth.Smirk, Amber),
             9 => (Eyes.Dots, Mouth.Flat, Amber), 10 => (Eyes.Arcs, Mouth.Smile, Plum), 11 => (Eyes.Wink, Mouth.Smile, Amber), 12 => (Eyes.Wink, Mouth.Tongue, Amber),
-            13 => (Eyes.Dots, Mouth.Sad, Amber), 14 => (Eyes.Crossed, Mouth.Open, Moss.Light(0.35f)), 15 => (Eyes.Wink, Mouth.Kiss, Amber), _ => (Eyes.Angry, Mouth.Smirk, Violet.Light(0.3f)),
+            13 => (Eyes.Dots, Mouth.Sad, Amber), 14 => (Eyes.Crossed, Mouth.Open, Moss.Light(0.35f)), 15 => (Eyes.Wink, Mouth.Kiss, Amber), _ => (Eyes.Angry, Mouth.Smirk,
+                Violet.Light(0.3f)),
         };
         brush.Form(Shape.Oval(0, 0, 14, 14), face, 1.1f, 0.6f);
         brush.Radial(-5, -7, 6, 4.4f, SKColors.White.Fade(0.7f));
@@ -44,7 +45,8 @@ static class EmoteArt
     }
 
     static void Heart(Brush brush, float x, float y, float size) =>
-        brush.Form(Shape.Smooth(x, y + size, x, y + size, x - size, y - size * 0.1f, x - size * 0.7f, y - size * 0.85f, x, y - size * 0.3f, x, y - size * 0.3f, x + size * 0.7f, y - size * 0.85f, x + size, y - size * 0.1f), Cinnabar, 1, 0.4f);
+        brush.Form(Shape.Smooth(x, y + size, x, y + size, x - size, y - size * 0.1f, x - size * 0.7f, y - size * 0.85f, x, y - size * 0.3f, x, y - size * 0.3f,
+            x + size * 0.7f, y - size * 0.85f, x + size, y - size * 0.1f), Cinnabar, 1, 0.4f);
 
     static void Eye(Brush brush, Eyes eyes, float side)
     {

@@ -13,7 +13,8 @@ static class InGameArt
     {
         foreach (var (name, hue) in new[] { ("rselect", Cinnabar), ("bselect", Azure.Light(0.2f)) })
             foreach (var (size, width) in new[] { ("Mini", 24f), ("Small", 42f), ("Middle", 80f), ("Max", 112f) })
-                yield return Playing(name + size, 8, 1, new(-width / 2 - 4, -width / 3 - 3, width / 2 + 4, width / 3 + 3), (brush, time) => TargetRing(brush, width / 2, hue, time));
+                yield return Playing(name + size, 8, 1, new(-width / 2 - 4, -width / 3 - 3, width / 2 + 4, width / 3 + 3), (brush, time) => TargetRing(brush, width / 2,
+                    hue, time));
         yield return Playing("transport2", 10, 1, new(-34, -72, 34, 12), Gate);
         yield return Playing("flag", 6, 1, new(-6, -34, 26, 6), (brush, time) =>
         {
@@ -56,7 +57,8 @@ static class InGameArt
             brush.Stroke(new Vector2(-4, 0), new Vector2(3.4f, 0), Autumn.Shade(0.4f), 0.35f);
         });
 
-        foreach (var (id, paint) in new (int, Action<Brush>)[] { (51, b => IconArt.Lotus(b, White)), (53, IconArt.Letter), (54, b => { using var _ = b.Turned(0, 12, 0, 0.26f); TreeArt.Paint(b, TreeKind.Mushroom, 100, Violet, 0, 1); }), (61, b => IconArt.Pouch(b, Tone.Hex(0x6E9A72))) })
+        foreach (var (id, paint) in new (int, Action<Brush>)[] { (51, b => IconArt.Lotus(b, White)), (53, IconArt.Letter), (54, b => { using var _ = b.Turned(0, 12, 0,
+            0.26f); TreeArt.Paint(b, TreeKind.Mushroom, 100, Violet, 0, 1); }), (61, b => IconArt.Pouch(b, Tone.Hex(0x6E9A72))) })
         {
             var sheet = new SheetArt("Map/QuestObject", id.ToString(), id.ToString());
             sheet.Animation([.. Enumerable.Range(0, 6).Select(frame => new Cel(2, new Piece(sheet.Picture(frame, new(-16, -26, 16, 6), (brush, _) =>
@@ -83,7 +85,8 @@ static class InGameArt
     {
         reach = new(MathF.Floor(reach.Left), MathF.Floor(reach.Top), MathF.Ceiling(reach.Right), MathF.Ceiling(reach.Bottom));
         var sheet = new SheetArt(Folder, name, name);
-        sheet.Animation([.. Enumerable.Range(0, frames).Select(frame => new Cel(delay, new Piece(sheet.Picture(frame, reach, (brush, _) => paint(brush, frame / (float)frames)))))]);
+        sheet.Animation([.. Enumerable.Range(0, frames).Select(frame => new Cel(delay, new Piece(sheet.Picture(frame, reach, (brush, _) => paint(brush,
+            frame / (float)frames)))))]);
         return sheet;
     }
 
@@ -160,7 +163,8 @@ static class InGameArt
                     for (int step = 0; step < 2; step++)
                     {
                         float side = (step + variant) % 2 == 0 ? -2.7f : 2.7f, y = 2.6f - step * 5;
-                        var print = Shape.Smooth(side - 1.5f, y - 2, side, y - 3.2f, side + 1.5f, y - 2, side + 1, y + 1, side + 0.9f, y + 2.6f, side, y + 3.1f, side - 0.9f, y + 2.6f, side - 1, y + 1);
+                        var print = Shape.Smooth(side - 1.5f, y - 2, side, y - 3.2f, side + 1.5f, y - 2, side + 1, y + 1, side + 0.9f, y + 2.6f, side, y + 3.1f,
+                            side - 0.9f, y + 2.6f, side - 1, y + 1);
                         brush.Form(print, Amber.Fade(Math.Clamp(1.5f - MathF.Abs(t * 2 - step * 0.7f), 0.35f, 1)), 0.6f, 0.35f);
                     }
                 }))))]);
@@ -220,14 +224,16 @@ static class InGameArt
     {
         int width = realm.Int("width"), height = realm.Int("height");
         bool dark = png.EndsWith("Ma", StringComparison.Ordinal);
-        var nodes = realm.GetProperty("nodes").EnumerateArray().Select(node => (Map: node.GetProperty("map").GetString()!, X: (float)node.Int("x"), Y: (float)node.Int("y"))).ToArray();
+        var nodes = realm.GetProperty("nodes").EnumerateArray().Select(node => (Map: node.GetProperty("map").GetString()!, X: (float)node.Int("x"),
+            Y: (float)node.Int("y"))).ToArray();
         var sheet = new SheetArt(Folder, anu, png) { Scale = 2 };
         sheet.Animation(new Cel(9, new Piece(sheet.Picture(0, new(0, 0, width, height), (brush, _) =>
         {
             SKColor paper = dark ? Tone.Hex(0xC9B8C4) : Tone.Hex(0xE9D9B4), ink = dark ? Tone.Hex(0x43345C) : Tone.Hex(0x5A4A3C);
             brush.Wash(Shape.Box(0, 0, width, height), paper.Light(0.2f), paper.Shade(0.14f));
             for (int i = 0; i < 90; i++)
-                brush.Radial(Noise.Cell(i, 1, 8) * width, Noise.Cell(i, 2, 8) * height, 30 + 60 * Noise.Cell(i, 3, 8), 20 + 40 * Noise.Cell(i, 4, 8), (i % 2 == 0 ? paper.Shade(0.3f) : paper.Light(0.6f)).Fade(0.13f));
+                brush.Radial(Noise.Cell(i, 1, 8) * width, Noise.Cell(i, 2, 8) * height, 30 + 60 * Noise.Cell(i, 3, 8), 20 + 40 * Noise.Cell(i, 4, 8),
+                    (i % 2 == 0 ? paper.Shade(0.3f) : paper.Light(0.6f)).Fade(0.13f));
             foreach (var (x, y, w, h, seed) in (ReadOnlySpan<(float, float, float, float, int)>)[(0, 92, width, 80, 3), (0, height - 6, width, 56, 5)])
                 using (brush.Turned(x, y))
                 using (brush.Layer(0.75f))
@@ -341,7 +347,8 @@ static class InGameArt
         brush.Radial(0, 0, half, 17, hue.Fade(0.4f + 0.12f * beat));
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
             for (int feather = 0; feather < 2 + rank; feather++)
-                brush.Form(Shape.Leaf(new(side * (half - 18), 2), new(side * (half + 4 - feather * 3), -13 + feather * 6 - beat), 2.6f, side), Tone.Mix(Gold, hue, feather * 0.25f), 1, 0.4f);
+                brush.Form(Shape.Leaf(new(side * (half - 18), 2), new(side * (half + 4 - feather * 3), -13 + feather * 6 - beat), 2.6f, side), Tone.Mix(Gold, hue,
+                    feather * 0.25f), 1, 0.4f);
         var board = Shape.Smooth(-half + 14, -10, 0, -12, half - 14, -10, half - 8, 0, half - 14, 10, 0, 12, -half + 14, 10, -half + 8, 0);
         brush.Form(board, hue.Shade(0.55f), 0.9f, 0.6f);
         brush.Stroke(board, Gold, 1.4f);
@@ -362,8 +369,10 @@ static class InGameArt
         brush.Radial(150, 150, 148, 148, hue.Fade(0.3f));
         using (brush.Turned(150, 52))
         {
-            var body = Shape.Join(Shape.Oval(0, 0, 25, 29), Shape.Limb(new(0, 24), 12, new(0, 52), 15), Shape.Smooth(-50, 56, -30, 44, 0, 42, 30, 44, 50, 56, 42, 104, 36, 140, 0, 150, -36, 140, -42, 104),
-                Shape.Limb(new(-46, 60), 12, new(-66, 118), 10), Shape.Limb(new(-66, 118), 10, new(-20, 146), 9), Shape.Limb(new(46, 60), 12, new(66, 118), 10), Shape.Limb(new(66, 118), 10, new(20, 146), 9),
+            var body = Shape.Join(Shape.Oval(0, 0, 25, 29), Shape.Limb(new(0, 24), 12, new(0, 52), 15), Shape.Smooth(-50, 56, -30, 44, 0, 42, 30, 44, 50, 56, 42, 104, 36,
+                140, 0, 150, -36, 140, -42, 104),
+                Shape.Limb(new(-46, 60), 12, new(-66, 118), 10), Shape.Limb(new(-66, 118), 10, new(-20, 146), 9), Shape.Limb(new(46, 60), 12, new(66, 118), 10),
+                    Shape.Limb(new(66, 118), 10, new(20, 146), 9),
                 Shape.Smooth(-96, 168, -52, 146, 0, 138, 52, 146, 96, 168, 78, 186, 0, 178, -78, 186));
             brush.Soft(body, hue.Fade(0.55f), 7, 4);
             brush.Wash(body, Tone.Hex(0x2A2438).Fade(0.72f), Tone.Hex(0x4A3A50).Fade(0.55f));

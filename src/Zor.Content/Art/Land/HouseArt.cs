@@ -127,11 +127,13 @@ static class HouseArt
     public static void Hut(Brush brush, float width, float height, HouseStyle style, bool horns)
     {
         float middle = width / 2, floor = height - 2, eave = height * 0.56f;
-        brush.Form(Shape.Smooth(middle - width * 0.34f, floor, middle - width * 0.34f, floor, middle - width * 0.36f, eave, middle + width * 0.36f, eave, middle + width * 0.34f, floor, middle + width * 0.34f, floor, middle, floor + 2), style.Wall, 1.1f);
+        brush.Form(Shape.Smooth(middle - width * 0.34f, floor, middle - width * 0.34f, floor, middle - width * 0.36f, eave, middle + width * 0.36f, eave,
+            middle + width * 0.34f, floor, middle + width * 0.34f, floor, middle, floor + 2), style.Wall, 1.1f);
         for (int i = -2; i <= 2; i++)
             if (i != 0)
                 Column(brush, middle + i * width * 0.155f, floor, floor - eave, 1.3f, style.Wood);
-        var door = Shape.Smooth(middle - 6, floor + 1, middle - 6, floor + 1, middle - 6.5f, eave + 7, middle, eave + 3.5f, middle + 6.5f, eave + 7, middle + 6, floor + 1, middle + 6, floor + 1);
+        var door = Shape.Smooth(middle - 6, floor + 1, middle - 6, floor + 1, middle - 6.5f, eave + 7, middle, eave + 3.5f, middle + 6.5f, eave + 7, middle + 6, floor + 1,
+            middle + 6, floor + 1);
         brush.Form(door, Tone.Hex(0x3A2620), 0.3f);
         brush.Radial(middle, floor - 4, 6, 8, style.Glow.Fade(0.5f));
         brush.Form(Shape.Smooth(middle - 6.5f, eave + 4, middle - 1.2f, eave + 4, middle - 3.6f, floor - 6, middle - 6.4f, floor - 2), style.Trim, 0.8f, 0.3f);
@@ -140,13 +142,15 @@ static class HouseArt
         if (!horns)
             return;
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            brush.Form(Shape.Ribbon([new(middle + side * 2, 6), new(middle + side * 7, 4), new(middle + side * 9, -1 + 1.5f)], t => 1.6f * (1 - t * 0.85f)), Palette.Bone, 1, 0.35f);
+            brush.Form(Shape.Ribbon([new(middle + side * 2, 6), new(middle + side * 7, 4), new(middle + side * 9, -1 + 1.5f)], t => 1.6f * (1 - t * 0.85f)), Palette.Bone,
+                1, 0.35f);
     }
 
     static void Thatch(Brush brush, float middle, float eave, float half, float rise, SKColor straw)
     {
         var roof = Shape.Smooth(middle - half, eave, middle - half, eave, middle - half * 0.66f, eave - rise * 0.55f, middle - 4, eave - rise, middle + 4, eave - rise,
-            middle + half * 0.66f, eave - rise * 0.55f, middle + half, eave, middle + half, eave, middle + half * 0.5f, eave + 3.6f, middle, eave + 4.6f, middle - half * 0.5f, eave + 3.6f);
+            middle + half * 0.66f, eave - rise * 0.55f, middle + half, eave, middle + half, eave, middle + half * 0.5f, eave + 3.6f, middle, eave + 4.6f,
+                middle - half * 0.5f, eave + 3.6f);
         brush.Form(roof, straw, 1.2f);
         using var _ = brush.Inside(roof);
         var dice = new Dice((int)(half * 10));
@@ -157,7 +161,8 @@ static class HouseArt
             for (float x = -wide; x < wide; x += 1.1f)
             {
                 float y = low - 3 * x * x / (wide * wide), length = dice.Next(3.5f, 7.5f);
-                brush.Stroke(new Vector2(middle + x, y), new Vector2(middle + x * 0.93f, y - length), (dice.Chance(0.5f) ? straw.Light(0.35f) : straw.Shade(0.3f)).Fade(0.7f), 0.45f);
+                brush.Stroke(new Vector2(middle + x, y), new Vector2(middle + x * 0.93f, y - length),
+                    (dice.Chance(0.5f) ? straw.Light(0.35f) : straw.Shade(0.3f)).Fade(0.7f), 0.45f);
             }
         }
     }
@@ -248,7 +253,8 @@ static class HouseArt
             for (int i = 0; i <= courses; i++)
             {
                 float s = i * 2f / courses - 1;
-                var line = Shape.Line(middle + s * top, peak - 1, middle + s * (top + (half - top) * 0.36f), peak + rise * 0.5f, middle + s * half * 1.02f, eave + 2 - tip * MathF.Pow(MathF.Abs(s), 5));
+                var line = Shape.Line(middle + s * top, peak - 1, middle + s * (top + (half - top) * 0.36f), peak + rise * 0.5f, middle + s * half * 1.02f,
+                    eave + 2 - tip * MathF.Pow(MathF.Abs(s), 5));
                 brush.Stroke(line, style.Roof.Shade(0.5f).Fade(0.75f), 0.95f);
                 using var _ = brush.Turned(-0.75f, 0);
                 brush.Stroke(line, style.Roof.Light(0.45f).Fade(0.55f), 0.55f);
@@ -256,23 +262,28 @@ static class HouseArt
             for (int i = 1; i < 5; i++)
             {
                 float t = i / 5f, wide = top + (half - top) * t * t;
-                brush.Stroke(Shape.Line(middle - wide, peak + rise * t - 1, middle, peak + rise * t + 0.8f, middle + wide, peak + rise * t - 1), style.Roof.Shade(0.55f).Fade(0.28f), 0.5f);
+                brush.Stroke(Shape.Line(middle - wide, peak + rise * t - 1, middle, peak + rise * t + 0.8f, middle + wide, peak + rise * t - 1),
+                    style.Roof.Shade(0.55f).Fade(0.28f), 0.5f);
             }
             brush.Wash(Shape.Box(middle - half, peak, half * 2, rise * 0.5f), SKColors.White.Fade(0.16f), SKColors.White.Fade(0));
         }
         // The eave: a band of trim with the round ends of the tiles hanging over it.
-        var edge = Shape.Line(middle - half - 2, eave - tip, middle - half * 0.78f, eave + 0.3f, middle, eave + 1.2f, middle + half * 0.78f, eave + 0.3f, middle + half + 2, eave - tip);
+        var edge = Shape.Line(middle - half - 2, eave - tip, middle - half * 0.78f, eave + 0.3f, middle, eave + 1.2f, middle + half * 0.78f, eave + 0.3f, middle + half + 2,
+            eave - tip);
         brush.Stroke(edge, style.Wood.Ink(), 2.6f);
         brush.Stroke(edge, style.Trim, 1.6f);
         for (float s = -0.96f; s <= 0.97f; s += 3.4f / half)
             brush.Dot(middle + s * half, eave + 1.5f - tip * MathF.Pow(MathF.Abs(s), 5) * 0.9f, 0.85f, style.Roof.Shade(0.15f));
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            brush.Form(Shape.Ribbon([new(middle + side * (half * 0.8f), eave - tip * 0.5f), new(middle + side * (half + 1), eave - tip), new(middle + side * (half + 2.8f), eave - tip - 3.4f)], t => 1.3f * (1 - t * 0.7f)), style.Trim, 0.9f, 0.3f);
+            brush.Form(Shape.Ribbon([new(middle + side * (half * 0.8f), eave - tip * 0.5f), new(middle + side * (half + 1), eave - tip), new(middle + side * (half + 2.8f),
+                eave - tip - 3.4f)], t => 1.3f * (1 - t * 0.7f)), style.Trim, 0.9f, 0.3f);
         if (!ridge)
             return;
-        brush.Form(Shape.Smooth(middle - top - 2, peak - 1.8f, middle, peak - 0.6f, middle + top + 2, peak - 1.8f, middle + top + 2, peak + 1.5f, middle, peak + 2.2f, middle - top - 2, peak + 1.5f), style.Roof.Shade(0.2f), 1, 0.35f);
+        brush.Form(Shape.Smooth(middle - top - 2, peak - 1.8f, middle, peak - 0.6f, middle + top + 2, peak - 1.8f, middle + top + 2, peak + 1.5f, middle, peak + 2.2f,
+            middle - top - 2, peak + 1.5f), style.Roof.Shade(0.2f), 1, 0.35f);
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            brush.Form(Shape.Ribbon([new(middle + side * top, peak), new(middle + side * (top + 2.6f), peak - 1.6f), new(middle + side * (top + 1.4f), peak - 5)], t => 1.7f * (1 - t * 0.65f)), style.Trim, 1, 0.3f);
+            brush.Form(Shape.Ribbon([new(middle + side * top, peak), new(middle + side * (top + 2.6f), peak - 1.6f), new(middle + side * (top + 1.4f), peak - 5)],
+                t => 1.7f * (1 - t * 0.65f)), style.Trim, 1, 0.3f);
 
         SKPath Outline()
         {
@@ -293,7 +304,8 @@ static class HouseArt
         brush.Radial(x, top + size * 1.6f, size * 3.4f, size * 3.4f, style.Glow.Fade(0.4f));
         brush.Stroke(new Vector2(x, top - 2), new Vector2(x, top), Palette.Ink, 0.5f);
         var paper = Tone.Mix(style.Trim == Palette.Gold ? Palette.Cinnabar : style.Trim, style.Glow, 0.25f);
-        brush.Form(Shape.Smooth(x - size * 0.5f, top, x + size * 0.5f, top, x + size, top + size * 1.3f, x + size * 0.5f, top + size * 2.6f, x - size * 0.5f, top + size * 2.6f, x - size, top + size * 1.3f), paper, 0.9f, 0.3f);
+        brush.Form(Shape.Smooth(x - size * 0.5f, top, x + size * 0.5f, top, x + size, top + size * 1.3f, x + size * 0.5f, top + size * 2.6f, x - size * 0.5f,
+            top + size * 2.6f, x - size, top + size * 1.3f), paper, 0.9f, 0.3f);
         brush.Radial(x, top + size * 1.5f, size * 0.9f, size * 1.1f, style.Glow.Light(0.3f).Fade(0.85f));
         brush.Stroke(new Vector2(x - size * 0.5f, top), new Vector2(x + size * 0.5f, top), Palette.Gold, 0.8f);
         brush.Stroke(new Vector2(x - size * 0.5f, top + size * 2.6f), new Vector2(x + size * 0.5f, top + size * 2.6f), Palette.Gold, 0.8f);
@@ -328,7 +340,8 @@ static class HouseArt
                 brush.Form(Shape.Box(-0.4f, -3, 4.4f, 2.4f, 0.4f).Turned(SKMatrix.CreateRotationDegrees(45, 1.5f, -1.5f)), Palette.Steel, 0.8f, 0.2f);
                 break;
             case Sign.Cloth:
-                brush.Form(Shape.Polygon(-4, -2.4f, -1.4f, -3, 1.4f, -3, 4, -2.4f, 3.4f, 0, 1.9f, -0.6f, 1.9f, 3, -1.9f, 3, -1.9f, -0.6f, -3.4f, 0), Palette.Jade.Light(0.2f), 0.8f, 0.2f);
+                brush.Form(Shape.Polygon(-4, -2.4f, -1.4f, -3, 1.4f, -3, 4, -2.4f, 3.4f, 0, 1.9f, -0.6f, 1.9f, 3, -1.9f, 3, -1.9f, -0.6f, -3.4f, 0),
+                    Palette.Jade.Light(0.2f), 0.8f, 0.2f);
                 break;
             case Sign.Coin:
                 brush.Form(Shape.Oval(0, 0, 3, 3), gold, 1, 0.2f);

@@ -65,7 +65,8 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
     }
 
     public void House(float middle, int row, float width, float height, Sign sign = Sign.None, int tiers = 1, float crooked = 0) =>
-        Stand(scenery.Building($"house {style.Roof} {width} {height} {sign} {tiers} {crooked}", width, height, brush => HouseArt.House(brush, width, height, style, tiers, sign, crooked)), middle, row, tiers > 1 ? 4 : 3);
+        Stand(scenery.Building($"house {style.Roof} {width} {height} {sign} {tiers} {crooked}", width, height, brush => HouseArt.House(brush, width, height, style, tiers,
+            sign, crooked)), middle, row, tiers > 1 ? 4 : 3);
 
     public void Tree(TreeKind kind, float x, float row, float size, SKColor leaf, int shape = 0)
     {

@@ -19,17 +19,33 @@ static class PropArt
         }
     }
 
+    /// <summary>A guardian lion with one paw on a ball.</summary>
     public static void Lion(Brush brush, SKColor stone)
     {
         brush.Contact(1, 0, 13, 4);
-        brush.Form(Shape.Box(-9, -9, 18, 9, 1), stone.Shade(0.1f), 0.9f);
-        brush.Form(Shape.Smooth(-6, -8, -7.4f, -16, -4.5f, -23, 2, -24, 6, -17, 6.4f, -8), stone, 1.2f);
-        brush.Form(Shape.Lump(-1.5f, -25, 7.5f, 6.8f, 0.1f, 3, 12), stone.Light(0.06f), 1.2f);
-        brush.Form(Shape.Smooth(-5.5f, -26, -2, -29, 2.4f, -26, 2, -21, -1.7f, -19.4f, -5.3f, -21), stone.Light(0.18f), 1.1f, 0.3f);
-        brush.Dot(-3.6f, -24.7f, 0.7f, Palette.Ink);
-        brush.Dot(0.4f, -24.7f, 0.7f, Palette.Ink);
-        brush.Stroke(Shape.Line(-3.8f, -21.4f, -1.7f, -20.7f, 0.6f, -21.4f), Palette.Ink, 0.6f);
-        brush.Form(Shape.Oval(-5.4f, -9.6f, 2.6f, 2.4f), Palette.Gold.Shade(0.1f), 1.2f, 0.3f);
+        brush.Form(Shape.Box(-10, -8, 20, 8, 1), stone.Shade(0.12f), 0.9f);
+        brush.Stroke(Shape.Box(-8, -6, 16, 4, 0.5f), stone.Shade(0.45f).Fade(0.7f), 0.6f);
+        brush.Form(Shape.Smooth(-6.4f, -8, -7.4f, -15, -4, -21, 4, -21, 7.4f, -14, 6.8f, -8), stone, 1.2f);
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            brush.Form(Shape.Limb(new(side * 4, -17), 2.4f, new(side * 4.4f, -9.4f), 2.2f), stone.Light(0.08f), 1.1f, 0.35f);
+        brush.Form(Shape.Oval(-4.6f, -9.4f, 2.4f, 2.2f), stone.Light(0.2f), 1.2f, 0.3f);
+        for (int i = 0; i < 11; i++)
+        {
+            // The mane: a wreath of curls around the face.
+            var curl = Shape.Polar(150 + i * 24, 7.2f);
+            brush.Form(Shape.Oval(curl.X, -25 + curl.Y * 0.92f, 2.5f, 2.4f), stone.Shade(0.06f), 1.2f, 0.35f);
+        }
+        brush.Form(Shape.Smooth(-5.8f, -27, -3, -31, 3, -31, 5.8f, -27, 5, -21, 0, -18.6f, -5, -21), stone.Light(0.14f), 1.2f, 0.35f);
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            brush.Form(Shape.Oval(side * 2.5f, -26.4f, 1.5f, 1.3f), stone.Light(0.35f), 1, 0.3f);
+            brush.Dot(side * 2.4f, -26.2f, 0.6f, Palette.Ink);
+            brush.Stroke(Shape.Line(side * 0.9f, -27.6f, side * 2.6f, -28.8f, side * 4.6f, -27.6f), stone.Shade(0.55f), 1);
+        }
+        brush.Form(Shape.Oval(0, -23.8f, 1.9f, 1.2f), stone.Shade(0.12f), 1.1f, 0.35f);
+        brush.Flat(Shape.Smooth(-3, -22, 0, -21.4f, 3, -22, 1.8f, -19.8f, -1.8f, -19.8f), stone.Shade(0.85f));
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            brush.Flat(Shape.Polygon(side * 1.9f - 0.5f, -21.8f, side * 1.9f + 0.5f, -21.8f, side * 1.9f, -20.5f), SKColors.White);
     }
 
     public static void Well(Brush brush, HouseStyle style)
@@ -70,7 +86,8 @@ static class PropArt
         for (int i = 0; i < 8; i++)
         {
             float left = -26 + i * 6.5f, top = -20 + i * 5;
-            brush.Form(Shape.Smooth(top, -41, top, -41, top + 5, -41, top + 5, -41, left + 6.5f, -31, left + 6.5f, -31, left + 3.2f, -27.6f, left, -31, left, -31), i % 2 == 0 ? cloth : Palette.White, 0.8f, 0.3f);
+            brush.Form(Shape.Smooth(top, -41, top, -41, top + 5, -41, top + 5, -41, left + 6.5f, -31, left + 6.5f, -31, left + 3.2f, -27.6f, left, -31, left, -31),
+                i % 2 == 0 ? cloth : Palette.White, 0.8f, 0.3f);
         }
     }
 
@@ -89,7 +106,8 @@ static class PropArt
 
     public static void Jar(Brush brush, float x, float y, float size, SKColor clay)
     {
-        brush.Form(Shape.Smooth(x - size * 0.32f, y - size * 1.3f, x + size * 0.32f, y - size * 1.3f, x + size * 0.62f, y - size * 0.7f, x + size * 0.36f, y, x - size * 0.36f, y, x - size * 0.62f, y - size * 0.7f), clay, 1.2f);
+        brush.Form(Shape.Smooth(x - size * 0.32f, y - size * 1.3f, x + size * 0.32f, y - size * 1.3f, x + size * 0.62f, y - size * 0.7f, x + size * 0.36f, y,
+            x - size * 0.36f, y, x - size * 0.62f, y - size * 0.7f), clay, 1.2f);
         brush.Form(Shape.Box(x - size * 0.4f, y - size * 1.45f, size * 0.8f, size * 0.26f, 0.6f), Palette.Lacquer, 0.9f, 0.3f);
     }
 
@@ -106,9 +124,11 @@ static class PropArt
         }
         foreach (int side in (ReadOnlySpan<int>)[0, 1])
         {
-            brush.Form(across ? Shape.Box(left - 2, top + side * height - 5, width + 4, 3, 1) : Shape.Box(left + side * width - 1.6f, top - 3, 3.2f, height + 4, 1), wood.Shade(0.2f), 1);
+            brush.Form(across ? Shape.Box(left - 2, top + side * height - 5, width + 4, 3, 1) : Shape.Box(left + side * width - 1.6f, top - 3, 3.2f, height + 4, 1),
+                wood.Shade(0.2f), 1);
             for (float at = 0; at <= length; at += length / 4)
-                brush.Form(across ? Shape.Box(left + at - 1.6f, top + side * height - 10, 3.2f, 10, 1) : Shape.Box(left + side * width - 2.2f, top + at - 8, 4.4f, 8, 1.2f), Palette.Lacquer.Shade(0.15f), 1);
+                brush.Form(across ? Shape.Box(left + at - 1.6f, top + side * height - 10, 3.2f, 10, 1) : Shape.Box(left + side * width - 2.2f, top + at - 8, 4.4f, 8, 1.2f),
+                    Palette.Lacquer.Shade(0.15f), 1);
         }
     }
 
@@ -263,7 +283,8 @@ static class PropArt
             for (int i = -1; i <= 1; i++)
             {
                 float beat = MathF.Sin((time + i * 0.31f) * MathF.Tau), tall = height * scale * (i == 0 ? 1 : 0.66f) * (1 + 0.16f * beat);
-                brush.Flat(Shape.Leaf(new(x + i * half * 0.55f * scale, y + 1), new(x + i * half * 0.5f + beat * half * 0.35f, y - tall), half * 0.52f * scale, beat * half * 0.25f), color);
+                brush.Flat(Shape.Leaf(new(x + i * half * 0.55f * scale, y + 1), new(x + i * half * 0.5f + beat * half * 0.35f, y - tall), half * 0.52f * scale,
+                    beat * half * 0.25f), color);
             }
         for (int i = 0; i < 3; i++)
         {
@@ -380,16 +401,19 @@ static class PropArt
     public static void Peak(Brush brush, float x, float foot, float tall, SKColor color, SKColor mist, int seed)
     {
         float half = tall * (0.34f + 0.16f * Noise.Cell(1, 1, seed)), lean = half * (Noise.Cell(2, 1, seed) - 0.5f) * 0.5f;
-        var peak = Shape.Smooth(x - half * 1.5f, foot + 6, x - half * 0.95f, foot - tall * 0.32f, x - half * 0.62f + lean, foot - tall * 0.72f, x + lean - half * 0.16f, foot - tall * 0.98f, x + lean + half * 0.2f, foot - tall,
+        var peak = Shape.Smooth(x - half * 1.5f, foot + 6, x - half * 0.95f, foot - tall * 0.32f, x - half * 0.62f + lean, foot - tall * 0.72f, x + lean - half * 0.16f,
+            foot - tall * 0.98f, x + lean + half * 0.2f, foot - tall,
             x + half * 0.56f + lean, foot - tall * 0.66f, x + half * 0.9f, foot - tall * 0.36f, x + half * 1.5f, foot + 6);
         brush.Stroke(peak, color.Shade(0.35f).Fade(0.8f), 0.8f);
         brush.Wash(peak, color, Tone.Mix(color, mist, 0.6f));
         using var _ = brush.Inside(peak);
-        brush.Soft(Shape.Smooth(x + lean + half * 0.1f, foot - tall, x + lean + half * 0.34f, foot - tall * 0.6f, x + half * 0.1f, foot - tall * 0.2f, x + half * 1.6f, foot, x + half, foot - tall * 0.7f), color.Shade(0.35f).Fade(0.65f), tall * 0.035f);
+        brush.Soft(Shape.Smooth(x + lean + half * 0.1f, foot - tall, x + lean + half * 0.34f, foot - tall * 0.6f, x + half * 0.1f, foot - tall * 0.2f, x + half * 1.6f,
+            foot, x + half, foot - tall * 0.7f), color.Shade(0.35f).Fade(0.65f), tall * 0.035f);
         for (int i = 0; i < 6; i++)
         {
             float at = (i - 2.5f) * half * 0.26f + lean, top = foot - tall * (0.9f - MathF.Abs(i - 2.7f) * 0.17f);
-            brush.Soft(Shape.Line(x + at, top, x + at * 1.3f + 2, top + tall * 0.18f, x + at * 1.5f - 1, top + tall * 0.4f), (i < 3 ? color.Light(0.5f) : color.Shade(0.5f)).Fade(0.5f), 0.8f, 1.7f);
+            brush.Soft(Shape.Line(x + at, top, x + at * 1.3f + 2, top + tall * 0.18f, x + at * 1.5f - 1, top + tall * 0.4f),
+                (i < 3 ? color.Light(0.5f) : color.Shade(0.5f)).Fade(0.5f), 0.8f, 1.7f);
         }
         for (int i = 0; i < 5; i++)
             brush.Oval(x + lean + (Noise.Cell(i, 5, seed) - 0.5f) * half, foot - tall * (0.5f + 0.4f * Noise.Cell(i, 6, seed)), 2.4f, 1.1f, Palette.Pine.Fade(0.5f));

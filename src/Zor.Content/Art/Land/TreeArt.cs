@@ -141,7 +141,8 @@ static class TreeArt
         var dice = new Dice(seed * 5 + 2);
         for (int stalk = 0; stalk < 7; stalk++)
         {
-            float root = (stalk - 3) * 4.6f * s + dice.Next(-1.5f, 1.5f) * s, tall = dice.Next(70, 104) * s, bend = dice.Next(-7, 7) * s + wind * 2.6f * s, y = (stalk % 3 - 1) * 2 * s;
+            float root = (stalk - 3) * 4.6f * s + dice.Next(-1.5f, 1.5f) * s, tall = dice.Next(70, 104) * s, bend = dice.Next(-7, 7) * s + wind * 2.6f * s,
+                y = (stalk % 3 - 1) * 2 * s;
             var green = stalk % 2 == 0 ? leaf : leaf.Shade(0.16f);
             brush.Form(Shape.Ribbon([new(root, y), new(root + bend * 0.25f, y - tall * 0.5f), new(root + bend, y - tall)], t => 1.45f * s * (1.1f - t * 0.6f)), green, 1, 0.35f);
             for (float joint = 0.1f; joint < 1; joint += 0.115f)
@@ -203,7 +204,8 @@ static class TreeArt
             brush.Radial(x * s, -tall * s, wide * 1.7f * s, wide * 1.3f * s, cap.Light(0.4f).Fade(0.28f + 0.08f * wind));
             brush.Form(Shape.Ribbon([new(x * s, 1), new((x + 2) * s, -tall * 0.5f * s), new(x * s, -tall * s)], t => wide * 0.22f * s * (1.2f - t * 0.4f)), Tone.Hex(0xD9CCDC), 1);
             float top = -tall * s;
-            brush.Form(Shape.Smooth((x - wide) * s, top + 3 * s, (x - wide) * s, top + 3 * s, (x - wide * 0.7f) * s, top - wide * 0.55f * s, x * s, top - wide * 0.85f * s, (x + wide * 0.7f) * s, top - wide * 0.55f * s, (x + wide) * s, top + 3 * s, (x + wide) * s, top + 3 * s, x * s, top + wide * 0.22f * s), cap, 1.1f);
+            brush.Form(Shape.Smooth((x - wide) * s, top + 3 * s, (x - wide) * s, top + 3 * s, (x - wide * 0.7f) * s, top - wide * 0.55f * s, x * s, top - wide * 0.85f * s,
+                (x + wide * 0.7f) * s, top - wide * 0.55f * s, (x + wide) * s, top + 3 * s, (x + wide) * s, top + 3 * s, x * s, top + wide * 0.22f * s), cap, 1.1f);
             foreach (var (dx, dy, r) in (ReadOnlySpan<(float, float, float)>)[(-0.45f, -0.25f, 0.13f), (0.1f, -0.5f, 0.16f), (0.5f, -0.15f, 0.11f), (-0.05f, -0.12f, 0.09f)])
                 brush.Oval((x + dx * wide) * s, top + dy * wide * s, r * wide * s, r * wide * 0.8f * s, cap.Light(0.8f).Fade(0.9f));
         }

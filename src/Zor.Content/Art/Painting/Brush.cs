@@ -140,11 +140,9 @@ sealed class Brush(SKCanvas canvas) : IDisposable
     }
 
     /// <summary>Until the result is disposed, everything painted goes into one layer of the given opacity.</summary>
-    public Scope Layer(float opacity, float blur = 0)
+    public Scope Layer(float opacity)
     {
         using var paint = new SKPaint { Color = SKColors.White.Fade(opacity) };
-        using var filter = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
-        paint.ImageFilter = filter;
         canvas.SaveLayer(paint);
         return new Scope(canvas);
     }

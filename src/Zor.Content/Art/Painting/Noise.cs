@@ -25,21 +25,6 @@ static class Noise
         float low = Cell(ix, iy + 1, seed) + (Cell(ix + 1, iy + 1, seed) - Cell(ix, iy + 1, seed)) * fx;
         return top + (low - top) * fy;
     }
-
-    /// <summary>Octaves of smooth noise, about [0, 1] around 0.5.</summary>
-    public static float Fractal(float x, float y, int seed, int octaves)
-    {
-        float sum = 0, weight = 0.5f, total = 0;
-        for (int i = 0; i < octaves; i++)
-        {
-            sum += weight * Smooth(x, y, seed + i * 101);
-            total += weight;
-            weight *= 0.5f;
-            x = x * 2.03f + 17.3f;
-            y = y * 2.03f - 9.1f;
-        }
-        return sum / total;
-    }
 }
 
 /// <summary>A small repeatable random sequence, the same on every platform and runtime.</summary>
@@ -54,6 +39,4 @@ sealed class Dice(int seed)
     public int Next(int below) => Math.Min(below - 1, (int)(Next() * below));
 
     public bool Chance(float odds) => Next() < odds;
-
-    public T Pick<T>(IReadOnlyList<T> items) => items[Next(items.Count)];
 }

@@ -138,8 +138,6 @@ static class Shape
         return joined;
     }
 
-    public static SKPath Moved(this SKPath path, float dx, float dy) => path.Turned(SKMatrix.CreateTranslation(dx, dy));
-
     public static SKPath Turned(this SKPath path, SKMatrix matrix)
     {
         using var builder = new SKPathBuilder();

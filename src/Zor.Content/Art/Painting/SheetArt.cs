@@ -44,9 +44,6 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
 
     public void Animation(params IEnumerable<Cel> cels) => _animations.Add([.. cels]);
 
-    /// <summary>Repeats an earlier animation under the next index.</summary>
-    public void Repeat(int animation) => _animations.Add(_animations[animation]);
-
     /// <summary>Paints every picture of every sprite and crops them to whole base pixels with a clear rim.</summary>
     public void Paint()
     {
@@ -94,7 +91,8 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
                 for (int i = 0; i < clips.Length; i++)
                 {
                     var at = _seen[i, variant];
-                    canvas.DrawBitmap(_painted[i, variant]!, (clips[i].X + at.Left - _bounds[i].Left) * Scale, (clips[i].Y + at.Top - _bounds[i].Top) * Scale, SKSamplingOptions.Default);
+                    canvas.DrawBitmap(_painted[i, variant]!, (clips[i].X + at.Left - _bounds[i].Left) * Scale, (clips[i].Y + at.Top - _bounds[i].Top) * Scale,
+                        SKSamplingOptions.Default);
                 }
             }
             output.Write($"{folder}/Sprite/{sprites[variant]}.png", PalettePng.Encode(image));

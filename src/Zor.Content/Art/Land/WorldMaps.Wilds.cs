@@ -1,0 +1,213 @@
+using SkiaSharp;
+
+namespace Zor.Content;
+
+/// <summary>Fields, the gorge, the battlefield and the crypt.</summary>
+static partial class WorldMaps
+{
+    static void Meadow(MapPlan plan)
+    {
+        var ground = plan.Ground;
+        ground.Path(3.4f, -1, 35.5f, 14, 36.5f, 30, 32, 46, 37, 62, 34, 80, 37, 97, 35.5f);
+        ground.Path(2.2f, 12, 36, 12, 30);
+        ground.Path(2.2f, 46, 37, 50, 48, 44, 60);
+        ground.Path(2.2f, 62, 34, 64, 20, 76, 12);
+        ground.River(3.2f, 30, -1, 33, 10, 29, 20, 20, 20, 10, 16, -1, 18);
+        ground.Pond(34, 62, 8, 4.4f);
+        ground.Pond(88, 22, 5, 3);
+        Hills(plan, Tone.Hex(0x5C8078), Tone.Hex(0xDCE8D8), 4);
+        Hut(plan, 14.5f, 28, 96, 78, horns: false);
+        plan.Live("campfire", new(-30, -40, 30, 16), 9, 31, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
+        for (int i = 0; i < 6; i++)
+            plan.Prop("fence", 60, 20, 66 + i * 3.7f, 66, brush => { using var _ = brush.Turned(-28, 0); PropArt.Fence(brush, 56, Palette.Wood); });
+        Water(plan, 14, Palette.Plum);
+        Border(plan, Palette.Leaf);
+        Grow(plan, 70, 4.4f, (x, row, i) => plan.Tree(i % 5 == 0 ? TreeKind.Blossom : i % 5 == 1 ? TreeKind.Willow : TreeKind.Broad, x, row, 78 + i % 3 * 12,
+            i % 5 == 0 ? Palette.Plum : Palette.Leaf, i % 2));
+        Rocks(plan, 22, Palette.Stone);
+        Reeds(plan, 16, Palette.Moss);
+        Air(plan, 26, dark: false);
+    }
+
+    static void BambooForest(MapPlan plan)
+    {
+        var ground = plan.Ground;
+        ground.Path(3, -1, 35.5f, 12, 34, 26, 38, 42, 33, 58, 38, 74, 34, 97, 35.5f);
+        ground.Path(2.2f, 14, 34, 14, 28);
+        ground.Path(2.2f, 42, 33, 46, 22, 60, 16, 84, 14);
+        ground.Path(2.2f, 58, 38, 54, 52, 42, 62);
+        ground.River(2.8f, 36, -1, 32, 14, 36, 26, 31, 44, 36, 58, 30, 73);
+        Bridge(plan, 29.6f, 34, 8, 4.6f, across: true);
+        ground.Pond(70, 54, 7, 4);
+        Hills(plan, Tone.Hex(0x3C6A5C), Tone.Hex(0xCFE4D0), 4);
+        Pavilion(plan, 18, 26);
+        Gate(plan, 88, 32);
+        Water(plan, 16, Palette.White);
+        Border(plan, Tone.Hex(0x5A8F52));
+        Grow(plan, 118, 3.4f, (x, row, i) => plan.Tree(i % 7 == 0 ? TreeKind.Pine : TreeKind.Bamboo, x, row, 84 + i % 4 * 9,
+            i % 7 == 0 ? Palette.Pine : Palette.Bamboo.Shade(i % 3 * 0.1f), i % 2));
+        Rocks(plan, 26, Tone.Hex(0x8FA08F));
+        Mist(plan, 10, Tone.Hex(0xE4F2E0));
+        Air(plan, 20, dark: false);
+    }
+
+    static void Marsh(MapPlan plan)
+    {
+        var ground = plan.Ground;
+        ground.Path(3.6f, -1, 35.5f, 16, 33, 32, 38, 48, 34, 64, 38, 80, 35, 97, 35.5f);
+        ground.Path(2.2f, 84, 35, 84, 30);
+        ground.Path(2.2f, 48, 34, 44, 20, 30, 12);
+        ground.Path(2.2f, 32, 38, 30, 52, 18, 60);
+        foreach (var (x, row, rx, ry) in (ReadOnlySpan<(float, float, float, float)>)[(14, 18, 8, 4), (60, 18, 9, 4.4f), (46, 50, 9, 4.6f), (72, 56, 9, 4.4f), (12, 48, 6,
+            3.4f), (84, 16, 6, 3), (28, 66, 8, 3)])
+            ground.Pond(x, row, rx, ry);
+        Hills(plan, Tone.Hex(0x4A3A62), Tone.Hex(0xB9A6C8), 4);
+        Hut(plan, 80, 28, 96, 78, horns: false);
+        Water(plan, 30, Tone.Hex(0xD59BE0));
+        Border(plan, Tone.Hex(0x5E5A86));
+        Grow(plan, 74, 4, (x, row, i) => plan.Tree(i % 4 == 0 ? TreeKind.Dead : i % 4 == 1 ? TreeKind.Willow : TreeKind.Mushroom, x, row, i % 4 > 1 ? 52 + i % 3 * 12 : 88,
+            i % 4 == 1 ? Tone.Hex(0x7A6CA0) : i % 2 == 0 ? Palette.Violet : Tone.Hex(0x4C9C98), i % 2));
+        Rocks(plan, 14, Tone.Hex(0x7E7A94));
+        Reeds(plan, 30, Tone.Hex(0x7A8A94));
+        Mist(plan, 16, Tone.Hex(0xD8C8EC));
+        Air(plan, 22, dark: true);
+    }
+
+    static void Ash(MapPlan plan)
+    {
+        var ground = plan.Ground;
+        ground.Path(3.4f, -1, 35.5f, 14, 38, 30, 33, 48, 37, 66, 33, 82, 36, 97, 35.5f);
+        ground.Path(2.2f, 82, 36, 82, 28);
+        ground.Path(2.2f, 48, 37, 52, 50, 64, 60);
+        ground.Path(2.2f, 30, 33, 28, 20, 16, 12);
+        ground.River(2.2f, 58, -1, 55, 10, 60, 20, 54, 26);
+        ground.Pond(52, 25, 5, 2.6f);
+        ground.River(2, 20, 73, 24, 62, 18, 54, 22, 48);
+        ground.Pond(80, 60, 7, 3.6f);
+        Hills(plan, Tone.Hex(0x4C3434), Tone.Hex(0xB08A78), 4);
+        Border(plan, Tone.Hex(0x5C4A48));
+        Grow(plan, 96, 3.8f, (x, row, i) => plan.Tree(i % 3 == 0 ? TreeKind.Ember : TreeKind.Dead, x, row, 76 + i % 4 * 10, Palette.Flame, i % 4));
+        Rocks(plan, 30, Tone.Hex(0x6E6468));
+        for (int i = 0; i < 12; i++)
+            if (Find(plan, 3) is { } at)
+                plan.Live("embers", new(-30, -40, 30, 16), at.X, at.Y, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
+        Air(plan, 20, dark: true, Palette.Flame);
+    }
+
+    static void Gorge(MapPlan plan)
+    {
+        var ground = plan.Ground;
+        ground.Path(4, -1, 35.5f, 20, 36, 48, 36, 76, 36, 97, 35.5f);
+        ground.Plaza(48, 36, 8, 5.6f);
+        ground.Path(2.6f, 48, 36, 48, 28);
+        ground.Path(2.6f, 48, 38, 44, 52, 30, 62);
+        ground.Path(2.6f, 52, 36, 66, 24, 80, 14);
+        ground.River(4, 24, -1, 26, 12, 22, 24, 27, 36, 22, 48, 26, 60, 23, 73);
+        ground.River(4, 72, -1, 70, 14, 74, 26, 69, 36, 74, 50, 70, 60, 73, 73);
+        Bridge(plan, 20, 33, 10, 5.4f, across: true);
+        Bridge(plan, 66, 33, 10, 5.4f, across: true);
+        Bridge(plan, 68, 20, 8, 4, across: true);
+        plan.Overlay(brush => PropArt.Medallion(brush, 48 * 16, 36 * 16, 54, plan.Theme.Stone[2], Palette.Azure));
+        Hills(plan, Tone.Hex(0x3C4A66), Tone.Hex(0xA9B8C8), 6);
+        Gate(plan, 12, 32);
+        Gate(plan, 84, 32);
+        Flag(plan, 16, 33, Palette.Lacquer, Palette.Gold);
+        Flag(plan, 80, 33, Palette.Night, Palette.Violet.Light(0.3f));
+        foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(41, 32), (55, 32), (41, 40), (55, 40)])
+            Braziers(plan, x, row, Palette.Azure.Light(0.3f), true);
+        Water(plan, 14, Palette.White);
+        Border(plan, Tone.Hex(0x4C6258));
+        Rocks(plan, 76, Tone.Hex(0x8490A0));
+        Grow(plan, 46, 4, (x, row, i) => plan.Tree(i % 3 == 0 ? TreeKind.Dead : TreeKind.Pine, x, row, 80 + i % 3 * 12, Tone.Hex(0x3F6258), i % 2));
+        for (int i = 0; i < 12; i++)
+            if (Find(plan, 3) is { } at)
+                Ruin(plan, at.X, (int)at.Y, i % 5);
+        Mist(plan, 12, Tone.Hex(0xD8E2EC));
+    }
+
+    static void Battlefield(MapPlan plan)
+    {
+        var ground = plan.Ground;
+        ground.Road(5, -1, 29.5f, 81, 29.5f);
+        ground.Road(5, 40, 8, 40, 61);
+        ground.Plaza(40, 30, 11, 8);
+        ground.Plaza(14, 14, 6, 4);
+        ground.Plaza(66, 46, 6, 4);
+        ground.Path(3, 14, 14, 26, 22, 34, 28);
+        ground.Path(3, 66, 46, 54, 38, 46, 32);
+        plan.Overlay(brush => PropArt.Medallion(brush, 40 * 16, 30 * 16, 76, plan.Theme.Stone[2], Palette.Lacquer));
+        Hills(plan, Tone.Hex(0x7A6A60), Tone.Hex(0xE4D4BC), 5);
+        for (int i = 0; i < 54; i++)
+            if (Find(plan, 2.6f) is { } at)
+                Ruin(plan, at.X, (int)at.Y, i % 5);
+        for (int i = 0; i < 8; i++)
+        {
+            float x = 40 + MathF.Cos(i * MathF.PI / 4 + 0.4f) * 13, row = 30 + MathF.Sin(i * MathF.PI / 4 + 0.4f) * 9.5f;
+            Flag(plan, x, row, i % 2 == 0 ? Palette.Lacquer : Palette.Night, i % 2 == 0 ? Palette.Gold : Palette.Violet.Light(0.3f));
+        }
+        foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(34, 24), (46, 24), (34, 36), (46, 36), (10, 12), (18, 12), (62, 44), (70, 44)])
+            Braziers(plan, x, row, Palette.Flame, true);
+        Border(plan, Tone.Hex(0x8A8A50));
+        Grow(plan, 30, 4, (x, row, i) => plan.Tree(i % 2 == 0 ? TreeKind.Dead : TreeKind.Maple, x, row, 80 + i % 3 * 10, Palette.Autumn, i % 3));
+        Rocks(plan, 20, Palette.Stone);
+    }
+
+    static void Crypt(MapPlan plan)
+    {
+        bool deep = plan.Map.LayoutId == 32;
+        var ground = plan.Ground;
+        ground.Road(5, 0, 23.5f, 64, 23.5f);
+        ground.Yard(3, 16, 10, 15);
+        ground.Yard(15, 6, 25, 13);
+        ground.Yard(15, 29, 25, 13);
+        ground.Yard(43, 8, 19, 32);
+        ground.Road(4, 21, 17, 21, 31);
+        ground.Road(4, 33, 17, 33, 31);
+        ground.Pond(27.5f, deep ? 36 : 12, 3.6f, 2);
+        plan.Overlay(brush => PropArt.Medallion(brush, 54 * 16, 24 * 16, deep ? 88 : 60, plan.Theme.Stone[2], Palette.Jade));
+        Walls(plan);
+        int i = 0;
+        foreach (var (x, row) in (ReadOnlySpan<(float, int)>)[(17, 9), (38, 9), (17, 17), (38, 17), (17, 32), (38, 32), (17, 40), (38, 40), (45, 11), (60, 11), (45, 38),
+            (60, 38), (45, 19), (60, 19), (45, 30), (60, 30), (5, 18), (11, 18), (5, 29), (11, 29)])
+        {
+            plan.Prop("pillar crypt", 32, 60, x, row, brush => PropArt.Ruin(brush, 4, plan.Theme.Stone[3]));
+            Braziers(plan, x + 2, row, deep ? Tone.Hex(0x8FF0C8) : Palette.Flame, i++ % 2 == 0);
+        }
+        for (int grave = 0; grave < 10; grave++)
+            Grave(plan, 23 + grave % 5 * 2.4f, deep ? 10 + grave / 5 * 4 : 35 + grave / 5 * 4, grave % 3, plan.Theme.Stone[3]);
+        if (deep)
+            plan.House(53, 13, 176, 140, tiers: 2);
+        Mist(plan, 14, Tone.Hex(0x8FB8A8));
+        Air(plan, 16, dark: true, Palette.Jade.Light(0.4f));
+    }
+
+    /// <summary>Everything that is not paved becomes solid rock with a lit face toward the south.</summary>
+    static void Walls(MapPlan plan)
+    {
+        for (int row = 0; row < plan.Height; row++)
+            for (int column = 0; column < plan.Width; column++)
+                if (!plan.Ground.IsPaved(column + 0.5f, row + 0.5f))
+                    plan.Block(column, row, 1, 1);
+        plan.Overlay(brush =>
+        {
+            var rock = plan.Theme.Stone[0].Shade(0.5f);
+            for (int row = 0; row < plan.Height; row++)
+                for (int column = 0; column < plan.Width; column++)
+                {
+                    if (plan.Ground.IsPaved(column + 0.5f, row + 0.5f) || plan.Ground.IsWater(column + 0.5f, row + 0.5f))
+                        continue;
+                    float x = column * 16, y = row * 16;
+                    brush.Flat(Shape.Box(x - 0.5f, y - 0.5f, 17, 17), rock);
+                    if (Noise.Cell(column, row, 8) < 0.3f)
+                        brush.Stroke(Shape.Line(x, y + 4, x + 9, y + 8, x + 14, y + 16, x + 26, y + 17), rock.Shade(0.4f), 1);
+                    if (!plan.Ground.IsPaved(column + 0.5f, row + 1.5f) || row == plan.Height - 1)
+                        continue;
+                    for (int brick = 0; brick < 4; brick++)
+                        for (int half = 0; half < 2; half++)
+                            brush.Form(Shape.Box(x + half * 8 - brick % 2 * 3, y - 15 + brick * 7.4f, 7.8f, 7.1f, 0.8f), plan.Theme.Stone[1].Shade(0.1f * brick), 0.8f, 0.35f);
+                    brush.Form(Shape.Box(x - 0.5f, y - 19, 17, 5, 0.5f), plan.Theme.Stone[3], 0.7f, 0.35f);
+                    brush.Soft(Shape.Box(x - 1, y + 15, 18, 7), Palette.Ink.Fade(0.6f), 2.5f);
+                }
+        });
+    }
+}
