@@ -46,7 +46,9 @@ public static class AssetCache
         {
             while (!request.Done)
                 yield return null;
-            manifest = request.Ok ? ParseManifest(request.Text, onWarning) : null;
+            manifest = request.Ok
+                ? ConfigCache.ParseManifest(request.Text, Loc.T("Danh sách ảnh từ server không đọc được: "), onWarning)
+                : null;
             if (!request.Ok)
                 onWarning(Loc.T("Không hỏi được danh sách ảnh (") + request.Error + Loc.T(") — dùng bản đang có."));
         }
@@ -167,19 +169,6 @@ public static class AssetCache
             return true;
         onWarning(Loc.T("Không cài được ") + entry.Name + ": " + Loc.T("tên gói không hợp lệ"));
         return false;
-    }
-
-    static ConfigManifest? ParseManifest(string text, Action<string> onWarning)
-    {
-        try
-        {
-            return ConfigManifest.Parse(text);
-        }
-        catch (Exception fault) when (fault is ConfigException or JsonException)
-        {
-            onWarning(Loc.T("Danh sách ảnh từ server không đọc được: ") + fault.Message);
-            return null;
-        }
     }
 
     static string Failed(ConfigManifestEntry entry, Exception fault) =>

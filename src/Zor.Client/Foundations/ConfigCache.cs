@@ -83,7 +83,7 @@ public static class ConfigCache
         {
             while (!request.Done)
                 yield return null;
-            remote = request.Ok ? ParseManifest(request.Text, onWarning) : null;
+            remote = request.Ok ? ParseManifest(request.Text, Loc.T("Manifest từ server không đọc được: "), onWarning) : null;
             if (!request.Ok)
                 onWarning(Loc.T("Không hỏi được manifest (") + request.Error + ")");
         }
@@ -151,7 +151,8 @@ public static class ConfigCache
         }
     }
 
-    static ConfigManifest? ParseManifest(string text, Action<string> onWarning)
+    /// <summary>The manifest, or null after a warning that begins with the complaint.</summary>
+    internal static ConfigManifest? ParseManifest(string text, string complaint, Action<string> onWarning)
     {
         try
         {
@@ -159,7 +160,7 @@ public static class ConfigCache
         }
         catch (Exception fault) when (fault is ConfigException or JsonException)
         {
-            onWarning(Loc.T("Manifest từ server không đọc được: ") + fault.Message);
+            onWarning(complaint + fault.Message);
             return null;
         }
     }

@@ -70,12 +70,12 @@ public sealed class MonsterCatalog
         keys = new(StringComparer.Ordinal);
         var ids = new HashSet<long>();
         foreach (var element in ConfigReader.RequireArray(file, root, "monsters").Items)
-            monsters.Add(ReadMonster(file, Row.Keyed(file, element, "monsters", keys), ids, tiersByKey));
+            monsters.Add(ReadMonster(Row.Keyed(file, element, "monsters", keys), ids, tiersByKey));
         return new(tiers, monsters);
     }
 
     // The members stand in reading order.
-    static MonsterDefinition ReadMonster(string file, Row row, HashSet<long> ids, Dictionary<string, EntityTier> tiers)
+    static MonsterDefinition ReadMonster(Row row, HashSet<long> ids, Dictionary<string, EntityTier> tiers)
     {
         return new()
         {
@@ -83,8 +83,10 @@ public sealed class MonsterCatalog
             Id = (ushort)row.Id(ushort.MaxValue, ids),
             DisplayName = row.Text("name"),
             Level = row.Int("level", 1, 1000),
-            Tier = ReadTier(row, tiers),
-            Behavior = ReadBehavior(row),
+            Tier = row.Refer("tier", tiers,
+                key => $"quái \"{row.Owner}\" thuộc bậc \"{key}\" không có trong bảng \"tiers\""),
+            Behavior = row.Name<MonsterBehavior>("behavior",
+                text => $"quái \"{row.Owner}\" có behavior \"{text}\"; chỉ nhận Passive/Aggressive"),
             Attributes = new(Attribute("strength"), Attribute("agility"), row.Int("stamina", 1, 1_000_000),
                 Attribute("intellect"), Attribute("spirit"), Attribute("lucky")),
             Defense = Strength("defense"),
@@ -96,7 +98,7 @@ public sealed class MonsterCatalog
             AttackRange = row.Number("attackRange", 0.1, 1000),
             AttackInterval = row.Number("attackInterval", 0.1, 600),
             RespawnSeconds = row.Number("respawnSeconds", 0, 86_400),
-            DropTable = ReadDrops(file, row),
+            DropTable = ReadDrops(row),
             DropRollsMin = Lenient(row, "dropRollsMin"),
             DropRollsMax = Lenient(row, "dropRollsMax"),
             SpriteId = (ushort)Lenient(row, "spriteId"),
@@ -117,26 +119,6 @@ public sealed class MonsterCatalog
         double Scale(string field) => row.OptionalNumber(field, 0.01, 1000, absent: 1);
     }
 
-    static EntityTier ReadTier(Row row, Dictionary<string, EntityTier> tiers)
-    {
-        string key = row.Text("tier");
-        return tiers.TryGetValue(key, out var tier)
-            ? tier
-            : throw row.Fault($"quái \"{row.Owner}\" thuộc bậc \"{key}\" không có trong bảng \"tiers\"", "tier");
-    }
-
-    static MonsterBehavior ReadBehavior(Row row)
-    {
-        string text = row.Text("behavior");
-        return text switch
-        {
-            "Passive" => MonsterBehavior.Passive,
-            "Aggressive" => MonsterBehavior.Aggressive,
-            _ => throw row.Fault(
-                $"quái \"{row.Owner}\" có behavior \"{text}\"; chỉ nhận Passive/Aggressive", "behavior"),
-        };
-    }
-
     static int ReadMaxAttack(Row row)
     {
         int min = row.Int("minAttack", 0, 10_000_000);
@@ -146,7 +128,7 @@ public sealed class MonsterCatalog
             : throw row.Fault($"quái \"{row.Owner}\" có minAttack {min} lớn hơn maxAttack {max}", "minAttack");
     }
 
-    static List<MonsterDrop> ReadDrops(string file, Row row)
+    static List<MonsterDrop> ReadDrops(Row row)
     {
         var table = row.Element.Member("dropTable");
         if (table is null)
@@ -158,7 +140,7 @@ public sealed class MonsterCatalog
         {
             if (element.Kind != JsonKind.Object)
                 throw row.Fault($"mỗi dòng trong \"dropTable\" của \"{row.Owner}\" phải là một object", element);
-            var drop = new Row(file, element, "dropTable", row.Owner);
+            var drop = row.Inside(element, "dropTable");
             double odds = drop.Number("odds", 0, 1000);
             drops.Add(new(drop.Text("item"), odds, drop.Int("max", 1, 10_000)));
         }

@@ -63,7 +63,7 @@ public sealed class StatCatalog
                 throw row.Fault(
                     $"base class \"{row.Owner}\" không có trong bảng \"baseClasses\" của {IdCatalog.FileName}", "key");
             _baseClasses.Add(entry.Id, StatProfile.Read(row, ids));
-            _power.Add(entry.Id, PowerWeights.Read(FileName, element, "baseClasses", row.Owner));
+            _power.Add(entry.Id, PowerWeights.Read(row));
         }
         foreach (var entry in ids.BaseClasses.All)
             if (!_baseClasses.ContainsKey(entry.Id))

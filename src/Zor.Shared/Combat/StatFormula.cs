@@ -115,14 +115,14 @@ public sealed class StatFormula
 
         var row = new Row(fileName, member, "formula", "formula");
         var formula = ReadNumbers(row);
-        formula.ReadTables(fileName, row);
+        formula.ReadTables(row);
         if (formula.HitMinPercent > formula.HitMaxPercent)
             throw row.Fault(
                 "\"hitMinPercent\" lớn hơn \"hitMaxPercent\" — không có tỉ lệ nào thoả cả hai", "hitMinPercent");
         return formula;
     }
 
-    void ReadTables(string fileName, Row row)
+    void ReadTables(Row row)
     {
         _experienceMultiplier = Steps("experienceMultiplierByLevel", "fromLevel", "multiplier", 0.01, 10_000);
         _partyShare = Steps("experiencePartySharePercentBySize", "members", "percent", 0, 1000);
@@ -142,7 +142,7 @@ public sealed class StatFormula
             if (steps.Kind != JsonKind.Array)
                 throw row.Fault($"\"{name}\" phải là mảng", name);
             int minFrom = from == "members" ? 2 : 1;
-            return StepTable.Read(fileName, steps, new(name, from, minFrom, value, min, max, "formula", "formula"));
+            return StepTable.Read(row.File, steps, new(name, from, minFrom, value, min, max, "formula", "formula"));
         }
     }
 

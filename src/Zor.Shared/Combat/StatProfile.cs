@@ -58,9 +58,8 @@ public sealed class StatProfile
 public sealed record PowerWeights(
     double Strength, double Agility, double Stamina, double Intellect, double Spirit, double Lucky)
 {
-    public static PowerWeights Read(string fileName, JsonValue element, string table, string key)
+    public static PowerWeights Read(Row row)
     {
-        var row = new Row(fileName, element, table, key);
         return new(Weight("powerStrength"), Weight("powerAgility"), Weight("powerStamina"),
             Weight("powerIntellect"), Weight("powerSpirit"), Weight("powerLucky"));
 

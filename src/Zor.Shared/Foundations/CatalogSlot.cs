@@ -19,10 +19,7 @@ public sealed class CatalogSlot<T>(string fileName, bool hint = true) where T : 
 
     public void Clear() => _current = null;
 
-    /// <summary>The whole text of a file, which must exist.</summary>
-    public string ReadFile(string path) => File.Exists(path)
-        ? File.ReadAllText(path)
-        : throw new ConfigException(fileName, "không tìm thấy file: " + path);
+    public string ReadFile(string path) => ConfigReader.ReadFile(fileName, path);
 
     ConfigException NotLoaded()
     {

@@ -46,22 +46,20 @@ public sealed class ConfigManifest
     public static ConfigManifest Parse(string json)
     {
         var root = ConfigReader.ParseObject(FileName, json);
-        string version = ConfigReader.ReadString(FileName, root, "version", "manifest", "manifest");
+        string version = new Row(FileName, root, "manifest", "manifest").Text("version");
         var entries = new List<ConfigManifestEntry>();
         var names = new HashSet<string>(StringComparer.Ordinal);
         foreach (var element in ConfigReader.RequireArray(FileName, root, "files").Items)
         {
             ConfigReader.RequireObjectElement(FileName, element, "files");
-            string name = ConfigReader.ReadString(FileName, element, "name", "files", "manifest");
+            string name = new Row(FileName, element, "files", "manifest").Text("name");
+            var row = new Row(FileName, element, "files", name);
             if (!names.Add(name))
-                throw new ConfigException(FileName, $"file \"{name}\" khai hai lần", element.Line);
+                throw row.Fault($"file \"{name}\" khai hai lần");
             if (name.Contains("..") || name.AsSpan().ContainsAny("/\\:"))
-                throw new ConfigException(FileName,
-                    $"tên file \"{name}\" không hợp lệ — chỉ được là tên trần, không có đường dẫn", element.Line);
+                throw row.Fault($"tên file \"{name}\" không hợp lệ — chỉ được là tên trần, không có đường dẫn");
             string url = element.Member("url")?.AsString ?? "";
-            long size = ConfigReader.ReadInt(FileName, element, "size", "files", name, 0, int.MaxValue);
-            string hash = ConfigReader.ReadString(FileName, element, "hash", "files", name);
-            entries.Add(new(name, (int)size, hash, url));
+            entries.Add(new(name, row.Int("size", 0, int.MaxValue), row.Text("hash"), url));
         }
         return new(version, entries);
     }

@@ -1,4 +1,4 @@
-using System.Globalization;
+using static System.FormattableString;
 
 namespace Zor.Shared;
 
@@ -9,6 +9,11 @@ namespace Zor.Shared;
 /// </summary>
 public static class ConfigReader
 {
+    /// <summary>The whole text of a file, which must exist.</summary>
+    public static string ReadFile(string fileName, string path) => File.Exists(path)
+        ? File.ReadAllText(path)
+        : throw new ConfigException(fileName, "không tìm thấy file: " + path);
+
     public static JsonValue ParseObject(string fileName, string json)
     {
         if (json is null)
@@ -140,6 +145,4 @@ public static class ConfigReader
 
     static string Describe(string field, string table, string ownerKey) =>
         $"\"{field}\" của \"{ownerKey}\" trong bảng \"{table}\"";
-
-    static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

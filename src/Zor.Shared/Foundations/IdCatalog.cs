@@ -102,10 +102,10 @@ public sealed class IdCatalog
 
         var definitions = new List<RoleDefinition>(roles.Count);
         foreach (var (entry, element) in roles.All.Zip(root.Required("roles").Items))
-            definitions.Add(ReadRole(element, entry, factions, baseClasses, weapons));
+            definitions.Add(ReadRole(new(FileName, element, "roles", entry.Key), entry, factions, baseClasses, weapons));
 
-        long level = ConfigReader.ReadInt(FileName, root, "classAdvanceLevel", "roles.json", "classAdvanceLevel", 2, 1000);
-        return new(factions, baseClasses, weapons, roles, definitions, (int)level);
+        int level = new Row(FileName, root, "roles.json", "classAdvanceLevel").Int("classAdvanceLevel", 2, 1000);
+        return new(factions, baseClasses, weapons, roles, definitions, level);
     }
 
     static IdTable<T> ReadTable<T>(JsonValue root, string table, long maxId, Func<long, T> makeId) where T : struct
@@ -115,11 +115,8 @@ public sealed class IdCatalog
         var ids = new HashSet<long>();
         foreach (var element in ConfigReader.RequireArray(FileName, root, table).Items)
         {
-            ConfigReader.RequireObjectElement(FileName, element, table);
-            string key = ConfigReader.ReadKey(FileName, element, table, keys);
-            long id = ConfigReader.ReadId(FileName, element, table, key, maxId, ids);
-            string name = ConfigReader.ReadString(FileName, element, "name", table, key);
-            entries.Add(new(makeId(id), key, name)
+            var row = Row.Keyed(FileName, element, table, keys);
+            entries.Add(new(makeId(row.Id(maxId, ids)), row.Owner, row.Text("name"))
             {
                 Description = OptionalText(element, "description"),
                 StarterWeapon = OptionalText(element, "starterWeapon"),
@@ -135,23 +132,23 @@ public sealed class IdCatalog
         element.Member(field) is { Kind: JsonKind.String } text ? text.AsString : "";
 
     static RoleDefinition ReadRole(
-        JsonValue element,
+        Row row,
         IdEntry<RoleId> role,
         IdTable<FactionId> factions,
         IdTable<BaseClassId> baseClasses,
         IdTable<WeaponType> weapons)
     {
-        string factionKey = ConfigReader.ReadString(FileName, element, "faction", "roles", role.Key);
-        string baseClassKey = ConfigReader.ReadString(FileName, element, "baseClass", "roles", role.Key);
+        string factionKey = row.Text("faction");
+        string baseClassKey = row.Text("baseClass");
         if (!factions.TryByKey(factionKey, out var faction))
             throw Undeclared("faction", factionKey, "factions");
         if (!baseClasses.TryByKey(baseClassKey, out var baseClass))
             throw Undeclared("baseClass", baseClassKey, "baseClasses");
 
-        var list = element.Required("weapons");
+        var list = row.Element.Required("weapons");
         if (list.Count == 0)
-            throw new ConfigException(FileName,
-                $"role \"{role.Key}\" có mảng \"weapons\" rỗng — mỗi nghề phải cầm được ít nhất một loại", list.Line);
+            throw row.Fault(
+                $"role \"{role.Key}\" có mảng \"weapons\" rỗng — mỗi nghề phải cầm được ít nhất một loại", list);
         var held = new List<WeaponType>(list.Count);
         foreach (var item in list.Items)
         {
@@ -161,8 +158,8 @@ public sealed class IdCatalog
         }
         return new(role.Id, role.Key, role.DisplayName, faction.Id, baseClass.Id, held);
 
-        ConfigException Undeclared(string kind, string key, string table) => new(FileName,
+        ConfigException Undeclared(string kind, string key, string table) => row.Fault(
             $"role \"{role.Key}\" trỏ tới {kind} \"{key}\" không có trong bảng \"{table}\"",
-            ConfigReader.LineOf(element, kind == "weapon" ? "weapons" : kind));
+            kind == "weapon" ? "weapons" : kind);
     }
 }

@@ -62,13 +62,8 @@ public sealed class ServerCatalog
         return serverId is not null && _byId.TryGetValue(serverId, out server);
     }
 
-    public static ServerCatalog LoadFromDirectory(string configDirectory)
-    {
-        string path = Path.Combine(configDirectory, "servers.json");
-        return File.Exists(path)
-            ? Parse(File.ReadAllText(path))
-            : throw new ConfigException(FileName, "không tìm thấy file: " + path);
-    }
+    public static ServerCatalog LoadFromDirectory(string configDirectory) =>
+        Parse(ConfigReader.ReadFile(FileName, Path.Combine(configDirectory, "servers.json")));
 
     public static ServerCatalog Parse(string json, string origin = FileName)
     {
@@ -78,43 +73,36 @@ public sealed class ServerCatalog
         var addresses = new Dictionary<string, string>(StringComparer.Ordinal);
         foreach (var element in ConfigReader.RequireArray(origin, root, "servers").Items)
         {
-            ConfigReader.RequireObjectElement(origin, element, "servers");
-            string key = ConfigReader.ReadKey(origin, element, "servers", keys);
+            var row = Row.Keyed(origin, element, "servers", keys);
             var server = new ServerDefinition(
-                key,
-                Text("name"),
-                Text("region"),
-                Text("host"),
-                Number("port", ushort.MaxValue),
-                Number("maxPlayers", int.MaxValue),
-                Version: Text("version"),
-                InitialStatus: ReadStatus(origin, element, key));
+                row.Owner,
+                row.Text("name"),
+                row.Text("region"),
+                row.Text("host"),
+                row.Int("port", 1, ushort.MaxValue),
+                row.Int("maxPlayers", 1, int.MaxValue),
+                Version: row.Text("version"),
+                InitialStatus: ReadStatus(row));
             string address = string.Create(CultureInfo.InvariantCulture, $"{server.Host}:{server.Port}");
-            if (!addresses.TryAdd(address, key))
-                throw new ConfigException(origin,
-                    $"\"{key}\" dùng chung địa chỉ {address} với \"{addresses[address]}\"",
-                    ConfigReader.LineOf(element, "port"));
+            if (!addresses.TryAdd(address, row.Owner))
+                throw row.Fault(
+                    $"\"{row.Owner}\" dùng chung địa chỉ {address} với \"{addresses[address]}\"", "port");
             servers.Add(server);
-
-            string Text(string field) => ConfigReader.ReadString(origin, element, field, "servers", key);
-            int Number(string field, int max) =>
-                (int)ConfigReader.ReadInt(origin, element, field, "servers", key, 1, max);
         }
         return new(servers);
     }
 
-    static ServerStatus ReadStatus(string origin, JsonValue element, string key)
+    static ServerStatus ReadStatus(Row row)
     {
-        string status = ConfigReader.ReadString(origin, element, "status", "servers", key);
+        string status = row.Text("status");
         return status.ToLowerInvariant() switch
         {
             "offline" => ServerStatus.Offline,
             "online" => ServerStatus.Online,
             "full" => ServerStatus.Full,
             "maintenance" => ServerStatus.Maintenance,
-            _ => throw new ConfigException(origin,
-                $"\"status\" của \"{key}\" là \"{status}\"; chỉ nhận offline/online/full/maintenance",
-                ConfigReader.LineOf(element, "status")),
+            _ => throw row.Fault(
+                $"\"status\" của \"{row.Owner}\" là \"{status}\"; chỉ nhận offline/online/full/maintenance", "status"),
         };
     }
 }

@@ -46,12 +46,10 @@ public sealed class GlowCatalog
         foreach (var element in ConfigReader.RequireArray(file, root, "glow").Items)
         {
             var tier = new Row(file, element, "glow", "glow");
-            var weapon = Part("weapon");
-            var armor = Part("armor");
+            var weapon = tier.Inside(tier.Required("weapon"));
+            var armor = tier.Inside(tier.Required("armor"));
             tiers.Add(new(tier.Int("level", 1, 100), tier.Number("from", 0, 1000),
                 ArtId(weapon, "spriteId"), ArtId(weapon, "animId"), ArtId(armor, "spriteId"), ArtId(armor, "animId")));
-
-            Row Part(string field) => new(file, ConfigReader.RequireField(file, element, field), "glow", "glow");
         }
         return new(tiers);
     }

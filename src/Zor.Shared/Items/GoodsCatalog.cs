@@ -178,28 +178,25 @@ public sealed class GoodsCatalog
     {
         Key = row.Owner,
         Id = (ushort)row.Id(ushort.MaxValue, ids),
-        Category = row.Text("category") is var category && categories.TryGetValue(category, out var found)
-            ? found
-            : throw row.Fault(
-                $"món \"{row.Owner}\" thuộc nhóm \"{category}\" không có trong bảng \"categories\"", "category"),
-        Quality = row.Text("quality") is var quality && StandardQualities.TryGetValue(quality, out var standard)
-            ? standard
-            : throw row.Fault($"món \"{row.Owner}\" có phẩm chất \"{quality}\" không hợp lệ", "quality"),
+        Category = row.Refer("category", categories,
+            key => $"món \"{row.Owner}\" thuộc nhóm \"{key}\" không có trong bảng \"categories\""),
+        Quality = row.Refer("quality", StandardQualities,
+            key => $"món \"{row.Owner}\" có phẩm chất \"{key}\" không hợp lệ"),
         DisplayName = row.Text("name"),
         StackSize = row.Int("stackSize", 1, 100_000),
         Price = row.Int("price", 0, 1_000_000_000),
         Exchangeable = GoodsUseReader.Flag(row, "exchangeable"),
         Description = row.Element.Member("description")?.AsString ?? "",
         IconId = row.OptionalInt("iconId", 0, 100_000),
-        Use = row.Element.Member("use") is { Kind: not JsonKind.Null } use ? GoodsUseReader.Read(use, row.Owner) : null,
-        Book = row.Element.Member("book") is { Kind: not JsonKind.Null } book ? ReadBook(row, book) : null,
+        Use = row.Element.Given("use") is { } use ? GoodsUseReader.Read(use, row.Owner) : null,
+        Book = row.Element.Given("book") is { } book ? ReadBook(row, book) : null,
     };
 
     static GoodsBook ReadBook(Row goods, JsonValue book)
     {
         if (book.Kind != JsonKind.Object)
             throw goods.Fault($"\"book\" của \"{goods.Owner}\" phải là một object", book);
-        var row = new Row(FileName, book, "goods", goods.Owner);
+        var row = goods.Inside(book);
         return new(row.Int("points", 1, 1000), row.OptionalInt("setBonus", 0, 1000));
     }
 }

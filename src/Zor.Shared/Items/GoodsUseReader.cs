@@ -116,7 +116,7 @@ static class GoodsUseReader
             throw row.Fault($"\"choices\" của \"{row.Owner}\" chỉ dùng cho rương tự chọn (kind Choice)", "choices");
 
         if (use.Kind == GoodsUseKind.LootBox)
-            use.Loot = [.. row.Array("loot").Select(element => ReadLootRow(new(File, element, "goods", row.Owner)))];
+            use.Loot = [.. row.Array("loot").Select(element => ReadLootRow(row.Inside(element)))];
         else if (row.Has("loot"))
             throw row.Fault($"\"loot\" của \"{row.Owner}\" chỉ dùng cho hộp quà quay thưởng (kind LootBox)", "loot");
     }
@@ -125,7 +125,7 @@ static class GoodsUseReader
     {
         var choices = new List<GoodsChoice>();
         foreach (var element in use.Array("choices"))
-            choices.Add(ReadChoice(new(File, element, "goods", use.Owner)));
+            choices.Add(ReadChoice(use.Inside(element)));
         return choices.Count <= ItemUseRules.MaxChoices
             ? choices
             : throw use.Fault($"rương \"{use.Owner}\" phải có 1–{ItemUseRules.MaxChoices} lựa chọn", "choices");
@@ -139,7 +139,7 @@ static class GoodsUseReader
         var items = new List<GoodsChoiceItem>();
         foreach (var element in row.Array("items"))
         {
-            var item = new Row(File, element, "goods", row.Owner);
+            var item = row.Inside(element);
             if (element.Kind != JsonKind.Object)
                 throw item.Fault($"món trong rương \"{row.Owner}\" phải là một object");
             string key = item.Text("key");
@@ -184,7 +184,7 @@ static class GoodsUseReader
 
         GoodsChoiceItem ReadItem(JsonValue element)
         {
-            var item = new Row(File, element, "goods", row.Owner);
+            var item = row.Inside(element);
             if (element.Kind != JsonKind.Object)
                 throw item.Fault($"món trong hộp \"{row.Owner}\" phải là một object");
             string key = element.Member("key") is { Kind: JsonKind.String } text ? text.AsString : "";

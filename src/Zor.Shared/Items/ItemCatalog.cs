@@ -121,9 +121,12 @@ public sealed class ItemCatalog
         Key = row.Owner,
         Id = (ushort)row.Id(ushort.MaxValue, ids),
         DisplayName = row.Text("name"),
-        Slot = Find(row, "slot", tables.Slots, "thuộc ô", "slots"),
-        Type = Find(row, "type", tables.Types, "thuộc loại", "types"),
-        Quality = Find(row, "quality", tables.Qualities, "có phẩm chất", "qualities"),
+        Slot = row.Refer("slot", tables.Slots,
+            key => $"món \"{row.Owner}\" thuộc ô \"{key}\" không có trong bảng \"slots\""),
+        Type = row.Refer("type", tables.Types,
+            key => $"món \"{row.Owner}\" thuộc loại \"{key}\" không có trong bảng \"types\""),
+        Quality = row.Refer("quality", tables.Qualities,
+            key => $"món \"{row.Owner}\" có phẩm chất \"{key}\" không có trong bảng \"qualities\""),
         Resistances = new(
             Whole(row, "sanctity"), Whole(row, "umbra"), Whole(row, "water"), Whole(row, "fire"), Whole(row, "soil")),
         NeedLevel = row.Int("needLevel", 1, 1000),
@@ -150,14 +153,6 @@ public sealed class ItemCatalog
         IconId = Whole(row, "iconId"),
     };
 
-    static T Find<T>(Row row, string field, Dictionary<string, T> table, string relation, string tableName)
-    {
-        string key = row.Text(field);
-        return table.TryGetValue(key, out var found)
-            ? found
-            : throw row.Fault($"món \"{row.Owner}\" {relation} \"{key}\" không có trong bảng \"{tableName}\"", field);
-    }
-
     static string? ReadClassLine(Row row)
     {
         if (row.Element.Member("classLine") is null)
@@ -169,11 +164,7 @@ public sealed class ItemCatalog
                 $"\"classLine\" của \"{row.Owner}\" phải là Warrior, Assassin, Mage hoặc Priest", "classLine");
     }
 
-    /// <summary>An optional number, cut to a whole one.</summary>
-    static int Whole(Row row, string field) => row.Element.Member(field) switch
-    {
-        null => 0,
-        { Kind: JsonKind.Number } value => Num.Truncate(value.AsNumber),
-        _ => throw row.Fault($"\"{field}\" của \"{row.Owner}\" phải là số", field),
-    };
+    static int Whole(Row row, string field) => row.TryWhole(field, out int number)
+        ? number
+        : throw row.Fault($"\"{field}\" của \"{row.Owner}\" phải là số", field);
 }

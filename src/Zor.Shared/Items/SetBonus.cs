@@ -1,10 +1,12 @@
+using System.Collections.Immutable;
+
 namespace Zor.Shared;
 
 /// <summary>What a complete set adds to its wearer.</summary>
 public sealed class SetBonus
 {
     /// <summary>The names of the values in the file, in the order in which they are listed to a player.</summary>
-    public static readonly IReadOnlyList<string> Fields =
+    public static readonly ImmutableArray<string> Fields =
     [
         "strength", "agility", "stamina", "intellect", "spirit", "lucky", "hp", "mp", "defense",
         "physicalCriticalLevel", "magicCriticalLevel", "hitLevel", "duckLevel",

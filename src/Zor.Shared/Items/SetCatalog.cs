@@ -118,7 +118,7 @@ public sealed class SetCatalog
         {
             var row = Row.Keyed(file, element, "sets", keys);
             sets.Add(new(row.Owner, (ushort)row.Id(ushort.MaxValue, ids), row.Text("name"), row.Int("level", 1, 1000),
-                ReadClasses(row), ReadPieces(row, items), ReadBonus(file, row)));
+                ReadClasses(row), ReadPieces(row, items), ReadBonus(row)));
             foreach (var (_, piece) in element.Required("pieces").Members)
                 if (!owners.TryAdd(piece.AsString, row.Owner))
                     throw new ConfigException(file,
@@ -178,21 +178,21 @@ public sealed class SetCatalog
         return pieces;
     }
 
-    static SetBonus ReadBonus(string file, Row row)
+    static SetBonus ReadBonus(Row row)
     {
         var member = row.Element.Member("bonus");
         if (member is null)
             return SetBonus.None;
         if (member.Kind != JsonKind.Object)
             throw row.Fault($"\"bonus\" của bộ \"{row.Owner}\" phải là object", "bonus");
-        var bonus = new Row(file, member, "sets", row.Owner);
-        int[] values = new int[SetBonus.Fields.Count];
+        var bonus = row.Inside(member);
+        int[] values = new int[SetBonus.Fields.Length];
         foreach (var (field, _) in member.Members)
         {
-            int index = SetBonus.Fields.ToList().IndexOf(field);
-            values[index >= 0 ? index : throw bonus.Fault(
-                $"\"bonus\" của bộ \"{row.Owner}\" có trường lạ \"{field}\"", field)]
-                = bonus.Int(field, 0, 10_000_000);
+            int index = SetBonus.Fields.IndexOf(field);
+            if (index < 0)
+                throw bonus.Fault($"\"bonus\" của bộ \"{row.Owner}\" có trường lạ \"{field}\"", field);
+            values[index] = bonus.Int(field, 0, 10_000_000);
         }
         return new(values);
     }

@@ -54,9 +54,8 @@ public sealed class ShopCatalog
     }
 
     public static ShopCatalog LoadFromFile(
-        string path, NpcCatalog npcs, WeaponCatalog weapons, ItemCatalog items, GoodsCatalog goods) => File.Exists(path)
-        ? Parse(File.ReadAllText(path), npcs, weapons, items, goods)
-        : throw new ConfigException(FileName, "không tìm thấy file: " + path);
+        string path, NpcCatalog npcs, WeaponCatalog weapons, ItemCatalog items, GoodsCatalog goods) =>
+        Parse(ConfigReader.ReadFile(FileName, path), npcs, weapons, items, goods);
 
     public static ShopCatalog Parse(
         string json, NpcCatalog npcs, WeaponCatalog weapons, ItemCatalog items, GoodsCatalog goods, string? origin = null)

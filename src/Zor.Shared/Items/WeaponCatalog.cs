@@ -95,8 +95,10 @@ public sealed class WeaponCatalog
         Row row, HashSet<long> ids, Dictionary<string, WeaponTypeStats> types, Dictionary<string, ItemQuality> qualities)
     {
         ushort id = (ushort)row.Id(ushort.MaxValue, ids);
-        var type = Find(row, "type", types, "thuoc loai", "weaponTypes");
-        var quality = Find(row, "quality", qualities, "co pham chat", "qualities");
+        var type = row.Refer("type", types,
+            key => $"vu khi \"{row.Owner}\" thuoc loai \"{key}\" khong co trong bang \"weaponTypes\"");
+        var quality = row.Refer("quality", qualities,
+            key => $"vu khi \"{row.Owner}\" co pham chat \"{key}\" khong co trong bang \"qualities\"");
         string name = row.Text("name");
         int needLevel = row.Int("needLevel", 1, 1000);
         var attack = ReadRange(row, "minAttack", "maxAttack", field => row.Int(field, 0, 1_000_000));
@@ -116,7 +118,8 @@ public sealed class WeaponCatalog
             AttackRange = row.Number("attackRange", 0.1, 1000),
             Durability = row.Int("durability", 1, 10_000_000),
             Price = row.Int("price", 0, 1_000_000_000),
-            Bind = ReadBind(row),
+            Bind = row.Name<BindType>("bindType", text =>
+                $"vu khi \"{row.Owner}\" co bindType \"{text}\" khong hop le (None / OnPickup / OnEquip)"),
             Exchangeable = ReadExchangeable(row),
             Stamina = Whole(row, "stamina"),
             Agility = Whole(row, "agility"),
@@ -134,15 +137,6 @@ public sealed class WeaponCatalog
         };
     }
 
-    static T Find<T>(Row row, string field, Dictionary<string, T> table, string relation, string tableName)
-    {
-        string key = row.Text(field);
-        return table.TryGetValue(key, out var found)
-            ? found
-            : throw row.Fault(
-                $"vu khi \"{row.Owner}\" {relation} \"{key}\" khong co trong bang \"{tableName}\"", field);
-    }
-
     static (int Min, int Max) ReadRange(Row row, string minField, string maxField, Func<string, int> read)
     {
         int min = read(minField);
@@ -150,19 +144,6 @@ public sealed class WeaponCatalog
         return min <= max
             ? (min, max)
             : throw row.Fault($"vu khi \"{row.Owner}\" co {minField} {min} lon hon {maxField} {max}", minField);
-    }
-
-    static BindType ReadBind(Row row)
-    {
-        string text = row.Text("bindType");
-        return text switch
-        {
-            "None" => BindType.None,
-            "OnPickup" => BindType.OnPickup,
-            "OnEquip" => BindType.OnEquip,
-            _ => throw row.Fault(
-                $"vu khi \"{row.Owner}\" co bindType \"{text}\" khong hop le (None / OnPickup / OnEquip)", "bindType"),
-        };
     }
 
     static bool ReadExchangeable(Row row)
@@ -173,11 +154,7 @@ public sealed class WeaponCatalog
             : throw row.Fault($"\"exchangeable\" cua \"{row.Owner}\" phai la true hoac false", "exchangeable");
     }
 
-    /// <summary>An optional number, cut to a whole one.</summary>
-    static int Whole(Row row, string field) => row.Element.Member(field) switch
-    {
-        null => 0,
-        { Kind: JsonKind.Number } value => Num.Truncate(value.AsNumber),
-        _ => throw row.Fault($"\"{field}\" cua \"{row.Owner}\" phai la so", field),
-    };
+    static int Whole(Row row, string field) => row.TryWhole(field, out int number)
+        ? number
+        : throw row.Fault($"\"{field}\" cua \"{row.Owner}\" phai la so", field);
 }

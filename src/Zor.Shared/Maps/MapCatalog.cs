@@ -57,7 +57,7 @@ public sealed class MapCatalog
         var gateKeys = new HashSet<string>();
         foreach (var element in ConfigReader.RequireArray(file, root, "maps").Items)
         {
-            var map = ReadMap(file, Row.Keyed(file, element, "maps", keys), gateKeys);
+            var map = ReadMap(Row.Keyed(file, element, "maps", keys), gateKeys);
             maps.Add(map);
             byKey.Add(map.Key, map);
         }
@@ -70,16 +70,17 @@ public sealed class MapCatalog
         return new(file, root, maps, byKey);
     }
 
-    static MapDefinition ReadMap(string file, Row row, HashSet<string> gateKeys)
+    static MapDefinition ReadMap(Row row, HashSet<string> gateKeys)
     {
         string key = row.Owner;
         if (row.Has("safeAreas"))
             throw row.Fault($"map \"{key}\" còn khai \"safeAreas\" — vùng an toàn đã bỏ, xoá khối này đi", "safeAreas");
         string name = row.Text("name");
-        var pkRule = ReadPkRule(row);
+        var pkRule = row.Name<PkRule>("pkRule", text =>
+            $"\"pkRule\" của map \"{key}\" là \"{text}\"; chỉ nhận \"Duel\", \"Territory\" hoặc \"GuildWar\"");
         int soft = row.Int("zoneCapacity", 1, 500), hard = row.Int("zoneCapacityHard", 1, 500);
         double entryX = row.Number("entryX", -Far, Far), entryY = row.Number("entryY", -Far, Far);
-        var gates = ReadGates(file, row, gateKeys);
+        var gates = ReadGates(row, gateKeys);
         var map = new MapDefinition(key, name, pkRule, soft, hard, entryX, entryY, gates)
         {
             LayoutId = row.OptionalInt("layoutId", 1, short.MaxValue),
@@ -103,21 +104,7 @@ public sealed class MapCatalog
         return map;
     }
 
-    static PkRule ReadPkRule(Row row)
-    {
-        string text = row.Text("pkRule");
-        return text switch
-        {
-            "Duel" => PkRule.Duel,
-            "Territory" => PkRule.Territory,
-            "GuildWar" => PkRule.GuildWar,
-            _ => throw row.Fault(
-                $"\"pkRule\" của map \"{row.Owner}\" là \"{text}\"; chỉ nhận \"Duel\", \"Territory\" hoặc \"GuildWar\"",
-                "pkRule"),
-        };
-    }
-
-    static List<MapGate> ReadGates(string file, Row map, HashSet<string> keys)
+    static List<MapGate> ReadGates(Row map, HashSet<string> keys)
     {
         var gates = new List<MapGate>();
         if (map.Element.Member("gates") is not { } list)
@@ -128,7 +115,7 @@ public sealed class MapCatalog
         {
             if (element.Kind != JsonKind.Object)
                 throw map.Fault($"mỗi mục trong \"gates\" của map \"{map.Owner}\" phải là object", element);
-            gates.Add(ReadGate(Row.Keyed(file, element, "gates", keys)));
+            gates.Add(ReadGate(Row.Keyed(map.File, element, "gates", keys)));
         }
         return gates;
     }

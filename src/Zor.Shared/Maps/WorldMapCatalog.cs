@@ -59,7 +59,7 @@ public sealed class WorldMapCatalog
         {
             string key = ConfigReader.ReadString(file, element, "key", "realms", "?");
             var row = new Row(file, element, "realms", key);
-            var nodes = row.Array("nodes").Select(node => ReadNode(new(file, node, "nodes", key), maps)).ToList();
+            var nodes = row.Array("nodes").Select(node => ReadNode(row.Inside(node, "nodes"), maps)).ToList();
             realms.Add(new(
                 key, row.Text("name"), row.Text("png"), row.Text("anu"), row.Int("width", 1, 10000),
                 row.Int("height", 1, 10000), nodes));

@@ -70,9 +70,9 @@ public sealed class ChaosRules
             FragmentMin = row.Int("fragmentMin", 1, 1000),
             FragmentMax = row.Int("fragmentMax", 1, 1000),
             MinLevel = row.OptionalInt("minLevel", 1, 200, absent: 1),
-            VipTurns = ReadPairs(file, row, "vipTurns", ("vip", 0, 100), ("turns", 0, 1000)),
+            VipTurns = ReadPairs(row, "vipTurns", ("vip", 0, 100), ("turns", 0, 1000)),
         };
-        var rewards = new Row(file, row.Required("rewards"), "chaos", "");
+        var rewards = row.Inside(row.Required("rewards"));
         rules.FragmentWeight = rewards.Int("fragment", 0, 1000000);
         rules.PetWeight = rewards.Int("pet", 0, 1000000);
         rules.EquipWeight = rewards.Int("equip", 0, 1000000);
@@ -84,20 +84,16 @@ public sealed class ChaosRules
         rules.PetQualityWeights =
             row.Has("petQualityWeights") ? ReadTable(row, "petQualityWeights") : rules.QualityWeights;
         rules.FusionCosts = ReadTable(row, "fusionCost");
-        rules.EquipLevels = ReadPairs(file, row, "equipLevels", ("level", 1, 200), ("weight", 0, 1000000));
+        rules.EquipLevels = ReadPairs(row, "equipLevels", ("level", 1, 200), ("weight", 0, 1000000));
         return rules;
     }
 
     static List<(int, int)> ReadPairs(
-        string file, Row chaos, string table, (string Name, int Min, int Max) first, (string Name, int Min, int Max) second)
+        Row chaos, string table, (string Name, int Min, int Max) first, (string Name, int Min, int Max) second)
     {
         var pairs = new List<(int, int)>();
-        foreach (var element in chaos.Array(table))
-        {
-            ConfigReader.RequireObjectElement(file, element, table);
-            var row = new Row(file, element, "chaos", "");
+        foreach (var row in chaos.Objects(table))
             pairs.Add((row.Int(first.Name, first.Min, first.Max), row.Int(second.Name, second.Min, second.Max)));
-        }
         return pairs;
     }
 

@@ -58,8 +58,6 @@ public sealed class GoodsPetUse
 
     public static GoodsPetUse OfExp(int minutes) => new() { Kind = PetGoodsKind.Exp, ExpMinutes = minutes };
 
-    public static bool Flag(JsonValue element, string name) => element.Member(name)?.AsBool ?? false;
-
     /// <summary>Reads the "pet" object of the goods with this key: exactly one of the seven things it can be.</summary>
     public static GoodsPetUse Read(string fileName, JsonValue pet, string key)
     {
@@ -74,11 +72,11 @@ public sealed class GoodsPetUse
             Take(new() { Kind = PetGoodsKind.Food, Food = ReadName<PetFood>(row, "food", "thức ăn") });
         if (row.Has("fragment"))
             Take(new() { Kind = PetGoodsKind.Fragment, FragmentSpecies = (byte)row.Int("fragment", 1, byte.MaxValue) });
-        if (Flag(pet, "revive"))
+        if (row.OptionalFlag("revive"))
             Take(new() { Kind = PetGoodsKind.Revive });
-        if (Flag(pet, "book"))
+        if (row.OptionalFlag("book"))
             Take(new() { Kind = PetGoodsKind.Book });
-        if (Flag(pet, "reset"))
+        if (row.OptionalFlag("reset"))
             Take(new() { Kind = PetGoodsKind.Reset });
         if (row.Has("equip"))
             Take(ReadEquip(row));
@@ -147,10 +145,8 @@ public sealed class GoodsPetUse
     /// <summary>A member that holds the exact name of an enumeration's value.</summary>
     static T ReadName<T>(Row row, string field, string what) where T : struct, Enum
     {
-        string text = row.Required(field).AsString;
-        int index = Array.IndexOf(Enum.GetNames<T>(), text);
-        return index >= 0
-            ? Enum.GetValues<T>()[index]
-            : throw row.Fault($"{what} \"{row.Owner}\" phải là {string.Join(" / ", Enum.GetNames<T>())}", field);
+        return EnumNames.TryParse(row.Required(field).AsString, out T value)
+            ? value
+            : throw row.Fault($"{what} \"{row.Owner}\" phải là {EnumNames.Join<T>()}", field);
     }
 }

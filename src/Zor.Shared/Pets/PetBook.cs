@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using static System.FormattableString;
 
 namespace Zor.Shared;
 
@@ -147,6 +148,4 @@ public sealed class PetBook
 
     static IEnumerable<ushort> Ids(string list) =>
         list.Split('.').Select(id => ushort.Parse(id, CultureInfo.InvariantCulture));
-
-    static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

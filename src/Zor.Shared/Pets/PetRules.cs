@@ -17,11 +17,10 @@ public sealed class PetQualityRule
     /// <summary>Level minutes gained in a fed minute, in halves.</summary>
     public double LevelSpeed { get; private init; } = 1;
 
-    internal static PetQualityRule Read(string file, JsonValue element)
+    internal static PetQualityRule Read(Row row)
     {
-        ConfigReader.RequireObjectElement(file, element, "qualities");
-        string quality = new Row(file, element, "qualities", "").Text("quality");
-        var row = new Row(file, element, "qualities", quality);
+        string quality = row.Text("quality");
+        row = row.Inside(row.Element, owner: quality);
         double speed = row.OptionalNumber("levelSpeed", 1, 10, absent: 1);
         if (!double.IsInteger(speed * 2))
             throw row.Fault($"\"levelSpeed\" của phẩm \"{quality}\" phải là số nguyên hoặc lẻ 0,5", "levelSpeed");
@@ -109,18 +108,16 @@ public sealed class PetRules
         };
         if (Math.Max(rules.HatchFeeding, Math.Max(rules.ReviveFeeding, rules.EvolveFeeding)) > rules.FeedMax)
             throw row.Fault("hatchFeeding / reviveFeeding / evolveFeeding vượt feedMax");
-        rules.Hunger = ReadHunger(file, row);
-        rules.Qualities = [.. row.Array("qualities").Select(element => PetQualityRule.Read(file, element))];
+        rules.Hunger = ReadHunger(row);
+        rules.Qualities = [.. row.Objects("qualities", "qualities").Select(PetQualityRule.Read)];
         return rules;
     }
 
-    static List<(int Above, double Factor)> ReadHunger(string file, Row rules)
+    static List<(int Above, double Factor)> ReadHunger(Row rules)
     {
         var hunger = new List<(int Above, double Factor)>();
-        foreach (var element in rules.Array("hunger"))
+        foreach (var row in rules.Objects("hunger", "hunger"))
         {
-            ConfigReader.RequireObjectElement(file, element, "hunger");
-            var row = new Row(file, element, "hunger", "");
             int above = row.Int("above", 0, 100000);
             if (hunger.Count > 0 && above >= hunger[^1].Above)
                 throw row.Fault("\"hunger\" phải xếp ngưỡng giảm dần");

@@ -52,14 +52,10 @@ public sealed class PetSkillDefinition
         ConfigReader.RequireObjectElement(file, element, "skills");
         int id = new Row(file, element, "skills", "").Int("id", 1, ushort.MaxValue);
         var row = new Row(file, element, "skills", id.ToString(CultureInfo.InvariantCulture));
-        string kind = row.Text("kind");
-        int index = Array.IndexOf(Enum.GetNames<PetSkillKind>(), kind);
-        if (index < 0)
-            throw row.Fault($"kỹ năng pet {id} có kind lạ \"{kind}\"", "kind");
         var skill = new PetSkillDefinition
         {
             Id = (ushort)id,
-            Kind = Enum.GetValues<PetSkillKind>()[index],
+            Kind = row.Name<PetSkillKind>("kind", kind => $"kỹ năng pet {id} có kind lạ \"{kind}\""),
             Name = row.Text("name"),
             Species = (byte)row.Int("species", 1, byte.MaxValue),
             Level = row.Int("level", 1, 100),
@@ -69,7 +65,7 @@ public sealed class PetSkillDefinition
         if (skill.Active)
             skill.ReadActive(row);
         else
-            skill.ReadPassive(file, row);
+            skill.ReadPassive(row);
         return skill;
     }
 
@@ -87,17 +83,15 @@ public sealed class PetSkillDefinition
             Radius = row.Number("radius", 0.5, 100);
     }
 
-    void ReadPassive(string file, Row row)
+    void ReadPassive(Row row)
     {
         Stat = row.Text("stat");
         Multiply = row.Number("multiply", 0.1, 10);
         if (!row.Has("classStats"))
             return;
         var stats = new Dictionary<string, string>();
-        foreach (var element in row.Array("classStats"))
+        foreach (var entry in row.Objects("classStats"))
         {
-            ConfigReader.RequireObjectElement(file, element, "classStats");
-            var entry = new Row(file, element, "skills", row.Owner);
             string baseClass = entry.Text("baseClass");
             if (!stats.TryAdd(baseClass, entry.Text("stat")))
                 throw entry.Fault($"kỹ năng pet {Id} khai classStats trùng nghề \"{baseClass}\"");

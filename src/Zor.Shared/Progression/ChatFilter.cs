@@ -27,9 +27,7 @@ public sealed class ChatFilter
 
     public int WordCount => _words.Count;
 
-    public static ChatFilter LoadFromFile(string path) => File.Exists(path)
-        ? Parse(File.ReadAllText(path))
-        : throw new ConfigException(FileName, "không tìm thấy file: " + path);
+    public static ChatFilter LoadFromFile(string path) => Parse(ConfigReader.ReadFile(FileName, path));
 
     public static ChatFilter Parse(string json, string? origin = null)
     {

@@ -35,7 +35,7 @@ public sealed class GoodsTitleUse
             Days = row.Int("days", 0, 3650),
             Sprite = row.OptionalInt("sprite", 0, ushort.MaxValue),
             Frames = row.OptionalInt("frames", 1, 16, absent: 1),
-            Stats = ReadStats(fileName, row),
+            Stats = ReadStats(row),
         };
     }
 
@@ -44,14 +44,12 @@ public sealed class GoodsTitleUse
         other is not null && Name == other.Name && Sprite == other.Sprite && Frames == other.Frames
         && Stats.SequenceEqual(other.Stats);
 
-    static List<TitleStatOption> ReadStats(string fileName, Row use)
+    static List<TitleStatOption> ReadStats(Row use)
     {
         string key = use.Owner;
         var stats = new List<TitleStatOption>();
-        foreach (var element in use.Array("stats"))
+        foreach (var row in use.Objects("stats"))
         {
-            ConfigReader.RequireObjectElement(fileName, element, "stats");
-            var row = new Row(fileName, element, "goods", key);
             string name = row.Text("stat");
             int stat = TitleRules.StatIndex(name);
             if (stat < 0)

@@ -54,7 +54,7 @@ public sealed class QuestCatalog
         string file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
         var catalog = new QuestCatalog();
-        var reader = new QuestReader(file, npcs, monsters);
+        var reader = new QuestReader(npcs, monsters);
         var keys = new HashSet<string>();
         var ids = new HashSet<long>();
         var required = new List<(QuestDefinition Quest, JsonValue Key)>();

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Zor.Shared;
 
 /// <summary>Reads one quest of the quests file. What follows what decides which of several faults is reported.</summary>
-internal sealed class QuestReader(string file, NpcCatalog npcs, MonsterCatalog? monsters)
+internal sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
 {
     const double Far = 100000;
     const int MaxSpots = 255;
@@ -20,7 +20,7 @@ internal sealed class QuestReader(string file, NpcCatalog npcs, MonsterCatalog? 
         var text = row.Required("text");
         if (text.Kind != JsonKind.Object)
             throw row.Fault($"\"text\" của nhiệm vụ \"{key}\" phải là một object {{ offer, progress, done }}", text);
-        var texts = new Row(file, text, "quests", key);
+        var texts = row.Inside(text);
         var quest = new QuestDefinition
         {
             Key = key,
@@ -78,7 +78,7 @@ internal sealed class QuestReader(string file, NpcCatalog npcs, MonsterCatalog? 
         var element = quest.Required("target");
         if (element.Kind != JsonKind.Object)
             throw quest.Fault($"\"target\" của nhiệm vụ \"{quest.Owner}\" phải là một object", element);
-        var row = new Row(file, element, "quests", quest.Owner);
+        var row = quest.Inside(element);
         string name = row.Text("name");
         return kind switch
         {
@@ -112,7 +112,10 @@ internal sealed class QuestReader(string file, NpcCatalog npcs, MonsterCatalog? 
         foreach (var drop in Objects(row, "drops"))
             drops.Add(new(ReadMonster(drop, drop.Element), drop.Number("odds", 0.0001, 1)));
         foreach (var spot in Objects(row, "spots"))
-            spots.Add(new(spot.Text("map"), spot.Number("x", -Far, Far), spot.Number("y", -Far, Far)));
+        {
+            var (map, x, y) = ReadPlace(spot);
+            spots.Add(new(map, x, y));
+        }
         if (spots.Count > MaxSpots)
             throw row.Fault($"nhiệm vụ \"{row.Owner}\" có quá {MaxSpots} chỗ nhặt", "spots");
         if (drops.Count == 0 && spots.Count == 0)
@@ -121,29 +124,21 @@ internal sealed class QuestReader(string file, NpcCatalog npcs, MonsterCatalog? 
     }
 
     /// <summary>The objects of an optional table, which must not be empty when it is there.</summary>
-    IEnumerable<Row> Objects(Row row, string table)
-    {
-        if (row.Element.Given(table) is null)
-            yield break;
-        foreach (var element in row.Array(table))
-        {
-            ConfigReader.RequireObjectElement(file, element, table);
-            yield return new(file, element, "quests", row.Owner);
-        }
-    }
+    static IEnumerable<Row> Objects(Row row, string table) =>
+        row.Element.Given(table) is null ? [] : row.Objects(table);
 
     /// <summary>Where the quest is done. Without a hint of its own that is its first spot or its destination.</summary>
     void ReadPlaces(QuestDefinition quest, Row row)
     {
         if (row.Element.Member("teleport") is { Kind: JsonKind.Object } teleport)
-            (quest.TeleportMap, quest.TeleportX, quest.TeleportY) = ReadPlace(teleport, quest.Key);
+            (quest.TeleportMap, quest.TeleportX, quest.TeleportY) = ReadPlace(row.Inside(teleport));
         var element = row.Element.Member("target");
         if (element?.Member("at") is { Kind: JsonKind.Object } at)
-            (quest.HintMap, quest.HintX, quest.HintY) = ReadPlace(at, quest.Key);
+            (quest.HintMap, quest.HintX, quest.HintY) = ReadPlace(row.Inside(at));
         if (element is null)
             return;
 
-        var target = new Row(file, element, "quests", quest.Key);
+        var target = row.Inside(element);
         if (quest.Spots.Count > 0)
         {
             quest.SpotRespawnSeconds = target.Int("respawnSeconds", 1, 3600);
@@ -155,7 +150,7 @@ internal sealed class QuestReader(string file, NpcCatalog npcs, MonsterCatalog? 
             ReadEscort(quest, target);
         else if (quest.Kind == QuestKind.Explore)
         {
-            (quest.HintMap, quest.HintX, quest.HintY) = ReadPlace(element, quest.Key);
+            (quest.HintMap, quest.HintX, quest.HintY) = ReadPlace(target);
             quest.ExploreRadius = target.Number("radius", 0.5, 1000);
         }
     }
@@ -167,31 +162,28 @@ internal sealed class QuestReader(string file, NpcCatalog npcs, MonsterCatalog? 
             throw target.Fault(
                 $"nhiệm vụ \"{quest.Key}\": \"startNpc\" = \"{quest.EscortStartNpc}\" không có trong bảng NPC", "startNpc");
         quest.EscortMinutes = target.Int("minutes", 1, 180);
-        (quest.EscortMap, quest.EscortX, quest.EscortY) = ReadPlace(target.Element, quest.Key);
+        (quest.EscortMap, quest.EscortX, quest.EscortY) = ReadPlace(target);
         quest.EscortRange = target.Number("range", 0.5, 1000);
         if (!quest.HasHint)
             (quest.HintMap, quest.HintX, quest.HintY) = (quest.EscortMap, quest.EscortX, quest.EscortY);
     }
 
-    (string Map, double X, double Y) ReadPlace(JsonValue place, string key)
-    {
-        var row = new Row(file, place, "quests", key);
-        return (row.Text("map"), row.Number("x", -Far, Far), row.Number("y", -Far, Far));
-    }
+    static (string Map, double X, double Y) ReadPlace(Row place) =>
+        (place.Text("map"), place.Number("x", -Far, Far), place.Number("y", -Far, Far));
 
-    void ReadTimes(QuestDefinition quest, Row row)
+    static void ReadTimes(QuestDefinition quest, Row row)
     {
         if (row.Element.Given("repeat") is { } repeat)
         {
             if (repeat.Kind != JsonKind.Object)
                 throw row.Fault($"\"repeat\" của nhiệm vụ \"{quest.Key}\" phải là {{ perDay }}", repeat);
-            quest.RepeatPerDay = new Row(file, repeat, "quests", quest.Key).Int("perDay", 1, 100);
+            quest.RepeatPerDay = row.Inside(repeat).Int("perDay", 1, 100);
         }
         if (row.Element.Given("window") is { } window)
         {
             if (window.Kind != JsonKind.Object)
                 throw row.Fault($"\"window\" của nhiệm vụ \"{quest.Key}\" phải là {{ from, to }}", window);
-            var days = new Row(file, window, "quests", quest.Key);
+            var days = row.Inside(window);
             quest.WindowFrom = ReadDay(days, "from");
             quest.WindowTo = ReadDay(days, "to");
             if (quest.WindowTo < quest.WindowFrom)
@@ -206,7 +198,7 @@ internal sealed class QuestReader(string file, NpcCatalog npcs, MonsterCatalog? 
             ? QuestCatalog.DayNumber(day)
             : throw row.Fault($"\"{field}\" của nhiệm vụ \"{row.Owner}\" phải có dạng yyyy-MM-dd", field);
 
-    List<QuestRewardItem> ReadRewards(Row quest, string name)
+    static List<QuestRewardItem> ReadRewards(Row quest, string name)
     {
         var rewards = new List<QuestRewardItem>();
         if (quest.Element.Given(name) is not { } list)
@@ -215,8 +207,8 @@ internal sealed class QuestReader(string file, NpcCatalog npcs, MonsterCatalog? 
             throw quest.Fault($"\"{name}\" của nhiệm vụ \"{quest.Owner}\" phải là mảng", list);
         foreach (var element in list.Items)
         {
-            ConfigReader.RequireObjectElement(file, element, name);
-            rewards.Add(ReadReward(new(file, element, "quests", quest.Owner), name));
+            ConfigReader.RequireObjectElement(quest.File, element, name);
+            rewards.Add(ReadReward(quest.Inside(element), name));
         }
         return rewards.Count <= QuestCatalog.MaxRewardItems
             ? rewards

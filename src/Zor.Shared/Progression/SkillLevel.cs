@@ -159,9 +159,8 @@ public sealed class SkillLevel
     {
         if (level.Given(field) is not { } value)
             return default;
-        int index = Array.IndexOf(Enum.GetNames<T>(), value.AsString);
-        return index >= 0
-            ? Enum.GetValues<T>()[index]
+        return EnumNames.TryParse(value.AsString, out T named)
+            ? named
             : throw new ConfigException(SkillCatalog.FileName, $"{field} \"{value.AsString}\" chưa biết", value.Line);
     }
 
