@@ -32,6 +32,12 @@ public class MainRoadTests
         second.Send(ClientOpcode.Leave);
         var gone = await first.Next<EntityDespawnPacket>();
         Assert.Equal((second.EntityId, DespawnReason.LeftWorld), (gone.EntityId, gone.Reason));
+
+        // A step that comes after the farewell must not bring back a ghost.
+        first.Forget();
+        second.Send(new MoveInputPacket { X = other.X, Y = other.Y });
+        await Task.Delay(400);
+        Assert.DoesNotContain(ServerOpcode.EntitySpawn, first.Waiting);
         Assert.Equal("", realm.Log);
     }
 }

@@ -98,6 +98,28 @@ public class PlayTests
     }
 
     [Fact]
+    public async Task BoxesPayForEachOneUsed()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Người Mở Quà");
+        foreach (var key in new[] { "RuongNgoc", "HopBanhChung", "HopQuaLang", "TrungPhoThong" })
+        {
+            player.Forget();
+            player.Say($"/give {key} 4");
+            var bag = await player.Bag(bag => bag.Count(IdOf(key)) == 4);
+            player.Forget();
+            var slot = bag.Items.First(item => item.Kind == ItemKind.Goods && item.ItemId == IdOf(key)).Slot;
+            player.Send(new UseItemIntentPacket { BagSlot = slot, GoodsId = IdOf(key), Count = 3 });
+            await player.Next(ServerOpcode.ItemUsed);
+            var after = await player.Bag(_ => true);
+
+            // A pet egg is one pet, however many the player asked to use.
+            Assert.Equal(key == "TrungPhoThong" ? 3 : 1, after.Count(IdOf(key)));
+        }
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
     public async Task ACharacterSurvivesARestart()
     {
         var data = Directory.CreateTempSubdirectory("zor-realm").FullName;

@@ -70,6 +70,9 @@ sealed class CharacterData
 
     public int BossesKilled { get; set; }
     public int DuelsWon { get; set; }
+
+    /// <summary>Gift boxes made in the running event.</summary>
+    public int EventBoxes { get; set; }
     public DateTime SeenAt { get; set; }
     public int AttendanceDays { get; set; }
 

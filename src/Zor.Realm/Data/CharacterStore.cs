@@ -43,6 +43,10 @@ sealed class CharacterStore
             return _characters.Values.FirstOrDefault(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
     }
 
+    /// <summary>The realm's own helpers have names too.</summary>
+    public bool IsTaken(string name) =>
+        ByName(name) != null || CompanionFeature.Names.Contains(name, StringComparer.OrdinalIgnoreCase);
+
     public List<CharacterData> All()
     {
         lock (_lock)
@@ -56,7 +60,7 @@ sealed class CharacterStore
         {
             if (OfAccount(character.AccountId, character.ServerId) != null)
                 return "already_has_character";
-            if (ByName(character.Name) != null)
+            if (IsTaken(character.Name))
                 return "name_taken";
             character.Id = _characters.Keys.DefaultIfEmpty(1000).Max() + 1;
             _characters[character.Id] = character;

@@ -86,9 +86,12 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
             || player.Data.Books.Contains(book.Id))
             return BookResult.NotABook;
         var old = player.Data.Books[intent.Slot];
-        player.Bag.Take(intent.BagSlot, 1);
-        if (old != 0)
-            player.TryReceive(World.Content.Make(ItemKind.Goods, old)); // The new book has left a free slot.
+        var taken = player.Bag.Take(intent.BagSlot, 1)!;
+        if (old != 0 && !player.TryReceive(World.Content.Make(ItemKind.Goods, old)))
+        {
+            player.TryReceive(taken);
+            return BookResult.BadSlot;
+        }
         player.Data.Books[intent.Slot] = book.Id;
         player.BagChanged = player.SheetChanged = true;
         World.Skills.SendList(player);

@@ -12,7 +12,7 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
     const double ThoughtSeconds = 0.5;
     const float Company = 2.5f;
 
-    static readonly string[] Names = ["Tiểu Long Nhi", "Dạ Lan Hương", "Vô Danh Khách"];
+    public static readonly string[] Names = ["Tiểu Long Nhi", "Dạ Lan Hương", "Vô Danh Khách"];
 
     readonly List<Player> _helpers = [];
     readonly byte[] _buffer = new byte[ProtocolInfo.MaxPacketSize];

@@ -108,7 +108,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
         var result = !CharacterNameRules.IsValid(name) ? RenameResult.InvalidName
             : name == player.Name ? RenameResult.SameName
             : !World.Content.Filter.IsCleanName(name) ? RenameResult.NameReserved
-            : World.Characters.ByName(name) is { } other && other != player.Data ? RenameResult.NameTaken
+            : World.Characters.IsTaken(name) && World.Characters.ByName(name) != player.Data ? RenameResult.NameTaken
             : player.Trade != null || player.Duel != null ? RenameResult.Busy
             : !player.TrySpendUse(GoodsUseKind.Rename) ? RenameResult.NoCard
             : RenameResult.Ok;

@@ -34,7 +34,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             return ItemUseRejection.Cooldown;
         }
 
-        var count = ItemUseRules.AsksQuantity(use.Kind)
+        var count = ItemUseRules.AsksQuantity(use.Kind) && !use.ResetsSkills && use.Pet is null or { Kind: PetGoodsKind.Fragment }
             ? Math.Clamp((int)intent.Count, 1, Math.Min(item!.Quantity, ItemUseRules.MaxUsesPerIntent))
             : 1;
         var used = new ItemUsedPacket { GoodsId = goods.Id };
@@ -83,10 +83,12 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
                 var choice = use.ByLevel ? use.ChoiceForLevel(player.Level) : intent.Choice;
                 return (uint)choice >= (uint)use.Choices.Count
                     ? ItemUseRejection.BadChoice
-                    : Give(player, use.Choices[choice].Items, 0, 0, count, ref used);
-            case GoodsUseKind.LootBox or GoodsUseKind.EventBox when use.Loot.Count > 0:
-                var row = Draw(use.Loot);
-                return Give(player, row.Items, row.Gold, row.Gems, 1, ref used);
+                    : Give(player, Enumerable.Repeat(use.Choices[choice].Items, count).SelectMany(items => items), 0, 0, ref used);
+            case GoodsUseKind.LootBox or GoodsUseKind.EventBox:
+                var rows = Enumerable.Range(0, count)
+                    .Select(_ => use.Kind == GoodsUseKind.EventBox ? World.Events.OpenBox() : Draw(use.Loot))
+                    .ToList();
+                return Give(player, rows.SelectMany(ItemsOf), rows.Sum(row => row.Gold), rows.Sum(row => row.Gems), ref used);
             case GoodsUseKind.Mount:
                 return World.Mounts.Grant(player, use) ? ItemUseRejection.None : ItemUseRejection.MountBookFull;
             case GoodsUseKind.Title:
@@ -99,7 +101,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
     ItemUseRejection OpenChest(Player player, GoodsUse use, int count, ref ItemUsedPacket used)
     {
         if (use.Pet != null)
-            return World.Pets.Use(player, use.Pet);
+            return World.Pets.Use(player, use.Pet, count);
         if (use.ResetsSkills)
         {
             if (player.Data.Skills.Count == 0)
@@ -117,9 +119,11 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
 
     /// <summary>The client wants to hear what a box held before it hears that the box is used.</summary>
     ItemUseRejection Give(
-        Player player, IReadOnlyList<GoodsChoiceItem> items, long gold, int gems, int count, ref ItemUsedPacket used)
+        Player player, IEnumerable<GoodsChoiceItem> items, long gold, int gems, ref ItemUsedPacket used)
     {
-        var given = items.Select(item => World.Content.Make(item.Key, item.Count * count, item.Holes)).ToList();
+        var given = items.GroupBy(item => (item.Key, Holes: string.Join(',', item.Holes)))
+            .Select(same => World.Content.Make(same.Key.Key, same.Sum(item => item.Count), same.First().Holes))
+            .ToList();
         if (!player.TryReceive(given))
             return ItemUseRejection.BagFull;
         used.GoldGained = gold;
@@ -133,6 +137,12 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         World.Quests.BagFilled(player);
         return ItemUseRejection.None;
     }
+
+    /// <summary>A row's potions are of the first kind that the content has.</summary>
+    IEnumerable<GoodsChoiceItem> ItemsOf(GoodsLootRow row) =>
+        row.Potions > 0 && World.Content.StarterPotions().FirstOrDefault() is { } potion
+            ? row.Items.Append(new GoodsChoiceItem(World.Content.GoodsOf(potion)!.Key, row.Potions, []))
+            : row.Items;
 
     GoodsLootRow Draw(IReadOnlyList<GoodsLootRow> rows)
     {

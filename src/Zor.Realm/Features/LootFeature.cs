@@ -64,7 +64,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
             foreach (var drop in monster.Kind.DropTable)
                 if (World.Random.NextDouble() < drop.Odds && items.Count < LootPilePacket.MaxEntries)
                     items.Add(World.Content.Make(drop.ItemKey, World.Random.Next(1, drop.Max + 1)));
-        items.AddRange(World.Quests.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
+        items.AddRange(World.Quests.DropsFor(owner, monster).Concat(World.Events.Drops()).Take(LootPilePacket.MaxEntries - items.Count));
         if (items.Count > 0)
             Leave(monster.Zone, monster.X, monster.Y, items);
     }

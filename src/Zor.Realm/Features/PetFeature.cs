@@ -35,11 +35,11 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         });
 
     /// <summary>Pet goods that are used from the bag without naming a pet.</summary>
-    public ItemUseRejection Use(Player player, GoodsPetUse use)
+    public ItemUseRejection Use(Player player, GoodsPetUse use, int count)
     {
         if (use.Kind == PetGoodsKind.Fragment)
         {
-            player.Pets.AddFragments(use.FragmentSpecies, 1);
+            player.Pets.AddFragments(use.FragmentSpecies, count);
             SendState(player);
             return ItemUseRejection.None;
         }

@@ -251,6 +251,8 @@ sealed partial class Player
 
     public Cast? Casting { get; set; }
 
+    protected override bool Busy => Casting != null;
+
     public int SkillPointsLeft => SkillPoints.Available(
         World.Content.Skills, Level, Data.Skills, SkillBookRules.BonusPoints(World.Content.Goods, Data.Books));
 

@@ -244,6 +244,11 @@ sealed class GameServer : IDisposable
     void TakeMessage(Connection connection, ArraySegment<byte> message)
     {
         var player = connection.Player!;
+        if (_world.PlayerOf(player.Data.Id) != player)
+        {
+            connection.Close(); // The character has left the world meanwhile.
+            return;
+        }
         if (!connection.Proven)
         {
             connection.Proven = true;

@@ -16,6 +16,10 @@ enum Pose : byte
 /// <summary>Anything that stands in a zone, can be seen by players and can fight.</summary>
 abstract class Entity(int id)
 {
+    const double ActionSeconds = 0.5;
+
+    double _shownAt;
+
     public int Id => id;
     public Zone Zone { get; set; } = null!;
     public float X { get; set; }
@@ -58,8 +62,19 @@ abstract class Entity(int id)
     public void Show(Pose pose)
     {
         Pose = pose;
+        _shownAt = GameServer.Now;
         Stirred = true;
     }
+
+    /// <summary>A blow is over after a moment; without this the client would show it for ever.</summary>
+    public void Rest(double now)
+    {
+        if (Pose is Pose.Attack or Pose.Skill && !Busy && now - _shownAt > ActionSeconds)
+            Show(Pose.Idle);
+    }
+
+    /// <summary>Still at what the pose shows.</summary>
+    protected virtual bool Busy => false;
 
     public void Face(Entity other)
     {

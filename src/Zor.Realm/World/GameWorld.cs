@@ -64,7 +64,8 @@ sealed class GameWorld
             new TravelFeature(this),
             Mail = new MailFeature(this),
             new GiftFeature(this),
-            new EventFeature(this),
+            Events = new EventFeature(this),
+            new LeaderboardFeature(this),
             new QuizFeature(this),
             Director = new DirectorFeature(this),
             Companion = new CompanionFeature(this),
@@ -99,6 +100,7 @@ sealed class GameWorld
     public LootFeature Loot { get; }
     public ReviveFeature Revive { get; }
     public MailFeature Mail { get; }
+    public EventFeature Events { get; }
     public DirectorFeature Director { get; }
     public CompanionFeature Companion { get; }
 

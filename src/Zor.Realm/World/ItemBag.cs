@@ -42,9 +42,13 @@ sealed class ItemBag(ItemStack?[] slots, Func<ItemStack, int> stackSize)
         var trial = new ItemBag(new ItemStack?[Capacity], stackSize);
         foreach (var (slot, item) in Items)
             trial._slots[slot] = item.Copy(item.Quantity);
-        if (!items.All(item => trial.Put(item.Copy(item.Quantity))))
+        var added = items.ToList();
+        if (!added.All(item => trial.Put(item.Copy(item.Quantity))))
             return false;
-        _slots = trial._slots;
+
+        // What lies here already stays the same object: an open trade knows it by that.
+        foreach (var item in added)
+            Put(item.Copy(item.Quantity));
         return true;
     }
 

@@ -146,6 +146,10 @@ sealed class Zone
     public void Tell(uint tick)
     {
         foreach (var player in Players)
+            player.Rest(_world.Now);
+        foreach (var entity in Others)
+            entity.Rest(_world.Now);
+        foreach (var player in Players)
         {
             if (player.Connection == null)
                 continue;
