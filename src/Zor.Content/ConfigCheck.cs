@@ -82,11 +82,11 @@ public sealed class ConfigCheck
             json => EffectCatalog.Parse(json, _read("scripture-effects.json")), catalog => catalog.Count);
         var scripture = Load("scripture.json", ScriptureCatalog.Parse, catalog => catalog.NodeCount);
 
-        var known = skills.All().Select(skill => skill.Id).ToHashSet();
-        RequireAll("skills.json", "hiệu ứng", effects.All().Select(effect => effect.Id).ToHashSet(),
-            skills.All().SelectMany(skill => skill.Levels).SelectMany(EffectsOf).Where(id => id != 0));
+        var known = skills.All.Select(skill => skill.Id).ToHashSet();
+        RequireAll("skills.json", "hiệu ứng", effects.All.Select(effect => effect.Id).ToHashSet(),
+            skills.All.SelectMany(skill => skill.Levels).SelectMany(EffectsOf).Where(id => id != 0));
         RequireAll("skills.json", "chiêu cần học trước", known,
-            skills.All().Select(skill => skill.RequiresSkillId).Where(id => id != 0));
+            skills.All.Select(skill => skill.RequiresSkillId).Where(id => id != 0));
         RequireAll("monsters.json", "chiêu", known, monsters.All.Select(monster => monster.SkillId).Where(id => id != 0));
         RequireAll("scripture.json", "chiêu", known, scripture.Meridians.SelectMany(meridian => meridian.Skills));
         RequireAll("scripture.json", "vật phẩm", things, [scripture.CoreGoods, .. scripture.AllBookGoods()]);

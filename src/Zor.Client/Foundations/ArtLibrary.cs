@@ -160,8 +160,11 @@ public static class ArtLibrary
         }
     }
 
+    /// <summary>Some names come out of downloaded files: one that leads to another folder names nothing.</summary>
     static byte[]? ReadOrNull(params ReadOnlySpan<string> path)
     {
+        if (path[^1].AsSpan().ContainsAny("/\\:"))
+            return null;
         string file = Path.Combine([AssetCache.CacheDirectory, .. path]);
         try
         {

@@ -80,7 +80,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
 
     BookResult PutBook(Player player, BookIntentPacket intent)
     {
-        if (intent.Slot >= BookSlotsPacket.Slots)
+        if (intent.Slot >= SkillBookRules.SlotCount)
             return BookResult.BadSlot;
         if (World.Content.GoodsOf(player.Bag[intent.BagSlot]) is not { Book: not null } book
             || player.Data.Books.Contains(book.Id))

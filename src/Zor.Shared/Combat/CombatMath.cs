@@ -115,21 +115,25 @@ public static class CombatMath
     }
 
     public static double HitPercent(CombatStats attacker, int attackerLevel, int targetLevel, StatFormula f) =>
-        Clamp(f.HitBasePercent + HitTerms(attacker, attackerLevel, targetLevel, f), f.HitMinPercent, f.HitMaxPercent);
+        HitPercent(f.HitBasePercent, attacker, attackerLevel, targetLevel, f);
 
     public static double MagicHitPercent(
         CombatStats attacker, int attackerLevel, int targetLevel, int targetResist, StatFormula f)
     {
         double resisted = 100.0 * targetResist / (f.MagicHitResistDivisor * Math.Max(1, targetLevel));
         double start = f.MagicHitBasePercent + (f.MagicHitResistPercent - resisted);
-        return Clamp(start + HitTerms(attacker, attackerLevel, targetLevel, f), f.HitMinPercent, f.HitMaxPercent);
+        return HitPercent(start, attacker, attackerLevel, targetLevel, f);
     }
 
-    /// <summary>What luck, the gap of levels and the hit level add to either chance.</summary>
-    static double HitTerms(CombatStats attacker, int attackerLevel, int targetLevel, StatFormula f) =>
-        f.HitLuckyPercent * attacker.Lucky / (f.HitLuckyConstant + attacker.Lucky)
-        - f.HitLevelPenaltyPercent * Math.Max(0, targetLevel - attackerLevel)
-        + f.HitLevelFactor * attacker.HitLevel / Square(f.HitLevelOffset + attackerLevel);
+    /// <summary>Luck, the gap of levels and the hit level count alike in both chances.</summary>
+    static double HitPercent(double start, CombatStats attacker, int attackerLevel, int targetLevel, StatFormula f)
+    {
+        double chance = start
+            + f.HitLuckyPercent * attacker.Lucky / (f.HitLuckyConstant + attacker.Lucky)
+            - f.HitLevelPenaltyPercent * Math.Max(0, targetLevel - attackerLevel)
+            + f.HitLevelFactor * attacker.HitLevel / Square(f.HitLevelOffset + attackerLevel);
+        return Clamp(chance, f.HitMinPercent, f.HitMaxPercent);
+    }
 
     public static double DuckPercent(CombatStats target, int targetLevel, int attackerLevel, StatFormula f)
     {

@@ -2,28 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Zor.Shared;
 
-/// <summary>The state of one gem hole.</summary>
-public static class GemLevel
-{
-    public const sbyte NotDrilled = -1;
-    public const sbyte Empty = 0;
-    public const sbyte Chipped = 1;
-    public const sbyte Success = 2;
-    public const sbyte Flash = 3;
-}
-
-/// <summary>The fraction that one gem of each grade adds to an item.</summary>
-public readonly record struct GemModulus(double Chipped, double Success, double Flash)
-{
-    public double For(int level) => level switch
-    {
-        GemLevel.Chipped => Chipped,
-        GemLevel.Success => Success,
-        GemLevel.Flash => Flash,
-        _ => 0,
-    };
-}
-
 /// <summary>The bonus that a weapon earns by kills.</summary>
 public sealed record BloodyEnhanceRules(
     int MaxLevel, int PveBaseCount, int PvpBaseCount, double AttackPercentPerLevel, int CriticalLevelPerLevel);
@@ -95,8 +73,8 @@ public sealed class EnhanceCatalog
         var root = ConfigReader.ParseObject(FileName, json);
         var catalog = new EnhanceCatalog
         {
-            Holes = Owned(root, "enhance", "holes").Int("holes", 1, 64),
-            HighSide = Owned(root, "enhance", "highSide").Int("highSide", 0, 64),
+            Holes = ReadInt(root, "enhance", "holes", 1, 64),
+            HighSide = ReadInt(root, "enhance", "highSide", 0, 64),
         };
         if (catalog.HighSide > catalog.Holes)
             throw new ConfigException(FileName,
@@ -104,7 +82,7 @@ public sealed class EnhanceCatalog
                 ConfigReader.LineOf(root, "highSide"));
         catalog.Normal = ReadModulus(root, "normalModulus");
         catalog.High = ReadModulus(root, "highModulus");
-        catalog.RepairPriceDivisor = Owned(root, "enhance", "repairPriceDivisor").Int("repairPriceDivisor", 1, 10_000);
+        catalog.RepairPriceDivisor = ReadInt(root, "enhance", "repairPriceDivisor", 1, 10_000);
         catalog._drillCosts = ReadCosts(root, "drillCosts", catalog.Holes);
         catalog._inlayCosts = ReadCosts(root, "inlayCosts", catalog.Holes);
         catalog._removeCosts = ReadCosts(root, "removeCosts", catalog.Holes);
@@ -117,6 +95,10 @@ public sealed class EnhanceCatalog
     }
 
     static Row Owned(JsonValue element, string table, string owner) => new(FileName, element, table, owner);
+
+    /// <summary>A number that error texts call by its own name.</summary>
+    static int ReadInt(JsonValue element, string table, string name, int min, int max) =>
+        Owned(element, table, name).Int(name, min, max);
 
     static JsonValue RequireObject(JsonValue root, string name)
     {
@@ -189,12 +171,12 @@ public sealed class EnhanceCatalog
     static BloodyEnhanceRules ReadBloody(JsonValue root)
     {
         var bloody = RequireObject(root, "bloody");
-        int maxLevel = Owned(bloody, "bloody", "maxLevel").Int("maxLevel", 1, 100);
-        int pve = Owned(bloody, "bloody", "pveBaseCount").Int("pveBaseCount", 1, 1_000_000);
-        int pvp = Owned(bloody, "bloody", "pvpBaseCount").Int("pvpBaseCount", 1, 1_000_000);
+        int maxLevel = ReadInt(bloody, "bloody", "maxLevel", 1, 100);
+        int pve = ReadInt(bloody, "bloody", "pveBaseCount", 1, 1_000_000);
+        int pvp = ReadInt(bloody, "bloody", "pvpBaseCount", 1, 1_000_000);
         var reward = RequireObject(root, "_placeholder_bloody_reward");
         return new(maxLevel, pve, pvp,
             Owned(reward, "bloody", "attackPercentPerLevel").Number("attackPercentPerLevel", 0, 1000),
-            Owned(reward, "bloody", "criticalLevelPerLevel").Int("criticalLevelPerLevel", 0, 1000));
+            ReadInt(reward, "bloody", "criticalLevelPerLevel", 0, 1000));
     }
 }

@@ -19,7 +19,7 @@ public sealed class EffectCatalog
 
     public int Count => _all.Count;
 
-    public IReadOnlyList<EffectDefinition> All() => _all;
+    public IReadOnlyList<EffectDefinition> All => _all;
 
     public bool TryGet(int id, [NotNullWhen(true)] out EffectDefinition? effect) => _byId.TryGetValue(id, out effect);
 

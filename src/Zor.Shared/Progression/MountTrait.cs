@@ -7,9 +7,9 @@ public readonly record struct MountTrait(byte Attribute, byte Quality, ushort Va
 {
     public bool IsEmpty => Value == 0;
 
-    public string Describe() => IsEmpty || Attribute >= MountRefine.AttributeNames.Length
+    public string Describe() => IsEmpty || Attribute >= MountRefine.AttributeNamesVi.Length
         ? ""
-        : string.Create(CultureInfo.InvariantCulture, $"{MountRefine.AttributeNames[Attribute]} +{Value}");
+        : string.Create(CultureInfo.InvariantCulture, $"{Loc.T(MountRefine.AttributeNamesVi[Attribute])} +{Value}");
 
     public override int GetHashCode() => Attribute << 24 | Quality << 16 | Value;
 }

@@ -110,12 +110,8 @@ public sealed class QuestCatalog
                 if (!Exists(reward))
                     throw new ConfigException(
                         FileName, $"nhiệm vụ \"{quest.Key}\" thưởng \"{reward.Key}\" không có trong bảng đồ");
-            if (quest.Kind == QuestKind.Collect && !goods.TryGet(quest.TargetKey, out _))
-                throw new ConfigException(
-                    FileName, $"nhiệm vụ \"{quest.Key}\" nhặt \"{quest.TargetKey}\" không có trong goods.json");
-            if (quest.Kind == QuestKind.Collect && goods.TryGet(quest.TargetKey, out var collected) && !collected.IsQuestItem)
-                throw new ConfigException(FileName,
-                    $"vật phẩm \"{quest.TargetKey}\" của nhiệm vụ \"{quest.Key}\" phải thuộc nhóm NhiemVu (không bán, không giao dịch)");
+            if (quest.Kind == QuestKind.Collect)
+                CheckCollected(quest, goods);
             if (quest.Kind == QuestKind.Escort && escortKeys?.Contains(quest.TargetKey) == false)
                 throw new ConfigException(
                     FileName, $"nhiệm vụ \"{quest.Key}\" hộ tống \"{quest.TargetKey}\" không có trong escorts.json");
@@ -127,6 +123,16 @@ public sealed class QuestCatalog
             ItemKind.Goods => goods.TryGet(reward.Key, out _),
             _ => items.TryGet(reward.Key, out _),
         };
+    }
+
+    static void CheckCollected(QuestDefinition quest, GoodsCatalog goods)
+    {
+        if (!goods.TryGet(quest.TargetKey, out var collected))
+            throw new ConfigException(
+                FileName, $"nhiệm vụ \"{quest.Key}\" nhặt \"{quest.TargetKey}\" không có trong goods.json");
+        if (!collected.IsQuestItem)
+            throw new ConfigException(FileName,
+                $"vật phẩm \"{quest.TargetKey}\" của nhiệm vụ \"{quest.Key}\" phải thuộc nhóm NhiemVu (không bán, không giao dịch)");
     }
 
     /// <summary>The server's check that every place a quest names lies on a known map.</summary>

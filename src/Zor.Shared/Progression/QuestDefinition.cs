@@ -28,8 +28,6 @@ public sealed record QuestSpot(string MapKey, double X, double Y);
 /// <summary>One quest. Nothing of it changes once the file is read.</summary>
 public sealed class QuestDefinition
 {
-    const int OutgrownLevels = 10;
-
     public string Key { get; internal init; } = "";
     public ushort Id { get; internal init; }
     public string DisplayName { get; internal init; } = "";
@@ -102,7 +100,7 @@ public sealed class QuestDefinition
 
     /// <summary>Repeatable quests are no longer for those far above their level.</summary>
     public bool OutgrownAt(int level) =>
-        Repeatable && Category != QuestCategory.Event && level - NeedLevel > OutgrownLevels;
+        Repeatable && Category != QuestCategory.Event && level - NeedLevel > QuestRules.RepeatOutgrownLevels;
 
     public bool OpenOn(int today) =>
         (WindowFrom == 0 || today >= WindowFrom) && (WindowTo == 0 || today <= WindowTo);

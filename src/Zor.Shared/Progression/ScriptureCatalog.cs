@@ -29,22 +29,18 @@ public sealed class ScriptureCatalog
     public const string FileName = "scripture.json";
     public const int NodesPerTier = 10;
 
-    static readonly string[] StatNames =
+    /// <summary>The stats that a node may raise.</summary>
+    public static readonly IReadOnlyList<string> StatFields =
         ["strength", "agility", "stamina", "intellect", "spirit", "lucky", "hitLevel", "duckLevel"];
-
-    static ScriptureCatalog? _current;
 
     int[] _books = [];
     string[]? _bookGoodsByTier;
 
     /// <summary>None while nothing is loaded: the game goes on without scriptures.</summary>
-    public static ScriptureCatalog? Current => _current;
+    public static ScriptureCatalog? Current { get; private set; }
 
-    public static bool IsLoaded => _current is not null;
-    public static ScriptureCatalog Load(string json) => _current = Parse(json);
-
-    /// <summary>The stats that a node may raise.</summary>
-    public static IReadOnlyList<string> StatFields => StatNames;
+    public static bool IsLoaded => Current is not null;
+    public static ScriptureCatalog Load(string json) => Current = Parse(json);
 
     public int MinLevel { get; private init; }
 
@@ -143,10 +139,10 @@ public sealed class ScriptureCatalog
             throw row.Fault($"\"nodes\" của mạch \"{row.Owner}\" phải là mảng {NodesPerTier} chỉ số", list);
         var nodes = new List<string>();
         foreach (var element in list.Items)
-            nodes.Add(element.Kind == JsonKind.String && StatNames.Contains(element.AsString)
+            nodes.Add(element.Kind == JsonKind.String && StatFields.Contains(element.AsString)
                 ? element.AsString
                 : throw row.Fault($"\"nodes\" của mạch \"{row.Owner}\" có chỉ số lạ; chỉ nhận "
-                    + string.Join(", ", StatNames), element));
+                    + string.Join(", ", StatFields), element));
         return nodes;
     }
 

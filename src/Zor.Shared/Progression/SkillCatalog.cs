@@ -15,7 +15,7 @@ public sealed class SkillCatalog
 
     public int Count => _all.Count;
 
-    public IReadOnlyList<SkillDefinition> All() => _all;
+    public IReadOnlyList<SkillDefinition> All => _all;
 
     public bool TryGet(string? key, [NotNullWhen(true)] out SkillDefinition? skill)
     {

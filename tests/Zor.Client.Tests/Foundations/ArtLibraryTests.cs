@@ -40,6 +40,15 @@ public sealed class ArtLibraryTests : DataFolderTest
     }
 
     [Fact]
+    public void Names_cannot_leave_their_folder()
+    {
+        AddPicture(ArtFolder.IconItem, 5, 8, 8, Red);
+        Assert.NotNull(ArtLibrary.LoadPixels(ArtFolder.IconItem, 5));
+        Assert.Null(ArtLibrary.LoadPixels(ArtFolder.IconState, "../../Item/Sprite/5"));
+        Assert.Null(ArtLibrary.LoadPixels(ArtFolder.IconState, Path.Combine(AssetCache.CacheDirectory, "Icon/Item/Sprite/5")));
+    }
+
+    [Fact]
     public void Broken_size_table_is_named_once()
     {
         AddArt("Npc/Sizes.bytes", "1 64\n"u8.ToArray());

@@ -57,8 +57,8 @@ public class SkillTests
     public void Skills_know_who_learns_them_and_what_the_next_level_costs()
     {
         var skills = SkillCatalog.Parse(Skills, Ids, MonsterSkills, ScriptureSkills);
-        Assert.Equal(["Chem", "Rieng", "Can", "Kinh"], skills.All().Select(skill => skill.Key));
-        var (chem, rieng) = (skills.All()[0], skills.All()[1]);
+        Assert.Equal(["Chem", "Rieng", "Can", "Kinh"], skills.All.Select(skill => skill.Key));
+        var (chem, rieng) = (skills.All[0], skills.All[1]);
 
         // Before choosing a role one learns what every role of the class learns.
         var martial = Ids.BaseClasses.ByKey("Vo");
@@ -89,9 +89,9 @@ public class SkillTests
     public void All_effects_share_their_ids()
     {
         var effects = EffectCatalog.Parse(Effects, """{ "passive": [{ "id": 9 }], "static": null }""");
-        Assert.Equal([1, 2, 3, 4, 9], effects.All().Select(effect => effect.Id));
-        Assert.Equal([0, null, null], effects.All().Take(3).Select(effect => effect.KeepSeconds));
-        Assert.Equal(EffectOperator.Add, effects.All()[1].Operator);
+        Assert.Equal([1, 2, 3, 4, 9], effects.All.Select(effect => effect.Id));
+        Assert.Equal([0, null, null], effects.All.Take(3).Select(effect => effect.KeepSeconds));
+        Assert.Equal(EffectOperator.Add, effects.All[1].Operator);
 
         ConfigFaults.Check("""{ "trigger": [{ "id": 9 }] }""", "9", "§1",
             "hiệu ứng id 1 xuất hiện hai lần (bốn loại dùng chung không gian id)", json => EffectCatalog.Parse(Effects, json));

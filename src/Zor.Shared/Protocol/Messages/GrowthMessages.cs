@@ -163,8 +163,6 @@ public record struct BookIntentPacket : IClientPacket
 
 public record struct BookSlotsPacket() : IServerPacket
 {
-    public const int Slots = 5;
-
     public static ServerOpcode Opcode => ServerOpcode.BookSlots;
 
     public BookResult Result;
@@ -173,5 +171,5 @@ public record struct BookSlotsPacket() : IServerPacket
     public ushort[] GoodsIds = [];
     public int BonusPoints;
 
-    public void Map(PacketCursor io) => io.Field(ref Result).Slots(ref GoodsIds, Slots).Field(ref BonusPoints);
+    public void Map(PacketCursor io) => io.Field(ref Result).Slots(ref GoodsIds, SkillBookRules.SlotCount).Field(ref BonusPoints);
 }

@@ -28,8 +28,6 @@ public record struct MountIntentPacket : IClientPacket
 /// </summary>
 public record struct MountStatePacket() : IServerPacket
 {
-    public const int MaxMounts = 51;
-
     public static ServerOpcode Opcode => ServerOpcode.MountState;
 
     /// <summary>The mount selected, and the one ridden now.</summary>
@@ -46,7 +44,7 @@ public record struct MountStatePacket() : IServerPacket
     public void Map(PacketCursor io)
     {
         io.Field(ref Active).Field(ref Riding).Field(ref Rejection);
-        var count = io.Count(ref Mounts, MaxMounts);
+        var count = io.Count(ref Mounts, MountRules.MaxMounts);
         if (io.Reading) MakeRoom(count);
         else FillDefaults(count);
         for (var i = 0; i < count; i++)

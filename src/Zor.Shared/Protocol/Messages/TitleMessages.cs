@@ -17,14 +17,12 @@ public record struct TitleIntentPacket() : IClientPacket
     public void Map(PacketCursor io) => io
         .Field(ref Action)
         .Field(ref Title)
-        .Slots(ref Picks, TitleStatePacket.PicksPerTitle);
+        .Slots(ref Picks, TitleRules.PickCount);
 }
 
 /// <summary>The titles owned, in parallel arrays; <see cref="Picks"/> has three for each title.</summary>
 public record struct TitleStatePacket() : IServerPacket
 {
-    public const int MaxTitles = 32, PicksPerTitle = 3;
-
     public static ServerOpcode Opcode => ServerOpcode.TitleState;
 
     /// <summary>The title shown.</summary>
@@ -37,13 +35,13 @@ public record struct TitleStatePacket() : IServerPacket
     public void Map(PacketCursor io)
     {
         io.Field(ref Active).Field(ref Rejection);
-        var count = io.Count(ref Titles, MaxTitles);
+        var count = io.Count(ref Titles, TitleRules.MaxTitles);
         PacketCursor.Fit(ref SecondsLeft, count);
-        PacketCursor.Fit(ref Picks, PicksPerTitle * count);
+        PacketCursor.Fit(ref Picks, TitleRules.PickCount * count);
         for (var i = 0; i < count; i++)
         {
             io.Field(ref Titles[i]).Field(ref SecondsLeft[i]);
-            for (var pick = 0; pick < PicksPerTitle; pick++) io.Field(ref Picks[PicksPerTitle * i + pick]);
+            for (var pick = 0; pick < TitleRules.PickCount; pick++) io.Field(ref Picks[TitleRules.PickCount * i + pick]);
         }
     }
 }
