@@ -16,13 +16,19 @@ public static class ContactSheets
             File.WriteAllBytes(Path.Combine(folder, plan.Map.Key + ".png"), PalettePng.Encode(sheet));
             log($"{plan.Map.Key}: {sheet.Width} x {sheet.Height}, {plan.Decorations.Count} decorations, {plan.Buildings.Count} buildings, {watch.ElapsedMilliseconds} ms");
         }
+        if (families.Length == 0 || families.Contains("scenes"))
+            foreach (var (map, picture) in Scenes())
+            {
+                File.WriteAllBytes(Path.Combine(folder, "scene-" + map + ".png"), Picture.Png(picture));
+                picture.Dispose();
+            }
         if (families.Length == 0 || families.Contains("interface"))
             foreach (var job in BuiltInArt.Jobs(new ArtFolder(Path.Combine(folder, "interface"))))
                 job();
         foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("monsters", () => Sheets(Bestiary.Monsters(), 3)), ("people",
             () => Sheets(Bestiary.Townspeople(), 1)), ("pets", () => Sheets(Bestiary.Pets(), 2)), ("mounts", () => Sheets(Bestiary.Mounts(), 2)), ("effects",
             () => Sheets(EffectArt.Sheets(), 4)), ("ingame", () => Sheets(InGameArt.Sheets(), 1)), ("realms", () => Sheets(InGameArt.Realms(), 1)), ("icons", Icons),
-            ("town", () => Scene("LongThanh", 32, 20, [])), ("wild", () => Scene("RungTrucXanh", 42, 34, [.. Bestiary.Monsters().Take(4)])), ("houses", Houses), ("trees", Trees) })
+            ("houses", Houses), ("trees", Trees) })
         {
             if (families.Length > 0 && !families.Contains(name))
                 continue;
@@ -73,41 +79,42 @@ public static class ContactSheets
         return picture;
     }
 
-    /// <summary>What a player sees on a wide screen: a place with its people, fighters and beasts, at their true sizes.</summary>
-    static SKBitmap Scene(string map, float x, float row, SheetArt[] beasts)
+    /// <summary>What a player sees on a wide screen in every map: its people, some fighters and its monsters, at their true sizes.</summary>
+    static IEnumerable<(string Map, SKBitmap Picture)> Scenes()
     {
-        using var plan = WorldMaps.Compose(MapCatalog.Parse(SampleConfig.Read("maps.json")), new Scenery()).First(plan => plan.Map.Key == map);
         var folk = Bestiary.Townspeople().ToDictionary(sheet => sheet.Sheet);
-        Parallel.ForEach((IEnumerable<SheetArt>)[.. folk.Values, .. beasts], sheet => sheet.Paint());
-        Brush brush = null!;
-        var people = new List<(float, float, Action)>();
-        foreach (var npc in NpcCatalog.Parse(SampleConfig.Read("npcs.json"), MapCatalog.Parse(SampleConfig.Read("maps.json"))).All.Where(npc => npc.MapKey == map))
-            people.Add(((float)npc.X, plan.Height - (float)npc.Y, () => folk[npc.SpriteId.ToString()].Draw(brush.Canvas, 0, 2, 0)));
-        var dice = new Dice(5);
-        for (int i = 0; i < 12; i++)
+        var beasts = Bestiary.Monsters().ToDictionary(sheet => sheet.Sheet);
+        Parallel.ForEach((IEnumerable<SheetArt>)[.. folk.Values, .. beasts.Values], sheet => sheet.Paint());
+        var looks = Places.Records(SampleConfig.Read("monsters.json"), "monsters").ToDictionary(monster => monster.GetProperty("key").GetString()!, monster => monster.Int("spriteId").ToString());
+        var spawns = Places.Records(SampleConfig.Read("spawns.json"), "spawns").ToLookup(spawn => spawn.GetProperty("map").GetString()!, spawn => beasts[looks[spawn.GetProperty("monster").GetString()!]]);
+        var npcs = Places.Records(SampleConfig.Read("npcs.json"), "npcs").ToLookup(npc => npc.GetProperty("map").GetString()!);
+
+        foreach (var plan in Maps(["maps"]))
         {
-            int type = i % 4, grade = i / 4 + 1, frame = i % 6;
-            var view = (View)(i % 4 == 2 ? 3 : i % 4);
-            var person = new Person(Wardrobe.Armor[type].Looks[grade], new(i % 3 == 0 ? Palette.Hair : Tone.Hex(0x5B3F6E), Palette.Lacquer, i % 2 == 1))
+            Brush brush = null!;
+            var dice = new Dice(plan.Map.LayoutId);
+            float x = Math.Clamp((float)plan.Map.EntryX, 20, plan.Width - 20), row = plan.Height - (float)plan.Map.EntryY - 2;
+            var people = new List<(float, float, Action)>();
+            foreach (var npc in npcs[plan.Map.Key])
+                people.Add((npc.Int("x"), plan.Height - npc.Int("y"), () => folk[npc.Int("spriteId").ToString()].Draw(brush.Canvas, 0, 2, 0)));
+            foreach (var (beast, i) in spawns[plan.Map.Key].SelectMany(beast => (SheetArt[])[beast, beast]).Select((beast, i) => (beast, i)))
+                people.Add((x + dice.Next(-17, 17), row + dice.Next(-9, 9), () => beast.Draw(brush.Canvas, 0, 2 + i % 2 * 2, i)));
+            for (int i = 0; i < 8; i++)
             {
-                Weapon = new(type switch { 0 => i > 5 ? WeaponKind.Thuong : WeaponKind.Kiem, 1 => WeaponKind.Quat, 2 => WeaponKind.DaoGam, _ => WeaponKind.Truong }, grade,
-                    Palette.Azure),
-            };
-            people.Add((x + dice.Next(-15, 15), row + dice.Next(-7, 8), () => PersonArt.Paint(brush, person, Pose.Of(i % 3 == 0 ? Act.Stand : Act.Walk, view, frame % 4))));
+                var pose = Pose.Of(i % 3 == 0 ? Act.Stand : Act.Walk, (View)(i % 4 == 2 ? 3 : i % 4), i % 4);
+                var person = new Person(Wardrobe.Armor[i % 4].Looks[i / 4 * 2 + 1], new(i % 3 == 0 ? Palette.Hair : Tone.Hex(0x5B3F6E), Palette.Lacquer, i % 2 == 1))
+                {
+                    Weapon = Wardrobe.Weapons((WeaponKind)(i % 7))[i / 4 + 1],
+                };
+                people.Add((x + dice.Next(-15, 15), row + dice.Next(-7, 8), () => PersonArt.Paint(brush, person, pose)));
+            }
+            using var whole = Flat(plan, people, shared => brush = shared);
+            var screen = new SKBitmap(1920, 1080);
+            using var canvas = new SKCanvas(screen);
+            canvas.Scale(49f / plan.TileScale);
+            canvas.DrawBitmap(whole, -(x - 19.6f) * plan.TileScale, -(row - 11) * plan.TileScale, new SKSamplingOptions(SKFilterMode.Linear));
+            yield return (plan.Map.Key, screen);
         }
-        for (int i = 0; i < beasts.Length * 3; i++)
-        {
-            var beast = beasts[i % beasts.Length];
-            int frame = i;
-            people.Add((x + dice.Next(-17, 17), row + dice.Next(-9, 9), () => beast.Draw(brush.Canvas, 0, 2 + frame % 2 * 2, frame)));
-        }
-        using var whole = Flat(plan, people, shared => brush = shared);
-        float tile = plan.TileScale;
-        var screen = new SKBitmap(1920, 1080);
-        using var canvas = new SKCanvas(screen);
-        canvas.Scale(49 / tile);
-        canvas.DrawBitmap(whole, -(x - 19.6f) * tile, -(row - 11) * tile, new SKSamplingOptions(SKFilterMode.Linear));
-        return screen;
     }
 
     /// <summary>One row for each sheet: some frames of every animation.</summary>

@@ -53,15 +53,9 @@ sealed class GroundArt : IDisposable
         Ramp grass = new(_theme.Grass), path = new(_theme.Path), stone = new(_theme.Stone), water = new(_theme.Water);
         var shadow = Ramp.Of(_theme.Shadow);
         var light = Ramp.Of(_theme.Light);
-        nint pixels = picture.GetPixels();
-        int rowBytes = picture.RowBytes;
         Parallel.For(0, picture.Height, row =>
         {
-            Span<uint> line;
-            unsafe
-            {
-                line = new Span<uint>((void*)(pixels + row * rowBytes), picture.Width);
-            }
+            var line = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan()).Slice(row * picture.Width, picture.Width);
             float y = (row + 0.5f) / scale;
             for (int column = 0; column < line.Length; column++)
             {

@@ -132,8 +132,10 @@ static class PropArt
         }
     }
 
+    public enum Emblem { Balance, Lotus, Moon, Star, Swords }
+
     /// <summary>A carved round of paving in the middle of a square.</summary>
-    public static void Medallion(Brush brush, float x, float y, float radius, SKColor stone, SKColor inlay)
+    public static void Medallion(Brush brush, float x, float y, float radius, SKColor stone, SKColor inlay, Emblem emblem = Emblem.Balance)
     {
         using var _ = brush.Turned(x, y, 0, 1, 0.92f);
         brush.Form(Shape.Oval(0, 0, radius, radius), stone, 0.25f, 0.6f);
@@ -153,16 +155,48 @@ static class PropArt
             }
         }
         float r = radius * 0.36f;
-        brush.Flat(Shape.Oval(0, 0, r, r), stone.Light(0.55f));
+        SKColor pale = stone.Light(0.55f), deep = stone.Shade(0.75f);
+        brush.Flat(Shape.Oval(0, 0, r, r), emblem == Emblem.Moon ? deep : pale);
+        switch (emblem)
+        {
+            case Emblem.Balance:
+                Halves(brush, r, pale, deep);
+                break;
+            case Emblem.Lotus:
+                for (int i = 0; i < 8; i++)
+                    brush.Form(Shape.Leaf(Shape.Polar(i * 45, r * 0.16f), Shape.Polar(i * 45, r * 0.92f), r * 0.15f), i % 2 == 0 ? inlay : inlay.Light(0.35f), 0.5f, 0.5f);
+                brush.Dot(0, 0, r * 0.17f, Palette.Amber);
+                break;
+            case Emblem.Moon:
+                brush.Flat(Shape.Oval(0, 0, r * 0.74f, r * 0.74f).Op(Shape.Oval(r * 0.34f, -r * 0.1f, r * 0.62f, r * 0.62f), SKPathOp.Difference)!, pale);
+                foreach (var (dx, dy) in (ReadOnlySpan<(float, float)>)[(0.3f, -0.3f), (0.52f, 0.12f), (0.2f, 0.3f)])
+                    brush.Dot(dx * r, dy * r, r * 0.07f, pale);
+                break;
+            case Emblem.Star:
+                for (int i = 0; i < 8; i++)
+                    brush.Form(Shape.Leaf(default, Shape.Polar(i * 45, r * (i % 2 == 0 ? 0.95f : 0.62f)), r * 0.11f), i % 2 == 0 ? deep : inlay, 0.5f, 0.5f);
+                break;
+            default:
+                foreach (float turn in (ReadOnlySpan<float>)[-45, -135])
+                    using (brush.Turned(0, 0, turn, r * 0.075f))
+                    using (brush.Turned(-7.5f, 0))
+                        WeaponArt.Paint(brush, new(WeaponKind.Kiem, 0, inlay));
+                break;
+        }
+    }
+
+    /// <summary>The sign of light and dark that hold each other.</summary>
+    static void Halves(Brush brush, float r, SKColor pale, SKColor deep)
+    {
         using var path = new SKPathBuilder();
         path.MoveTo(0, -r);
         path.ArcTo(new SKRect(-r, -r, r, r), -90, 180, false);
         path.ArcTo(new SKRect(-r / 2, 0, r / 2, r), 90, 180, false);
         path.ArcTo(new SKRect(-r / 2, -r, r / 2, 0), 90, -180, false);
         path.Close();
-        brush.Flat(path.Detach(), stone.Shade(0.75f));
-        brush.Dot(0, -r / 2, r * 0.15f, stone.Shade(0.75f));
-        brush.Dot(0, r / 2, r * 0.15f, stone.Light(0.55f));
+        brush.Flat(path.Detach(), deep);
+        brush.Dot(0, -r / 2, r * 0.15f, deep);
+        brush.Dot(0, r / 2, r * 0.15f, pale);
     }
 
     public static void Fence(Brush brush, float width, SKColor wood)

@@ -20,7 +20,7 @@ static partial class WorldMaps
         ground.River(3.6f, -1, 41, 12, 42.4f, 24, 40.6f, 32, 41.4f, 44, 42.6f, 54, 40.5f, 65, 41.6f);
         ground.Pond(49, 42, 6, 2.8f);
         Bridge(plan, 30, 38.4f, 4, 6);
-        plan.Overlay(brush => PropArt.Medallion(brush, 32 * 16, 24 * 16, 62, plan.Theme.Stone[2], dark ? Palette.Violet : Palette.Lacquer));
+        plan.Overlay(brush => PropArt.Medallion(brush, 32 * 16, 24 * 16, 62, plan.Theme.Stone[2], dark ? Palette.Violet : Palette.Lacquer, dark ? PropArt.Emblem.Moon : PropArt.Emblem.Balance));
 
         Hills(plan, dark ? Tone.Hex(0x2C2550) : Tone.Hex(0x4E6B78), dark ? Tone.Hex(0x6C5E98) : Palette.Mist, 6);
         plan.House(32, 11, 224, 172, tiers: 2);
@@ -40,8 +40,8 @@ static partial class WorldMaps
         plan.House(8, 37, 112, 84);
         Pavilion(plan, 20, 38);
         foreach (float x in (ReadOnlySpan<float>)[29.2f, 34.8f])
-            plan.Prop("lion", 30, 40, x, 15, brush => PropArt.Lion(brush, dark ? Palette.DarkStone : Palette.Stone.Light(0.2f)));
-        plan.Prop("well", 44, 50, 24, 21, brush => PropArt.Well(brush, plan.Style));
+            plan.Prop($"lion {dark}", 30, 40, x, 15, brush => PropArt.Lion(brush, dark ? Palette.DarkStone : Palette.Stone.Light(0.2f)));
+        plan.Prop($"well {plan.Style.Roof}", 44, 50, 24, 21, brush => PropArt.Well(brush, plan.Style));
         plan.Live("anvil", new(-14, -24, 14, 6), 13, 28, PropArt.Anvil);
         plan.Prop("crates", 40, 36, 51, 32, brush => PropArt.Crates(brush, 0));
         plan.Prop("crates", 40, 36, 36, 33, brush => PropArt.Crates(brush, 0));
@@ -85,7 +85,7 @@ static partial class WorldMaps
         Bridge(plan, 11, 34.6f, 6, 2.6f, across: true);
         Bridge(plan, 44, 39.6f, 3.4f, 6);
         Hills(plan, Tone.Hex(0x4A7082), Palette.Mist, 5);
-        plan.Overlay(brush => PropArt.Medallion(brush, 32 * 16, 23.6f * 16, 46, plan.Theme.Stone[2], Palette.Azure));
+        plan.Overlay(brush => PropArt.Medallion(brush, 32 * 16, 23.6f * 16, 46, plan.Theme.Stone[2], Palette.Azure, PropArt.Emblem.Lotus));
 
         plan.House(32, 13, 144, 108, Sign.Gate);
         plan.House(20.5f, 18, 112, 88, Sign.Gourd);
@@ -102,7 +102,7 @@ static partial class WorldMaps
         plan.Live("anvil", new(-14, -24, 14, 6), 47, 20, PropArt.Anvil);
         plan.Prop("boat lake", 64, 36, 7, 40, brush => PropArt.Boat(brush, plan.Style));
         plan.Prop("boat lake", 64, 36, 16, 45, brush => PropArt.Boat(brush, plan.Style));
-        plan.Prop("well", 44, 50, 50, 22, brush => PropArt.Well(brush, plan.Style));
+        plan.Prop($"well {plan.Style.Roof}", 44, 50, 50, 22, brush => PropArt.Well(brush, plan.Style));
         plan.Prop("crates", 40, 36, 28, 33, brush => PropArt.Crates(brush, 0));
 
         Lanterns(plan, 19, 60, 7, 20.8f, 26.4f);
@@ -128,8 +128,8 @@ static partial class WorldMaps
         ground.Pond(11, 40, 8, 4);
         ground.Pond(12, 10, 5, 2.6f);
         Hills(plan, Tone.Hex(0x3E5266), Tone.Hex(0xB9C8CE), 6);
-        plan.Overlay(brush => PropArt.Medallion(brush, 32 * 16, 24 * 16, 52, plan.Theme.Stone[2], Palette.Night));
-        plan.Overlay(brush => PropArt.Medallion(brush, 49 * 16, 39 * 16, 34, plan.Theme.Stone[1], Palette.Night));
+        plan.Overlay(brush => PropArt.Medallion(brush, 32 * 16, 24 * 16, 52, plan.Theme.Stone[2], Palette.Night, PropArt.Emblem.Star));
+        plan.Overlay(brush => PropArt.Medallion(brush, 49 * 16, 39 * 16, 34, plan.Theme.Stone[1], Palette.Night, PropArt.Emblem.Lotus));
 
         plan.House(32, 13, 160, 140, tiers: 2);
         plan.House(20, 18, 112, 88, Sign.Gourd);
@@ -225,7 +225,7 @@ static partial class WorldMaps
         }
         plan.Live("anvil", new(-14, -24, 14, 6), 46, 20, PropArt.Anvil);
         plan.Prop("crates", 40, 36, 17, 20, brush => PropArt.Crates(brush, 0));
-        plan.Prop("well", 44, 50, 26, 27, brush => PropArt.Well(brush, plan.Style));
+        plan.Prop($"well {plan.Style.Roof}", 44, 50, 26, 27, brush => PropArt.Well(brush, plan.Style));
 
         Lanterns(plan, 5, 30, 7, 20.8f, 26.6f);
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(44, 28), (62, 28), (53, 28), (44, 43), (62, 43)])

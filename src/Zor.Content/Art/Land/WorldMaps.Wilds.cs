@@ -107,7 +107,7 @@ static partial class WorldMaps
         Bridge(plan, 20, 33, 10, 5.4f, across: true);
         Bridge(plan, 66, 33, 10, 5.4f, across: true);
         Bridge(plan, 68, 20, 8, 4, across: true);
-        plan.Overlay(brush => PropArt.Medallion(brush, 48 * 16, 36 * 16, 54, plan.Theme.Stone[2], Palette.Azure));
+        plan.Overlay(brush => PropArt.Medallion(brush, 48 * 16, 36 * 16, 54, plan.Theme.Stone[2], Palette.Azure, PropArt.Emblem.Star));
         Hills(plan, Tone.Hex(0x3C4A66), Tone.Hex(0xA9B8C8), 6);
         Gate(plan, 12, 32);
         Gate(plan, 84, 32);
@@ -135,7 +135,7 @@ static partial class WorldMaps
         ground.Plaza(66, 46, 6, 4);
         ground.Path(3, 14, 14, 26, 22, 34, 28);
         ground.Path(3, 66, 46, 54, 38, 46, 32);
-        plan.Overlay(brush => PropArt.Medallion(brush, 40 * 16, 30 * 16, 76, plan.Theme.Stone[2], Palette.Lacquer));
+        plan.Overlay(brush => PropArt.Medallion(brush, 40 * 16, 30 * 16, 76, plan.Theme.Stone[2], Palette.Lacquer, PropArt.Emblem.Swords));
         Hills(plan, Tone.Hex(0x7A6A60), Tone.Hex(0xE4D4BC), 5);
         for (int i = 0; i < 54; i++)
             if (Find(plan, 2.6f) is { } at)
@@ -164,7 +164,7 @@ static partial class WorldMaps
         ground.Road(4, 21, 17, 21, 31);
         ground.Road(4, 33, 17, 33, 31);
         ground.Pond(27.5f, deep ? 36 : 12, 3.6f, 2);
-        plan.Overlay(brush => PropArt.Medallion(brush, 54 * 16, 24 * 16, deep ? 88 : 60, plan.Theme.Stone[2], Palette.Jade));
+        plan.Overlay(brush => PropArt.Medallion(brush, 54 * 16, 24 * 16, deep ? 88 : 60, plan.Theme.Stone[2], Palette.Jade, deep ? PropArt.Emblem.Moon : PropArt.Emblem.Star));
         Walls(plan);
         int i = 0;
         foreach (var (x, row) in (ReadOnlySpan<(float, int)>)[(17, 9), (38, 9), (17, 17), (38, 17), (17, 32), (38, 32), (17, 40), (38, 40), (45, 11), (60, 11), (45, 38),
