@@ -31,9 +31,26 @@ public sealed partial class ZorClient
 
     void SetTopButtonsCollapsed(bool collapsed) => Preferences.SetInt(TopCollapsedKey, (_topCollapsed = collapsed) ? 1 : 0);
 
-    static string Describe(PkRejection reason) => reason.ToString();
+    static string Describe(PkRejection reason) => reason switch
+    {
+        PkRejection.ForbiddenHere => Loc.T("Ở đây không đánh người chơi được."),
+        PkRejection.SameFaction => Loc.T("Không đánh được người cùng phe."),
+        PkRejection.OwnEscort => Loc.T("Không đánh người mình đang hộ tống."),
+        PkRejection.SameGuild => Loc.T("Không đánh được người cùng bang."),
+        _ => Loc.T("Server từ chối đòn đánh."),
+    };
 
-    static string Describe(EquipRejection reason) => reason.ToString();
+    static string Describe(EquipRejection reason) => reason switch
+    {
+        EquipRejection.SlotEmpty => Loc.T("Ô đó không có gì."),
+        EquipRejection.LevelTooLow => Loc.T("Chưa đủ cấp để mặc món này."),
+        EquipRejection.BagFull => Loc.T("Túi đầy — không có chỗ cho món vừa cởi."),
+        EquipRejection.WrongWeaponForRole => Loc.T("Nghề của bạn không cầm được loại vũ khí này."),
+        EquipRejection.NotEnoughGems => Loc.T("Không đủ ngọc để mở thêm ô túi."),
+        EquipRejection.WrongArmorForClass => Loc.T("Nghề của bạn không mặc được loại giáp này."),
+        EquipRejection.BagLocked => Loc.T("Rương đang khoá — nhập mật khẩu rương để bỏ đồ."),
+        _ => Loc.T("Server từ chối."),
+    };
 
     void OnSkillCast(SkillCastPacket cast)
     {

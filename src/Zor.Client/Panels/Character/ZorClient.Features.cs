@@ -19,6 +19,15 @@ public sealed partial class ZorClient
                 for (var i = 0; i < blocked.Count; i++) _blockPage.Add(BlockListPacket.ReadName(ref reader).Name);
                 _social.ApplyBlockPage(blocked.Page, _blockPage);
                 break;
+            case ServerOpcode.ItemUsed:
+                var used = ItemUsedPacket.Read(ref reader);
+                if (used is { CooldownGroup.Length: > 0, CooldownSeconds: > 0 })
+                    _itemCooldownEnds[used.CooldownGroup] = Clock.Now + used.CooldownSeconds;
+                break;
+            case ServerOpcode.ItemUseRejected:
+                var refused = ItemUseRejectedPacket.Read(ref reader);
+                ShowNotice(NpcFunctionText.ItemUseRejected(refused.Reason, refused.SecondsLeft));
+                break;
             case ServerOpcode.GuildLog:
                 var log = GuildLogPacket.ReadHeader(ref reader);
                 _guildLogPage.Clear();

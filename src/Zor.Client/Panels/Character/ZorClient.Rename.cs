@@ -19,7 +19,16 @@ public sealed partial class ZorClient
 
     void CloseRenamePrompt() => (_renameOpen, _renameDraft, _releaseKeyboardFocus) = (false, "", true);
 
-    static string RenameResultText(RenameResult result) => result.ToString();
+    static string RenameResultText(RenameResult result) => result switch
+    {
+        RenameResult.NoCard => Loc.T("Bạn không còn Thẻ Đổi Tên."),
+        RenameResult.InvalidName => Loc.T("Tên dài ") + "5–24" + Loc.T(" ký tự, chỉ gồm chữ, số và dấu cách đơn."),
+        RenameResult.SameName => Loc.T("Tên mới trùng tên hiện tại."),
+        RenameResult.NameTaken => Loc.T("Tên này đã có người dùng."),
+        RenameResult.NameReserved => Loc.T("Tên này vừa được người khác đổi đi, đang giữ chỗ cho họ. Chọn tên khác nhé."),
+        RenameResult.Busy => Loc.T("Đang bận (giao dịch / đang đổi tên). Thử lại sau giây lát."),
+        _ => Loc.T("Không đổi được tên lúc này. Thẻ vẫn còn trong túi."),
+    };
 
     void TickClassChange()
     {
@@ -28,7 +37,15 @@ public sealed partial class ZorClient
     void ApplyClassChangeResult(ClassChangeResult result, RoleId role, string itemName)
     {
         _classChange.Waiting = false;
-        if (result == ClassChangeResult.Ok) _classChange.Close();
-        else _classChange.Message = result.ToString();
+        if (result != ClassChangeResult.Ok)
+        {
+            _classChange.Failure = ClassChangePanel.Describe(result, itemName);
+            ShowNotice(_classChange.Failure);
+            return;
+        }
+
+        _classChange.Close();
+        var name = IdCatalog.IsLoaded ? IdCatalog.Current.Roles.DisplayName(role) : "";
+        ShowNotice(Loc.T("Đã chuyển sang phái ") + name + Loc.T(". Mở bảng Kỹ năng để học lại chiêu."));
     }
 }

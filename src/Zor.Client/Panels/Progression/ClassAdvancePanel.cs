@@ -16,7 +16,16 @@ public sealed class ClassAdvancePanel : IFramedPanel
 
     public RoleId TakeChoice() => _choice.Take(out var role) ? role : RoleId.None;
 
-    public static string Describe(ClassAdvanceRejection reason) => reason.ToString();
+    public static string Describe(ClassAdvanceRejection reason) => reason switch
+    {
+        ClassAdvanceRejection.LevelTooLow =>
+            Loc.T("Chưa đủ cấp ") + (IdCatalog.IsLoaded ? IdCatalog.Current.ClassAdvanceLevel : 0) + Loc.T(" để chuyển phái."),
+        ClassAdvanceRejection.AlreadyAdvanced => Loc.T("Nhân vật này đã chuyển phái rồi."),
+        ClassAdvanceRejection.WrongBranch => Loc.T("Phái đó không thuộc phe và nghề chính của bạn."),
+        ClassAdvanceRejection.NotNearNpc =>
+            Loc.T("Phải đứng trước Sứ Giả Chuyển Chức (Minh Sa Địa Thành / Âm Nguyệt Cổ Thành) mới chuyển phái được."),
+        _ => Loc.T("Server từ chối."),
+    };
 
     public void Close() => (Visible, Failure) = (false, "");
     public bool ContainsMouse(Vector2 mouse) => false;

@@ -21,5 +21,10 @@ public sealed partial class ZorClient
         _titlePicks.Clear();
     }
 
-    static string TitleRejectionText(TitleRejection reason) => reason == TitleRejection.None ? "" : reason.ToString();
+    static string TitleRejectionText(TitleRejection reason) => reason switch
+    {
+        TitleRejection.NotOwned => Loc.T("Danh hiệu này đã hết hạn."),
+        TitleRejection.BadPicks => Loc.T("Phải chọn đúng 3 chỉ số khác nhau."),
+        _ => "",
+    };
 }

@@ -14,7 +14,19 @@ public sealed class GiftcodePanel : IFramedPanel
 
     public void Apply(GiftcodeResultPacket result) => Result = result;
 
-    public static string Describe(GiftcodeResultPacket result) => result.Result.ToString();
+    public static string Describe(GiftcodeResultPacket result) => result.Result switch
+    {
+        GiftcodeResult.Ok => Loc.T(result.Preview ? "Mã hợp lệ." : "Quà đã gửi vào Thư — mở Thư để nhận."),
+        GiftcodeResult.NotFound => Loc.T("Mã không đúng."),
+        GiftcodeResult.Expired => Loc.T("Mã đã hết hạn."),
+        GiftcodeResult.UsedUp => Loc.T("Mã đã hết lượt dùng."),
+        GiftcodeResult.AlreadyRedeemed => Loc.T("Nhân vật này đã dùng mã này rồi."),
+        GiftcodeResult.BagFull => Loc.T("Túi không đủ chỗ — dọn túi rồi nhập lại (mã chưa bị dùng)."),
+        GiftcodeResult.TooFast => Loc.T("Nhập chậm lại một chút rồi thử lại."),
+        GiftcodeResult.Disabled => Loc.T("Mã đang tạm khoá."),
+        GiftcodeResult.LevelTooLow => Loc.T("Cần đạt cấp ") + GiftcodeRules.MinLevel + Loc.T(" mới nhập được mã."),
+        _ => Loc.T("Không dùng được mã."),
+    };
 
     public bool TakeSend(out string code, out bool confirm)
     {

@@ -38,7 +38,27 @@ public sealed class MailPanel : IFramedPanel, ISessionScoped
         Badge = badge;
     }
 
-    public static string Describe(MailResultPacket result) => result.Result.ToString();
+    public static string Describe(MailResultPacket result) => result.Result switch
+    {
+        MailResult.Ok => result.Action switch
+        {
+            MailAction.Claim => Loc.T("Đã nhận quà."),
+            MailAction.ClaimAll => Loc.T("Đã nhận quà của ") + result.Claimed + Loc.T(" thư."),
+            MailAction.Delete => Loc.T("Đã xoá thư."),
+            MailAction.DeleteRead => Loc.T("Đã xoá ") + result.Claimed + Loc.T(" thư."),
+            _ => "Xong.",
+        },
+        MailResult.AlreadyClaimed => Loc.T("Thư này đã nhận quà rồi."),
+        MailResult.BagFull => Loc.T("Túi không đủ chỗ — dọn túi rồi nhận lại (thư vẫn còn nguyên)."),
+        MailResult.Expired => Loc.T("Thư đã hết hạn."),
+        MailResult.Locked => Loc.T("Không xoá được: thư còn quà chưa nhận, hoặc là thư quan trọng."),
+        MailResult.TooFast => Loc.T("Chậm lại một chút."),
+        MailResult.NotLoaded => Loc.T("Thư đang tải — thử lại sau giây lát."),
+        MailResult.Broken => Loc.T("Quà trong thư bị lỗi — hãy báo quản trị (thư vẫn còn nguyên)."),
+        MailResult.PartlyClaimed => Loc.T("Đã nhận ") + result.Claimed + Loc.T(" thư — ") + result.Skipped + Loc.T(" thư còn lại không vừa túi."),
+        MailResult.NothingToDo => Loc.T("Không có thư nào để làm."),
+        _ => Loc.T("Không tìm thấy thư."),
+    };
 
     public bool TakeSend(out MailAction action, out long mailId)
     {

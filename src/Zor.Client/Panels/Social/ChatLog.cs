@@ -36,5 +36,17 @@ public sealed class ChatLog : ISessionScoped
         Array.Clear(_unread);
     }
 
-    public static string Describe(ChatRejection reason) => reason.ToString();
+    public static string Describe(ChatRejection reason) => reason switch
+    {
+        ChatRejection.TooFast => Loc.T("Nói chậm lại một chút."),
+        ChatRejection.Empty => Loc.T("Chưa gõ gì."),
+        ChatRejection.TooLong => Loc.T("Câu quá dài — tối đa ") + ChatMessagePacket.MaxTypedLength + Loc.T(" ký tự."),
+        ChatRejection.TargetNotFound => Loc.T("Không tìm thấy người đó đang online."),
+        ChatRejection.NoGuild => Loc.T("Bạn chưa vào bang nào."),
+        ChatRejection.ChannelNotAllowed => Loc.T("Không gửi được vào kênh này."),
+        ChatRejection.NoParty => Loc.T("Bạn chưa ở tổ đội nào."),
+        ChatRejection.NoSpeaker => Loc.T("Hết Loa nhỏ — mua ở Thần Y (5 ngọc)."),
+        ChatRejection.OtherFaction => Loc.T("Không thể nhắn riêng cho người khác phe."),
+        _ => Loc.T("Không gửi được."),
+    };
 }
