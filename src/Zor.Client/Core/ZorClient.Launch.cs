@@ -64,6 +64,7 @@ public sealed partial class ZorClient : IGame
         _camera.Rotation = LookAlong(-CameraOffset);
         _camera.Size = FittedOrthoSize();
         (_camera.Near, _camera.Far, _camera.ClearColor) = (0.3f, 200, BackgroundColor);
+        WorldCamera.Attach(_camera, GraphicsSaving ? SavingWorldScale : 1);
 
         _placeholderGround = new SceneObject("Mặt đất", _root)
         {

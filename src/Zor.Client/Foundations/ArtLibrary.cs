@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
 using Zor.Engine;
@@ -18,7 +19,10 @@ public static class ArtLibrary
 
     static readonly Dictionary<string, Sprite?> Sprites = [];
     static readonly Dictionary<string, Texture?> RoundIcons = [];
-    static readonly Dictionary<string, ArtSizes> SizeTables = [];
+
+    /// <summary>Workers that compose maps ask for sizes too.</summary>
+    static readonly ConcurrentDictionary<string, ArtSizes> SizeTables = [];
+
     static readonly Dictionary<(string Folder, string Name), string> BundledPaths = [];
 
     public static Sprite? Sprite(string folder, int id) =>
@@ -69,12 +73,7 @@ public static class ArtLibrary
     }
 
     /// <summary>The base sizes of a folder's pictures.</summary>
-    public static ArtSizes Sizes(string folder)
-    {
-        if (!SizeTables.TryGetValue(folder, out var sizes))
-            SizeTables[folder] = sizes = LoadSizes(folder);
-        return sizes;
-    }
+    public static ArtSizes Sizes(string folder) => SizeTables.GetOrAdd(folder, LoadSizes);
 
     public static ArtScale ScaleOf(string folder, string name, int width, int height) =>
         Sizes(folder).ScaleOf(name, width, height);

@@ -17,13 +17,18 @@ public static class LinearMips
     /// <summary>Fills every level of a texture.</summary>
     public static void Upload(Texture texture, Pixels level0)
     {
-        texture.SetLevel(0, level0.Data);
+        int level = 0;
+        foreach (var pixels in Levels(level0).Take(texture.Levels))
+            texture.SetLevel(level++, pixels.Data);
+    }
+
+    /// <summary>The picture and its halves down to a single pixel. Safe on any thread.</summary>
+    public static IEnumerable<Pixels> Levels(Pixels level0)
+    {
         var pixels = level0;
-        for (int level = 1; level < texture.Levels; level++)
-        {
-            pixels = Halve(pixels);
-            texture.SetLevel(level, pixels.Data);
-        }
+        yield return pixels;
+        while (pixels.Width > 1 || pixels.Height > 1)
+            yield return pixels = Halve(pixels);
     }
 
     /// <summary>The mean of four pixels; where all are clear their colours count alike.</summary>

@@ -100,6 +100,10 @@ public sealed class SheetSource
         return _frames[index] ??= Bake(index);
     }
 
+    /// <summary>How an animation begins; the last one stands for those that the sheet lacks.</summary>
+    public Sprite? FirstFrame(int animation) =>
+        AnimationCount == 0 ? null : Frame(Sheet.FrameOf(Math.Clamp(animation, 0, AnimationCount - 1), 0));
+
     /// <summary>Bakes all frames of an animation before it is shown.</summary>
     public void WarmUp(int animation)
     {

@@ -1,23 +1,152 @@
+using System.Diagnostics;
+
 namespace Zor.Client;
 
-/// <summary>The baked picture of the map's ground.</summary>
-public sealed class MapGroundView : IDisposable
+/// <summary>
+/// The ground of the map with the buildings and decorations that stand on it. A worker prepares the pictures, and they
+/// are uploaded over several frames, so that entering a map never stops the game.
+/// </summary>
+public sealed partial class MapGroundView : IDisposable
 {
+    /// <summary>How much of a frame building a map may take, beside the step that exceeds it.</summary>
+    const double BudgetMs = 6;
+
+    /// <summary>Pixels uploaded in one step.</summary>
+    const int UploadPixels = 1 << 19;
+
+    readonly List<Texture> _textures = [];
+    SceneObject? _ground;
+    int _layoutId = -1;
+    Task<MapArt?>? _work;
+    IEnumerator<bool>? _steps;
+
     public float Width { get; private set; }
     public float Height { get; private set; }
+
+    /// <summary>A flat picture of the whole map. It is filled as soon as it is ready.</summary>
     public Texture? Texture { get; private set; }
 
-    /// <summary>The map's flat picture with decoration and buildings; safe on any thread.</summary>
-    public static Pixels? BakePixels(MapDefinition map) => null;
+    /// <summary>Everything has been built.</summary>
+    public bool Ready => _ground != null && _steps == null && _work == null;
 
-    /// <summary>True when there is ground art to show.</summary>
-    public bool Show(MapDefinition? map, SceneObject root) => false;
-
-    public void Animate(float dt, Camera? camera)
+    /// <summary>The map's flat picture with decorations and buildings; safe on any thread.</summary>
+    public static Pixels? BakePixels(MapDefinition map)
     {
+        if (MapLayouts.Get(map.LayoutId) is not { } layout
+            || MapPicture.Ground(layout, ArtLibrary.DecodePixels(ArtLibrary.MapGround(map.LayoutId))) is not { } picture)
+            return null;
+        MapPicture.AddScenery(picture, layout);
+        return picture;
     }
 
-    public void Dispose()
+    /// <summary>True when there is ground art to show. The map that is shown already stays as it is.</summary>
+    public bool Show(MapDefinition? map, SceneObject root)
     {
+        if (map is not { LayoutId: > 0 } || MapLayouts.Get(map.LayoutId) is not { } layout || !HasArt(layout, map.LayoutId))
+        {
+            Hide();
+            return false;
+        }
+        if (_layoutId != map.LayoutId)
+        {
+            Release();
+            (_layoutId, Width, Height) = (map.LayoutId, layout.Width, layout.Height);
+            Texture = new Texture(layout.Width * MapLayout.TilePixels, layout.Height * MapLayout.TilePixels, filter: TextureFilter.Point);
+            _ground = new SceneObject("Nền " + map.Key, root);
+            _work = Task.Run(() => MapArt.Make(layout, map.LayoutId));
+        }
+        _ground!.Active = true;
+        return true;
+    }
+
+    public void Hide()
+    {
+        if (_ground != null)
+            _ground.Active = false;
+    }
+
+    /// <summary>Goes on building the map, turns what stands to the camera and animates it.</summary>
+    public void Animate(float dt, Camera? camera)
+    {
+        if (_work is { IsCompleted: true })
+        {
+            // A failure in the worker shows here, as it would have without one.
+            _steps = _work.GetAwaiter().GetResult() is { } art ? Build(art, _ground!).GetEnumerator() : null;
+            _work = null;
+        }
+        long start = Stopwatch.GetTimestamp();
+        while (_steps != null && Stopwatch.GetElapsedTime(start).TotalMilliseconds < BudgetMs)
+            if (!_steps.MoveNext())
+                _steps = null;
+        if (_ground is { Active: true })
+            AnimateScenery(dt, camera?.Rotation ?? Quaternion.Identity);
+    }
+
+    public void Dispose() => Release();
+
+    static bool HasArt(MapLayout layout, int layoutId) =>
+        ArtLibrary.MapGround(layoutId) != null || ArtLibrary.LoadPixels(MapPicture.Tilesets, layout.TilesetId) != null;
+
+    void Release()
+    {
+        _ground?.Destroy();
+        Texture?.Destroy();
+        foreach (var texture in _textures)
+            texture.Destroy();
+        _textures.Clear();
+        _billboards.Clear();
+        _animated.Clear();
+        (_ground, Texture, _work, _steps, _layoutId) = (null, null, null, null, -1);
+    }
+
+    /// <summary>Builds the map in small steps. What stands on it appears together with the ground.</summary>
+    IEnumerable<bool> Build(MapArt art, SceneObject ground)
+    {
+        var texture = MakeTexture(art.Ground);
+        texture.Anisotropy = art.Tiles != null ? 4 : 1;
+        foreach (bool step in Upload(texture, art.Ground))
+            yield return step;
+
+        var standing = new SceneObject("Công trình", ground) { Active = false };
+        foreach (bool step in BuildScenery(art, standing))
+            yield return step;
+
+        var mesh = new MeshRenderer { Texture = texture };
+        if (art.Tiles is { } tiles)
+            tiles.FillMesh(mesh);
+        else
+            FillSquare(mesh);
+        _ = new SceneObject("Nền ô", ground) { Renderer = mesh };
+        standing.Active = true;
+        yield return true;
+        foreach (bool step in Upload(Texture!, [art.Flat]))
+            yield return step;
+    }
+
+    void FillSquare(MeshRenderer mesh) => mesh.SetMesh(
+        [new(0, TileGround.Height, 0), new(Width, TileGround.Height, 0), new(Width, TileGround.Height, Height), new(0, TileGround.Height, Height)],
+        [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
+        [0, 1, 2, 0, 2, 3]);
+
+    Texture MakeTexture(IReadOnlyList<Pixels> levels)
+    {
+        bool smooth = levels.Count > 1;
+        var texture = new Texture(levels[0].Width, levels[0].Height, smooth, smooth ? TextureFilter.Trilinear : TextureFilter.Point);
+        _textures.Add(texture);
+        return texture;
+    }
+
+    static IEnumerable<bool> Upload(Texture texture, IReadOnlyList<Pixels> levels)
+    {
+        for (int level = 0; level < texture.Levels; level++)
+        {
+            var pixels = levels[level];
+            int rows = Math.Max(1, UploadPixels / pixels.Width);
+            for (int first = 0; first < pixels.Height; first += rows)
+            {
+                texture.SetRows(level, first, Math.Min(rows, pixels.Height - first), pixels.Data);
+                yield return true;
+            }
+        }
     }
 }

@@ -1,6 +1,9 @@
 namespace Zor.Client;
 
-/// <summary>The parsed map layouts used last: grid, weather and ground of a map all come from one file.</summary>
+/// <summary>
+/// The parsed map layouts used last: grid, weather and ground of a map all come from one file. Safe on any thread, since
+/// backdrops are baked on workers.
+/// </summary>
 public static class MapLayouts
 {
     const int Kept = 4;
@@ -10,16 +13,22 @@ public static class MapLayouts
     /// <summary>None when there is no such file or it is broken.</summary>
     public static MapLayout? Get(int id)
     {
-        var at = Recent.FindIndex(entry => entry.Id == id);
-        if (at >= 0) return Recent[at].Layout;
-        var layout = Load(id);
-        if (Recent.Count == Kept) Recent.RemoveAt(0);
-        Recent.Add((id, layout));
-        return layout;
+        lock (Recent)
+        {
+            var at = Recent.FindIndex(entry => entry.Id == id);
+            if (at >= 0) return Recent[at].Layout;
+            var layout = Load(id);
+            if (Recent.Count == Kept) Recent.RemoveAt(0);
+            Recent.Add((id, layout));
+            return layout;
+        }
     }
 
     /// <summary>The files on the disk have changed.</summary>
-    public static void Clear() => Recent.Clear();
+    public static void Clear()
+    {
+        lock (Recent) Recent.Clear();
+    }
 
     static MapLayout? Load(int id)
     {

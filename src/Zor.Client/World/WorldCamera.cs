@@ -1,13 +1,33 @@
 namespace Zor.Client;
 
-/// <summary>The scale at which the world is rendered.</summary>
+/// <summary>
+/// The world may be painted at a share of the screen's resolution while windows stay sharp. All that turns world points
+/// into screen points, or the other way round, goes through here.
+/// </summary>
 public static class WorldCamera
 {
+    const float LeastScale = 0.25f;
+
+    static Camera? _camera;
+
     public static float Scale { get; private set; } = 1;
 
+    public static void Attach(Camera camera, float scale)
+    {
+        _camera = camera;
+        SetScale(scale);
+    }
+
+    /// <summary>Does nothing before there is a world to scale.</summary>
     public static void SetScale(float scale)
     {
-        Scale = Math.Clamp(scale, 0.25f, 1);
-        if (Camera.Main is { } camera) camera.Resolution = Scale;
+        if (_camera == null)
+            return;
+        _camera.Resolution = Scale = Math.Clamp(scale, LeastScale, 1);
     }
+
+    /// <summary>Pixels of the whole screen from its bottom left, and the distance before the camera.</summary>
+    public static Vector3 ToScreen(Camera camera, Vector3 point) => camera.WorldToScreen(point);
+
+    public static Ray Ray(Camera camera, Vector2 screen) => camera.ScreenToRay(screen);
 }

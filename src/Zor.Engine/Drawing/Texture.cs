@@ -112,6 +112,20 @@ public sealed class Texture
         else (_waiting ??= new uint[]?[Levels])[level] = topDown.ToArray();
     }
 
+    /// <summary>Uploads some rows of a level out of all its top-down rows, so that a large picture can be spread over frames.</summary>
+    public void SetRows(int level, int first, int count, uint[] topDown)
+    {
+        int width = Math.Max(1, Width >> level), height = Math.Max(1, Height >> level);
+        if (first < 0 || count <= 0 || first + count > height || topDown.Length != width * height) throw new ArgumentException($"Level {level} has {width} x {height} pixels");
+        if (count == height || _slot != null || Device is not { } device)
+        {
+            // Without a device the whole level waits at once.
+            if (first == 0) SetLevel(level, topDown);
+            return;
+        }
+        device.SetData(level, new Microsoft.Xna.Framework.Rectangle(0, first, width, count), topDown, first * width, count * width);
+    }
+
     /// <summary>Uploads a part of level 0.</summary>
     internal void SetRegion(int x, int y, int width, int height, uint[] topDown)
     {

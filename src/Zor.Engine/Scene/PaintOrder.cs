@@ -39,7 +39,7 @@ internal sealed class PaintOrder
         if (!one.Active) return;
         var world = one.LocalMatrix * parent;
         // Distance without the camera's own place, so that it stays the same while the camera moves.
-        int depth = (int)MathF.Round(Vector3.Dot(world.Translation, _forward) * DepthSteps);
+        int depth = (int)MathF.Round(Vector3.Dot(one.Footing ?? world.Translation, _forward) * DepthSteps);
         if (one.SortingGroup is { } order && group == null) group = (order, depth, Count);
         if (one.Renderer is { Enabled: true, Color.A: > 0 } renderer && (_layers >> one.Layer & 1) != 0)
         {

@@ -130,6 +130,8 @@ public sealed class SceneObject
     }
     /// <summary>Renderers below this object sort among themselves and count as one sprite outside, with this order.</summary>
     public int? SortingGroup { get; set; }
+    /// <summary>The point of the world on which its picture stands, when that is drawn from elsewhere: it decides what covers what.</summary>
+    public Vector3? Footing { get; set; }
     /// <summary>What rays hit.</summary>
     public Capsule? Collider { get; set; }
     /// <summary>The game's own record behind this object.</summary>

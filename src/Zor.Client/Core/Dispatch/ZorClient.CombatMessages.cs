@@ -135,7 +135,7 @@ public sealed partial class ZorClient
     void ShowHitNumber(int attackerId, EntityView? target, int amount, AttackFlags flags)
     {
         if (target?.Body == null || _world == null || (attackerId != _myEntityId && target.EntityId != _myEntityId)) return;
-        var anchor = _world.HeadAnchor(target, _camera, HitPad);
+        var anchor = WorldView.HeadAnchor(target, _camera, HitPad);
         var offset = (Random.Shared.NextSingle() * 2 - 1) * HitSpread;
         if (flags.HasFlag(AttackFlags.Missed)) _floating.Add(anchor, Loc.T("Trượt"), HitMissed, Clock.Now, offsetX: offset);
         else if (amount < 0) _floating.AddNumber(anchor, HitNumber.Healed, -amount, Clock.Now, false, offset);

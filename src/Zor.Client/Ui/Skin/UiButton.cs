@@ -1,0 +1,120 @@
+namespace Zor.Client;
+
+/// <summary>
+/// The buttons of panels and screens: an invisible button takes the click, and a plate with a label that shrinks to fit is
+/// painted over it.
+/// </summary>
+public static class UiButton
+{
+    public enum Kind { Gold, Red, Brown }
+
+    const float Border = 1.5f, PressedShade = 0.68f, PlainShade = 0.82f;
+    const int FontSize = 15, MinFontSize = 10, MinHeight = 28;
+
+    static readonly Color Edge = new(0.98f, 0.80f, 0.40f);
+    static readonly Color LabelColor = new(1, 0.93f, 0.78f);
+    static readonly Color Shadow = new(0.15f, 0.08f, 0.02f, 0.85f);
+
+    static readonly (Color Face, Color Grain)[] Kinds =
+    [
+        (new(0.72f, 0.52f, 0.25f), new(1, 0.92f, 0.70f, 0.28f)),
+        (new(0.60f, 0.09f, 0.07f), new(1, 0.55f, 0.45f, 0.30f)),
+        (new(0.33f, 0.20f, 0.10f), new(1, 1, 1, 0.85f)),
+    ];
+
+    static GuiStyle? _bar, _label;
+
+    static Texture? Grain => UiSkin.ButtonTexture;
+
+    /// <summary>A gold button, at least 28 high.</summary>
+    public static bool Draw(Rect rect, string label) => Draw(Fit(rect, MinHeight), label, Kind.Gold, FontSize);
+
+    /// <summary>A gold button of exactly this height.</summary>
+    public static bool Exact(Rect rect, string label) => Draw(rect, label, Kind.Gold, FontSize);
+    public static bool Danger(Rect rect, string label) => Draw(rect, label, Kind.Red, FontSize);
+    public static bool Plain(Rect rect, string label) => Draw(Fit(rect, MinHeight), label, Kind.Brown, FontSize);
+
+    /// <summary>Its label grows with its height.</summary>
+    public static bool Large(Rect rect, string label)
+    {
+        var size = (int)MathF.Floor(0.4f * rect.Height);
+        return Draw(Fit(rect, MinHeight), label, Kind.Gold, size < 16 ? FontSize : size);
+    }
+
+    /// <summary>Grown to a height around its middle; a higher one stays.</summary>
+    public static Rect Fit(Rect rect, float height) =>
+        rect.Height >= height ? rect : rect with { Y = rect.Y + (rect.Height - height) / 2, Height = height };
+
+    public static bool Draw(Rect rect, string label, Kind kind, int maxFont)
+    {
+        var clicked = Gui.HitArea(rect);
+        if (Gui.Current is not { Type: EventType.Repaint }) return clicked;
+        var tint = Gui.Color;
+        var shade = Gui.Enabled && Gui.HotControl != 0 && Gui.Hovers(rect) ? PressedShade : 1;
+        var alpha = tint.A * (Gui.Enabled ? 1 : 0.5f);
+        var hasPicture = kind != Kind.Red && Grain != null;
+        if (hasPicture)
+        {
+            Gui.Color = Shaded(tint, kind == Kind.Brown ? PlainShade * shade : shade).WithAlpha(alpha);
+            Bar.Draw(rect, "");
+        }
+        else DrawPlate(rect, kind, Shaded(tint, shade).WithAlpha(alpha), tint.WithAlpha(alpha));
+
+        if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? LabelColor : Color.White, alpha);
+        Gui.Color = tint;
+        return clicked;
+    }
+
+    static void DrawPlate(Rect rect, Kind kind, Color shaded, Color tint)
+    {
+        var (face, grain) = Kinds[(int)kind];
+        var radius = Math.Min(8, 0.32f * rect.Height);
+        UiShape.Rounded(rect, Edge * tint, new Vector4(0, radius, 0, radius));
+        var inner = rect.Grown(-Border);
+        var corner = Math.Max(0, radius - Border);
+        var radii = new Vector4(0, corner, 0, corner);
+        UiShape.Rounded(inner, face * shaded, radii);
+        if (Grain is { } texture) UiShape.Rounded(inner, grain * shaded, radii, texture);
+    }
+
+    static void DrawLabel(Rect rect, string text, int maxFont, Color color, float alpha)
+    {
+        var style = LabelStyle;
+        var size = Math.Min(maxFont, Math.Max(MinFontSize, (int)MathF.Floor(0.62f * rect.Height)));
+        FitText(style, text, size, MinFontSize, rect.Width - 6);
+        Gui.Color = Shadow.WithAlpha(alpha * Shadow.A);
+        style.Draw(rect.Moved(1, 1), text);
+        Gui.Color = color.WithAlpha(alpha);
+        style.Draw(rect, text);
+    }
+
+    /// <summary>Gives the style the largest size from here down to the least at which the text fits.</summary>
+    internal static void FitText(GuiStyle style, string text, int size, int least, float width)
+    {
+        for (style.FontSize = size; style.FontSize > least && style.Size(text).X > width;) style.FontSize--;
+    }
+
+    internal static Color Shaded(Color color, float by) => new(color.R * by, color.G * by, color.B * by, color.A);
+
+    /// <summary>A white label without padding, to be tinted.</summary>
+    internal static GuiStyle PlainLabel(int size, TextAnchor alignment = TextAnchor.MiddleCenter, Color? color = null)
+    {
+        var style = new GuiStyle(UiSkin.Get().Label)
+        {
+            FontSize = size, FontStyle = FontStyle.Bold, Alignment = alignment, WordWrap = false, Clip = false, Padding = default,
+        };
+        style.SetTextColor(color ?? Color.White);
+        return style;
+    }
+
+    static GuiStyle LabelStyle => _label ??= PlainLabel(FontSize);
+
+    static GuiStyle Bar
+    {
+        get
+        {
+            if (_bar is { Normal.Background.Alive: true }) return _bar;
+            return _bar = new GuiStyle { Normal = new GuiLook(Grain, Color.White), Border = Engine.Border.All(3) };
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace Zor.Client;
+
+/// <summary>Composes a whole map into one flat picture of 16 pixels a tile. Safe on any thread.</summary>
+static class MapPicture
+{
+    public const string Tilesets = "Map/Tileset", Buildings = "Map/Building", Decorations = "Map/Decorate";
+
+    const int Tile = MapLayout.TilePixels;
+
+    /// <summary>The bare ground: the painted one, or else the tiles. None when there is neither.</summary>
+    public static Pixels? Ground(MapLayout layout, Pixels? painted) =>
+        painted?.Resampled(layout.Width * Tile, layout.Height * Tile)
+        ?? (AtBaseSize(Tilesets, layout.TilesetId) is { } tileset ? layout.BakeGround(tileset) : null);
+
+    /// <summary>Adds what stands on the ground, the northern things first.</summary>
+    public static void AddScenery(Pixels picture, MapLayout layout)
+    {
+        var frames = new Dictionary<(int, int), SpriteSheet.Baked?>();
+        foreach (var one in layout.Decorations.OrderBy(one => one.Y))
+        {
+            if (!frames.TryGetValue((one.ImageId, one.AnimId), out var frame))
+                frames[(one.ImageId, one.AnimId)] = frame = FirstFrame(one.ImageId, one.AnimId);
+            if (frame != null)
+                picture.Blit(frame.Image, 0, 0, frame.Image.Width, frame.Image.Height, RegionTransform.None,
+                    one.X * Tile + Tile / 2 - frame.OriginX, (one.Y + 1) * Tile - frame.OriginY);
+        }
+
+        var buildings = new Dictionary<int, Pixels?>();
+        foreach (var one in layout.Buildings.OrderBy(one => one.Y))
+        {
+            if (!buildings.TryGetValue(one.ImageId, out var image))
+                buildings[one.ImageId] = image = AtBaseSize(Buildings, one.ImageId);
+            if (image == null)
+                continue;
+            int height = RegionTransform.SwapsAxes(one.Transform) ? image.Width : image.Height;
+            picture.Blit(image, 0, 0, image.Width, image.Height, one.Transform, one.X * Tile, (one.Y + 1) * Tile - height);
+        }
+    }
+
+    static SpriteSheet.Baked? FirstFrame(int imageId, int animId)
+    {
+        if (ArtLibrary.Frames(Decorations, animId) is not { } file || ArtLibrary.LoadPixels(Decorations, imageId) is not { } image)
+            return null;
+        try
+        {
+            var sheet = SpriteSheet.Parse(file);
+            var scale = SheetSource.ScaleFor(Decorations, imageId.ToString(CultureInfo.InvariantCulture), sheet, image);
+            return sheet.Animations.Count == 0 ? null : sheet.Bake(sheet.FrameOf(0, 0), image, scale, 1);
+        }
+        catch (InvalidDataException)
+        {
+            // The sheet's own loader reports it.
+            return null;
+        }
+    }
+
+    static Pixels? AtBaseSize(string folder, int id)
+    {
+        var image = ArtLibrary.LoadPixels(folder, id);
+        return image != null && ArtLibrary.Sizes(folder).TryGet(id.ToString(CultureInfo.InvariantCulture), out int width, out int height)
+            && (image.Width, image.Height) != (width, height) ? image.Resampled(width, height) : image;
+    }
+}

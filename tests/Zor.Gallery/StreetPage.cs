@@ -1,0 +1,108 @@
+using System.Numerics;
+using Zor.Client;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Gallery;
+
+/// <summary>A town as the game shows it: its ground and houses, its people, players with every weapon who walk around a house, monsters and pets.</summary>
+internal sealed class StreetPage() : Page("Street")
+{
+    private static readonly Vector3 Offset = new(0, 16.2f, -4.35f);
+    private static readonly string[] Maps = ["LongThanh", "MaThanh", "RungTrucXanh", "HapCocPhongLoi", "DiaCungTang1"];
+    /// <summary>One of each weapon type, then one on a horse and one on wings.</summary>
+    private static readonly (ushort Armor, ushort Hat, ushort Weapon, ushort Mount)[] Players =
+        [(0, 0, 1, 0), (2, 1, 12, 0), (6, 5, 20, 0), (30, 29, 25, 0), (42, 41, 30, 0), (18, 17, 38, 0), (49, 0, 46, 0), (10, 9, 10, 201), (58, 0, 0, 204)];
+
+    private readonly MapGroundView _ground = new();
+    private readonly NpcView _npcs = new();
+    private SceneObject? _root;
+    private WorldView? _world;
+    private Camera? _camera;
+    private Vector3 _center;
+    private int _map;
+    private bool _still;
+
+    public override void Open()
+    {
+        SampleWorld.Load();
+        _root = new SceneObject("World");
+        _camera = Camera.Main = new Camera { Size = 11, ClearColor = Color.Black, Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Atan2(Offset.Y, -Offset.Z)) };
+        _world = new WorldView(_root);
+        Enter();
+    }
+
+    public override void Close()
+    {
+        _world?.Dispose();
+        _npcs.Clear();
+        _ground.Dispose();
+        _root?.Destroy();
+        Camera.Main = null;
+    }
+
+    public override void Tick()
+    {
+        if (_camera == null || _world == null) return;
+        float dt = (float)Clock.Delta;
+        for (int i = 0; i < _world.All.Count && !_still; i++) Walk(_world.All[i], i);
+        _world.Interpolate(dt, 0, default, default, false);
+        _npcs.Animate(dt, _camera);
+        _ground.Animate(dt, _camera);
+        _camera.Position = _center + Offset;
+    }
+
+    public override void Draw()
+    {
+        for (int i = 0; i < Maps.Length; i++)
+            if (Gui.Toggle(new Rect(20 + i * 120, 44, 116, 24), i == _map, Maps[i], Gui.Skin.Button) && i != _map)
+            {
+                _map = i;
+                Enter();
+            }
+        _still = Gui.Toggle(new Rect(640, 44, 160, 24), _still, "Đứng lại");
+    }
+
+    private void Enter()
+    {
+        var map = MapCatalog.Current.TryGet(Maps[_map], out var found) ? found : throw new InvalidOperationException(Maps[_map]);
+        _world!.Reset();
+        _ground.Show(map, _root!);
+        _npcs.Rebuild(map.Key, NpcCatalog.Current.OnMap(map.Key), _root!);
+        var layout = MapLayouts.Get(map.LayoutId)!;
+        var middle = new Vector3(layout.Width / 2, 0, layout.Height / 2);
+        _center = layout.Buildings.Select(house => new Vector3(house.X + 3, 0, layout.Height - house.Y)).MinBy(house => Vector3.Distance(house, middle - Vector3.UnitZ * 5));
+        for (int i = 0; i < Players.Length; i++) SpawnPlayer(i);
+        for (int i = 0; i < 4; i++)
+            _world.Spawn(new EntitySpawnPacket
+            {
+                EntityId = 100 + i, Kind = EntityKind.Monster, Name = "Quái", Hp = 10, MaxHp = 10, SpriteId = (ushort)(i + 1), AnimId = (ushort)(i + 1),
+                X = _center.X - 6 + i * 4, Y = _center.Z - 6, GuildIcon = i == 3 ? 150 : 0,
+            });
+    }
+
+    private void SpawnPlayer(int i)
+    {
+        var (armor, hat, weapon, mount) = Players[i];
+        _world!.Spawn(new EntitySpawnPacket
+        {
+            EntityId = i + 1, Kind = EntityKind.Player, Name = "Hiệp khách", Hp = 10, MaxHp = 10, X = _center.X, Y = _center.Z,
+            Sex = i % 2 == 0 ? Sex.Male : Sex.Female, Faction = new FactionId((byte)(i % 3 == 0 ? 2 : 1)),
+            ArmorItemId = armor, HatItemId = hat, WeaponItemId = weapon, MountId = mount, PetSprite = (ushort)(i % 3 == 1 ? 111 + i / 3 : 0),
+        });
+    }
+
+    /// <summary>Players go round the house, so that they pass before and behind it; monsters go up and down.</summary>
+    private void Walk(EntityView view, int i)
+    {
+        float angle = (float)Clock.Now * 0.4f + i * MathF.Tau / Players.Length;
+        var place = view.Kind == EntityKind.Player
+            ? _center + new Vector3(MathF.Cos(angle) * 6.5f, 0, 1.5f + MathF.Sin(angle) * 4.5f)
+            : new Vector3(view.ServerPosition.X, 0, _center.Z - 6 + MathF.Sin((float)Clock.Now * 0.7f + i) * 1.5f);
+        var way = place - view.ServerPosition;
+        _world!.ApplyState(new EntityStatePacket
+        {
+            EntityId = view.EntityId, X = place.X, Y = place.Z, StateId = (byte)CharacterState.Run, Direction = DirectionUtil.FromVector(way.X, way.Z),
+        });
+    }
+}
