@@ -11,6 +11,7 @@ public sealed partial class ZorClient
     public void DrawGui()
     {
         if (_minimizedNoDraw) return;
+        Gui.Skin = UiSkin.Get();
         if (!Typing) ZorInput.NoteGuiEvent(Gui.Current);
         _backdrop.CanBake = !_booting;
         if (ClearDataDialog.IsOpen)
