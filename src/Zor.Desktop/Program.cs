@@ -1,1 +1,25 @@
-Console.WriteLine("Zor");
+using System.Globalization;
+using Zor.Client;
+using Zor.Desktop;
+using Zor.Engine;
+
+if (Options.Read(args) is not { } options)
+{
+    Console.Error.WriteLine(Options.Usage);
+    return 2;
+}
+
+// Numbers look the same on every machine; the texts bring their own commas.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+App.Arguments = args;
+App.Version = typeof(Options).Assembly.GetName().Version!.ToString(3);
+App.DataFolder = options.DataFolder ?? App.DataFolder;
+TouchInput.Forced = options.Touch;
+Log.KeepIn(Path.Combine(App.DataFolder, "log.txt"));
+
+using var realm = new HomeRealm(App.DataFolder);
+realm.PrepareScreen();
+Resources.Folders.AddRange([Path.Combine(AppContext.BaseDirectory, "Resources"), realm.Resources]);
+if (options.Service is { } service) HomeService.Begin(_ => service);
+else if (BuildInfo.Load().AuthUrl.Length == 0) HomeService.Begin(realm.Start);
+return GameHost.Run(ZorClient.AutoBoot(), "Zor", options.Width, options.Height);

@@ -8,14 +8,140 @@ public sealed partial class ZorClient
     /// <summary>Synchronises and loads the game's data; at most one runs at a time.</summary>
     IEnumerator Boot()
     {
-        yield break;
+        if (_booting) yield break;
+        (_bootProgress, _booting, _splash.Status) = (0, true, "");
+        try
+        {
+            yield return SyncAndLoadCatalogs();
+        }
+        finally
+        {
+            _booting = false;
+        }
+
+        if (ConfigLoader.Source == ConfigSource.Cache && IdCatalog.IsLoaded && MapCatalog.IsLoaded)
+        {
+            Preferences.SetInt(DataReadyKey, 1);
+            _backdrop.Live = true;
+            if (_flow.Screen == AppScreen.Splash) OpenServerSelect();
+        }
+        else if (_flow.Screen == AppScreen.Splash) _splash.Status = _status;
     }
 
     void TickSplash()
     {
+        _splash.Loading = _booting;
+        if (_booting) (_splash.Status, _splash.Progress) = (_status, _bootProgress);
+        else if (_splash.TakeTap()) Routines.Start(Boot());
     }
 
+    IEnumerator SyncAndLoadCatalogs()
+    {
+        _status = Loc.T("đang chuẩn bị thế giới...");
+        yield return HomeService.Await(share => _bootProgress = share);
+
+        (_status, _bootProgress) = (Loc.T("đang tải dữ liệu game..."), 0);
+        var revision = ConfigCache.Revision;
+        yield return ConfigCache.Sync(AuthUrl, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData);
+        if (ConfigCache.Revision != revision) _reloadCatalogs = true;
+        if (ConfigLoader.Source != ConfigSource.Cache)
+        {
+            _status = Loc.T("Chưa tải được dữ liệu game từ máy chủ — kiểm tra mạng rồi thử lại.");
+            yield break;
+        }
+
+        yield return SyncArt();
+        _bootProgress = BootCatalogsFrom;
+        yield return LoadCatalogs();
+        _bootProgress = BootBackdropFrom;
+        if (!CityBackdrop.IsCached && MapCatalog.IsLoaded) yield return CityBackdrop.Prebake(NoteBackdrop);
+    }
+
+    IEnumerator SyncArt()
+    {
+        var changed = false;
+        yield return AssetCache.Sync(AuthUrl, ConfigTimeoutSeconds, (_, index, total) =>
+        {
+            changed = true;
+            _bootProgress = total <= 0 ? BootArtFrom : BootArtFrom + (BootCatalogsFrom - BootArtFrom) * (index - 1) / total;
+            _status = Loc.T("đang tải hình ảnh ") + index + "/" + total + "...";
+        }, WarnOfData);
+        if (changed) ForgetPictures();
+    }
+
+    /// <summary>Reads the files whose catalogs are missing, or all after a change of data or language.</summary>
+    IEnumerator LoadCatalogs()
+    {
+        var wanted = false;
+        foreach (var file in DataFile.All)
+        {
+            if (file.IsLoaded is { } isLoaded) wanted = (_reloadCatalogs || !isLoaded()) && file.CanLoad();
+            if (!wanted) continue;
+            if (file.Status != null) _status = Loc.T(file.Status);
+            string? problem = null;
+            yield return ConfigLoader.LoadFile(file.Name, file.Load, static () => { }, message => problem = message);
+            if (problem != null)
+            {
+                if (file.Essential)
+                {
+                    _status = Loc.T(file.Failure) + problem;
+                    yield break;
+                }
+
+                Log.Warn("[Zor] " + file.Failure + problem + file.Loss);
+            }
+
+            // The screen keeps moving between the files.
+            yield return null;
+        }
+
+        _reloadCatalogs = false;
+    }
+
+    /// <summary>Throws away the session, the remembered login and everything downloaded, and starts over.</summary>
     void ClearDownloadedData()
     {
+        SendLeave();
+        CleanUpSession();
+        _loginToken = "";
+        _loginScreen.Remember = false;
+        ForgetSavedLogin();
+        _backdrop.Release();
+        _backdrop.Live = false;
+        ForgetPictures();
+        DeleteFolder(ConfigCache.CacheDirectory);
+        DeleteFolder(AssetCache.CacheDirectory);
+        ConfigLoader.Source = ConfigSource.None;
+        Preferences.Delete(DataReadyKey);
+        _splash.Status = "";
+        _flow.ToSplash();
+        Routines.Start(Boot());
+    }
+
+    void NoteBackdrop(int index, int total)
+    {
+        _bootProgress = BootBackdropFrom + (1 - BootBackdropFrom) * index / total;
+        _status = Loc.T("đang chuẩn bị nền thành trì ") + index + "/" + total + "...";
+    }
+
+    static void ForgetPictures()
+    {
+        ArtLibrary.Clear();
+        SheetSource.Clear();
+        CityBackdrop.ClearCache();
+    }
+
+    static void WarnOfData(string warning) => Log.Warn("[Zor] " + warning);
+
+    static void DeleteFolder(string path)
+    {
+        try
+        {
+            if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn("[Zor] không xoá được " + path + ": " + e.Message);
+        }
     }
 }

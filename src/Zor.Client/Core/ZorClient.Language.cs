@@ -2,8 +2,17 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    /// <summary>The names and descriptions of the data are translated as their files are read.</summary>
     IEnumerator ReloadForLanguage()
     {
-        yield break;
+        (_languageReloading, _reloadCatalogs) = (true, true);
+        try
+        {
+            yield return LoadCatalogs();
+        }
+        finally
+        {
+            _languageReloading = false;
+        }
     }
 }

@@ -20,7 +20,8 @@ public sealed partial class ZorClient
     /// Opens a session with the ticket and waits for the server's answer, which is then in <see cref="_handshakeOutcome"/>:
     /// 0 when there was none. Unless it was accepted, no connection is left behind.
     /// </summary>
-    IEnumerator OpenSession(TicketResponseDto ticket, long characterId, double answerSeconds)
+    /// <param name="connected">Called when the server is reached, before it has answered.</param>
+    IEnumerator OpenSession(TicketResponseDto ticket, long characterId, double answerSeconds, Action? connected = null)
     {
         var session = _session;
         DropTransport();
@@ -37,6 +38,7 @@ public sealed partial class ZorClient
             }
 
             if (!transport.IsConnected) yield break;
+            connected?.Invoke();
             transport.UseSessionKey(key);
             _transport = transport;
             _characterId = characterId;

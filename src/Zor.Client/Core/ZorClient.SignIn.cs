@@ -1,22 +1,176 @@
 namespace Zor.Client;
 
+/// <summary>What the screens before the game ask for, and the account calls that answer it.</summary>
 public sealed partial class ZorClient
 {
+    /// <summary>A call that hangs counts as a service that can't be reached.</summary>
+    const double AccountCallSeconds = 15;
+
     void TickServerSelect()
     {
+        if (_serverSelect.TakeRefresh() && !_loadingServers) Routines.Start(LoadServersFlow());
+        if (!_serverSelect.TakeChoice(out var server)) return;
+        ServerId = server.ServerId;
+        _serverName = Loc.T(server.DisplayName);
+        Preferences.SetString(ServerKey, ServerId);
+        Preferences.SetString(ServerNameKey, _serverName);
+        _loginScreen.ServerName = _serverName;
+        OfferSavedAccount();
+        _flow.ToLogin();
     }
 
     void TickLoginScreen()
     {
+        if (_loginScreen.TakeChangeServer()) OpenServerSelect();
+        else if (_loginScreen.TakeRegisterRequest())
+        {
+            _registerScreen.Reset();
+            _registerFailure = "";
+            _flow.ToRegister();
+        }
+        else if (_loginScreen.TakeSwitchAccount())
+        {
+            ForgetSavedLogin();
+            _loginScreen.Prefill("", "");
+        }
+        else if (_loginScreen.TakeConfirmSaved()) Routines.Start(ConfirmSavedAccountFlow());
+        else if (_loginScreen.TakeSubmit()) Routines.Start(SignInFlow(_loginScreen.Username, _loginScreen.Password));
     }
 
     void TickRegisterScreen()
     {
+        if (_registerScreen.TakeCancel()) _flow.ToLogin();
+        else if (_registerScreen.TakeSubmit())
+        {
+            _registerFailure = "";
+            Routines.Start(RegisterFlow(_registerScreen.Username, _registerScreen.Password));
+        }
     }
 
-    void TickCreateScreen()
+    void OpenServerSelect()
     {
+        _flow.ToServerSelect();
+        if (!_loadingServers) Routines.Start(LoadServersFlow());
     }
 
-    void OpenServerSelect() => _flow.ToServerSelect();
+    IEnumerator LoadServersFlow()
+    {
+        (_loadingServers, _serverSelect.Error, _serverSelect.Loading) = (true, "", true);
+        var reply = new Reply<ServerListDto>();
+        try
+        {
+            yield return Call(reply, AuthApi.ListServers);
+        }
+        finally
+        {
+            _loadingServers = _serverSelect.Loading = false;
+        }
+
+        if (reply.Value != null) _serverSelect.SetServers(reply.Value.Servers, ServerId);
+        else
+            _serverSelect.Error = Loc.T(reply.Error?.Is("directory_unavailable") == true
+                ? "Máy chủ danh bạ không trả lời. Thử lại sau ít phút."
+                : "Không gọi được máy chủ đăng nhập. Kiểm tra mạng rồi bấm Làm mới.");
+    }
+
+    IEnumerator SignInFlow(string username, string password)
+    {
+        var session = _session;
+        var remember = _loginScreen.Remember;
+        Username = username;
+        var reply = new Reply<LoginResponseDto>();
+        _loginScreen.Busy = true;
+        try
+        {
+            yield return Call(reply, (url, done, failed) => AuthApi.Login(url, username, password, remember, done, failed));
+        }
+        finally
+        {
+            _loginScreen.Busy = false;
+        }
+
+        if (session != _session) yield break;
+        if (reply.Value is not { } login)
+        {
+            _flow.ToLogin(DescribeLoginFailure(reply.Error));
+            yield break;
+        }
+
+        _loginToken = login.Token;
+        if (remember)
+        {
+            SaveLogin(username, login.Token, login.TokenExpiresUnix);
+            _loginScreen.SavedAccount = username;
+        }
+        else ForgetSavedLogin();
+        yield return EnterWorldFlow();
+    }
+
+    IEnumerator RegisterFlow(string username, string password)
+    {
+        var session = _session;
+        var reply = new Reply<LoginResponseDto>();
+        _registerScreen.Busy = true;
+        try
+        {
+            yield return Call(reply, (url, done, failed) => AuthApi.Register(url, username, password, done, failed));
+        }
+        finally
+        {
+            _registerScreen.Busy = false;
+        }
+
+        if (session != _session) yield break;
+        if (reply.Value is not { } login)
+        {
+            _registerFailure = DescribeRegisterFailure(reply.Error);
+            yield break;
+        }
+
+        (Username, _loginToken) = (username, login.Token);
+        _loginScreen.Prefill(username, password);
+        yield return EnterWorldFlow();
+    }
+
+    /// <summary>Signs in with the remembered token.</summary>
+    IEnumerator ConfirmSavedAccountFlow()
+    {
+        var session = _session;
+        if (!TryGetSavedLogin(out var user, out var token))
+        {
+            ForgetSavedLogin();
+            _flow.ToLogin(Loc.T("Phiên đăng nhập đã hết hạn. Đăng nhập lại."));
+            yield break;
+        }
+
+        _loginScreen.Busy = true;
+        try
+        {
+            while (_booting) yield return null;
+        }
+        finally
+        {
+            _loginScreen.Busy = false;
+        }
+
+        if (session != _session) yield break;
+        (Username, _loginToken) = (user, token);
+        yield return EnterWorldFlow();
+    }
+
+    /// <summary>One of the two is set when a call has ended.</summary>
+    sealed class Reply<T>
+        where T : class
+    {
+        public T? Value;
+        public AuthError? Error;
+    }
+
+    static IEnumerator Call<T>(Reply<T> reply, Func<string, Action<T>, Action<AuthError>, IEnumerator> call)
+        where T : class
+    {
+        yield return HomeService.Await();
+        yield return Within(AccountCallSeconds, call(AuthUrl, value => reply.Value = value, error => reply.Error = error));
+        if (reply.Value == null) reply.Error ??= new AuthError(0, "", "time-out");
+    }
 }

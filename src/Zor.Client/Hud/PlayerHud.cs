@@ -3,19 +3,10 @@ namespace Zor.Client;
 /// <summary>The own player's plate in the corner.</summary>
 public sealed class PlayerHud
 {
-    const float Width = 260, LowHeight = 68, HighHeight = 93;
+    /// <summary>A second row shows while there is something to tell in it; all that lies below moves down then.</summary>
+    public static bool SecondRow { get; set; }
 
-    /// <summary>Static, since the layout needs the height without a plate at hand.</summary>
-    public static bool SecondRow { get; private set; }
+    public static float Height => SecondRow ? 93 : 68;
 
-    public static float Height => SecondRow ? HighHeight : LowHeight;
-
-    public static Rect Bounds(Rect safe) => new(safe.X + 2, safe.Y + 2, Width, Height);
-
-    /// <summary>The VIP badge stands beside it.</summary>
-    public static Rect NamePlateRect(Rect safe)
-    {
-        var bounds = Bounds(safe);
-        return new Rect(bounds.X + 6, bounds.Y + 5, bounds.Width - 12, 24);
-    }
+    public static Rect NamePlateRect(Rect safe) => new(safe.X + 8, safe.Y + 7, 248, 24);
 }

@@ -37,7 +37,7 @@ public sealed partial class ZorClient
             case AppScreen.CreateCharacter: _createScreen.Draw(_createFailure); break;
             case AppScreen.Connecting: DrawConnecting(); break;
             case AppScreen.Disconnected: _disconnectedScreen.Draw(_flow.Message); break;
-            case AppScreen.Splash: _splash.Draw(_booting, _bootProgress, _status); break;
+            case AppScreen.Splash: _splash.Draw(); break;
             case AppScreen.ServerSelect: _serverSelect.Draw(); break;
             default: DrawPlaying(); break;
         }

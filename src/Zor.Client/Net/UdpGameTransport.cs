@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.Sockets;
 using LiteNetLib;
 using Zor.Engine;
 using Zor.Shared;
@@ -66,8 +67,16 @@ public sealed class UdpGameTransport : IGameTransport
             return;
         }
 
-        _manager.Start();
-        _manager.Connect(host, port, ProtocolInfo.ConnectionKey);
+        try
+        {
+            _manager.Start();
+            _manager.Connect(host, port, ProtocolInfo.ConnectionKey);
+        }
+        catch (Exception fault) when (fault is SocketException or ArgumentException or InvalidOperationException)
+        {
+            // A host without an address; the caller sees that the connection never comes.
+            Log.Error($"[Zor] Không nối được tới {endpoint}: {fault.Message}");
+        }
     }
 
     /// <summary>Splits "host:port", with an optional scheme in front.</summary>

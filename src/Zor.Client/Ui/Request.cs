@@ -18,3 +18,18 @@ public struct Request<T>
         return asked;
     }
 }
+
+/// <summary>A request that carries nothing, like the press of a button.</summary>
+public struct Request
+{
+    bool _asked;
+
+    public void Ask() => _asked = true;
+
+    public bool Take()
+    {
+        var asked = _asked;
+        _asked = false;
+        return asked;
+    }
+}

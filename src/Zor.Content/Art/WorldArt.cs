@@ -13,10 +13,23 @@ public static class WorldArt
     /// <summary>Names this version of the art; every change to the painting code or the configuration makes a new one.</summary>
     public static string Version => typeof(WorldArt).Module.ModuleVersionId.ToString("N");
 
+    /// <summary>Whether a folder holds this version.</summary>
     public static bool IsBuilt(string folder)
     {
         string marker = Path.Combine(folder, Marker);
         return File.Exists(marker) && File.ReadAllText(marker) == Version;
+    }
+
+    /// <summary>Paints only the pictures that belong to the program itself: its first screen shows them. Takes a moment.</summary>
+    public static void BuildResources(string folder)
+    {
+        string resources = Path.Combine(folder, "resources");
+        if (IsBuilt(resources))
+            return;
+        if (Directory.Exists(resources))
+            Directory.Delete(resources, recursive: true);
+        Parallel.ForEach(BuiltInArt.Jobs(new ArtFolder(resources)), job => job());
+        File.WriteAllText(Path.Combine(resources, Marker), Version);
     }
 
     /// <summary>Paints everything, unless the folder already holds this version.</summary>
@@ -25,15 +38,16 @@ public static class WorldArt
     {
         if (IsBuilt(folder))
             return;
-        string work = Path.Combine(folder, "art.tmp"), assets = Path.Combine(folder, "assets"), resources = Path.Combine(folder, "resources");
+        string work = Path.Combine(folder, "art.tmp"), assets = Path.Combine(folder, "assets");
         Directory.CreateDirectory(folder);
-        foreach (string old in new[] { work, assets, resources })
+        BuildResources(folder);
+        foreach (string old in new[] { work, assets })
             if (Directory.Exists(old))
                 Directory.Delete(old, recursive: true);
         File.Delete(Path.Combine(folder, Marker));
 
         var output = new ArtFolder(work);
-        var jobs = Jobs(output, new ArtFolder(resources)).ToList();
+        var jobs = Jobs(output).ToList();
         int done = 0;
         // One job at a time to each worker: the first ones are the longest.
         Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(jobs, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering), job =>
@@ -51,15 +65,13 @@ public static class WorldArt
         progress?.Invoke(1);
     }
 
-    static IEnumerable<Action> Jobs(ArtFolder output, ArtFolder resources)
+    static IEnumerable<Action> Jobs(ArtFolder output)
     {
         var scenery = new Scenery();
         var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
         foreach (var plan in WorldMaps.Compose(maps, scenery))
             yield return () => Save(plan, output);
         yield return () => scenery.Save(output);
-        foreach (var job in BuiltInArt.Jobs(resources))
-            yield return job;
         yield return () => IconSheet.Save(output);
         yield return () => InGameArt.SavePictures(output);
         foreach (var sheet in (IEnumerable<SheetArt>)[.. Wardrobe.Sheets(), .. Bestiary.Monsters(), .. Bestiary.Townspeople(), .. Bestiary.Pets(), .. Bestiary.Mounts(),

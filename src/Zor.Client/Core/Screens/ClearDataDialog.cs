@@ -3,13 +3,46 @@ namespace Zor.Client;
 /// <summary>Asks before the downloaded data are thrown away.</summary>
 public static class ClearDataDialog
 {
+    const float Width = 400, ButtonWidth = 150, FooterHeight = 56;
+
+    static Request _confirmed;
+    static GuiStyle? _bodyStyle;
+
     public static bool IsOpen { get; private set; }
 
     public static void Open() => IsOpen = true;
 
-    public static bool TakeConfirmed() => false;
+    public static bool TakeConfirmed() => _confirmed.Take();
 
     public static void Draw()
     {
+        if (!IsOpen) return;
+        UiScale.Apply();
+        if (_bodyStyle == null)
+        {
+            _bodyStyle = new GuiStyle(Gui.Skin.Label) { Alignment = TextAnchor.MiddleCenter, FontSize = 15, WordWrap = true };
+            _bodyStyle.SetTextColor(new Color(1, 0.93f, 0.78f));
+        }
+
+        var screen = new Rect(0, 0, UiScale.Width, UiScale.Height);
+        Gui.Fill(screen, Color.Black.WithAlpha(0.6f));
+        var text = Loc.T("Xoá bảng dữ liệu, gói hình ảnh và nền thành trì đã lưu trên máy. Bạn sẽ thoát khỏi game và tải lại từ đầu. "
+            + "Tài khoản, nhân vật không mất.");
+        var height = Math.Max(_bodyStyle.Height(text, Width - 36), 44) + 59 + FooterHeight;
+        var center = UiScale.SafeArea.Center;
+        var box = new Rect(center.X - Width / 2, center.Y - height / 2, Width, height);
+        Gui.Box(box, Loc.T("Xoá dữ liệu đã tải về?"));
+        Gui.Label(new Rect(box.X + 18, box.Y + 40, Width - 36, height - 40 - FooterHeight), text, _bodyStyle);
+
+        var top = box.Bottom - FooterHeight + 11;
+        if (Gui.Button(new Rect(center.X - 8 - ButtonWidth, top, ButtonWidth, 34), Loc.T("Xoá & tải lại"))) Answer(true);
+        if (Gui.Button(new Rect(center.X + 8, top, ButtonWidth, 34), Loc.T("Thôi"))) Answer(false);
+        Gui.HitArea(screen);
+    }
+
+    static void Answer(bool confirmed)
+    {
+        IsOpen = false;
+        if (confirmed) _confirmed.Ask();
     }
 }

@@ -1,14 +1,33 @@
 namespace Zor.Client;
 
-/// <summary>A turning sign that something is under way.</summary>
+/// <summary>A running tortoise: something is under way.</summary>
 public static class LoadingSpinner
 {
+    const int Frames = 4;
+    const float SecondsPerFrame = 0.12f, Scale = 2;
+
+    static GuiStyle? _captionStyle;
+
     public static void Draw(float x, float y)
     {
+        if (Resources.Texture("Ui/Login/Sprite/tortoise") is not { } strip) return;
+        var frame = (int)(Clock.Unscaled / SecondsPerFrame) % Frames;
+        var size = new Vector2(strip.Width / Frames, strip.Height) * Scale;
+        Gui.DrawUv(new Rect(new Vector2(x, y) - size / 2, size), strip, new Rect((float)frame / Frames, 0, 1f / Frames, 1));
     }
 
-    /// <summary>Covers an area and swallows its clicks.</summary>
+    /// <summary>Covers an area and swallows the clicks on it.</summary>
     public static void DrawOverlay(Rect area, string caption, bool dim)
     {
+        if (_captionStyle == null)
+        {
+            _captionStyle = new GuiStyle(Gui.Skin.Label) { Alignment = TextAnchor.UpperCenter, FontSize = 15, FontStyle = FontStyle.Bold };
+            _captionStyle.SetTextColor(new Color(1, 0.93f, 0.78f));
+        }
+
+        if (dim) Gui.Fill(area, Color.Black.WithAlpha(0.55f));
+        Draw(area.Center.X, area.Center.Y - 14);
+        if (caption.Length > 0) Gui.Label(new Rect(area.X, area.Center.Y + 22, area.Width, 24), caption, _captionStyle);
+        Gui.HitArea(area);
     }
 }

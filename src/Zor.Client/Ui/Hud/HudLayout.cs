@@ -1,51 +1,55 @@
 namespace Zor.Client;
 
 /// <summary>
-/// Where the parts of the playing screen lie, in GUI units, for both layouts. All is worked out anew from the safe area,
-/// so it follows every resize.
+/// Where the parts of the playing screen lie, in GUI units. All is worked out anew from the screen, so it follows every
+/// resize. S or <paramref name="safe"/> is the safe area everywhere.
 /// </summary>
 public static class HudLayout
 {
-    public const float SideButtonGap = 6, VipBadgeSize = 40, ExperienceBarHeight = 6;
-    public const float PartyWidth = 210, PartyRowHeight = 34, PartyHeaderHeight = 22;
-    public const float DesktopSkillSize = 52, DesktopSkillGap = 6, QuickUseGap = 6, MobileActionInset = 24;
-    public const int PartyRowsPerColumn = 5, SkillBarPositions = 5;
+    public const float ExperienceBarHeight = 6, PartyWidth = 210, PartyRowHeight = 34, PartyHeaderHeight = 22;
+    public const float DesktopSkillSize = 52, DesktopSkillGap = 6, VipBadgeSize = 40, MobileActionInset = 24;
+    public const int SkillBarPositions = 5;
 
-    const float Gutter = 2, Line = 22, ReadoutWidth = 220, MobileSkillGap = 6, ExperienceBarGap = 5, PartyGap = 4;
-    const float SkillArcStart = 155, SkillArcEnd = 285, ArcStep = (SkillArcEnd - SkillArcStart) / (SkillBarPositions - 1);
+    const float Gutter = 2, Line = 22, ReadoutWidth = 220, SideButtonGap = 6, ExperienceBarGap = 5;
+    const float MobileSkillGap = 6, QuickUseGap = 6;
+    const int PartyRowsPerColumn = 5;
 
-    /// <summary>Room that the combat controls take at full size.</summary>
-    const float CombatHeight = 407;
+    const float SkillArcStart = 155, SkillArcStep = 32.5f;
 
-    static bool Touch => TouchInput.Wanted;
+    /// <summary>The chord of one step of the skill arc, on a circle of radius 1.</summary>
+    const float SkillArcChord = 0.55965805f;
 
-    /// <summary>0 on the lowest touch screens, 1 on high ones.</summary>
-    static float Tallness => Math.Clamp((UiScale.Height - 500) / 200, 0, 1);
+    /// <summary>The cosine of the diagonal, on which the joystick lies from its corner.</summary>
+    const float Diagonal = 0.7071f;
 
     public static Rect Safe => UiScale.SafeArea;
 
-    // --- sizes ---
+    static bool Touch => TouchMenu.Wanted;
 
-    /// <summary>How far the frame around the screen's edge is drawn together on low touch screens.</summary>
+    static float Tallness => Math.Clamp((UiScale.Height - 500) / 200, 0, 1);
+
+    /// <summary>How far the frame around the screen is drawn together on low touch screens.</summary>
     public static float Compact => Touch ? 0.7f + 0.22f * Tallness : 1;
 
-    public static float SideButtonWidth => Touch ? Math.Max(48, Scaled(68)) : 42;
+    public static float SideButtonWidth => Touch ? Math.Max(48, Compacted(68)) : 42;
+    public static float SideButtonHeight => SideButtonWidth;
     public static float TopToggleWidth => MathF.Round(0.6f * SideButtonWidth);
     public static float MiniMapSize => Touch ? 2 * SideButtonWidth + SideButtonGap : 120;
-    public static float MoneyRowHeight => Touch ? Math.Max(28, Scaled(36)) : 26;
-    public static float MoneyRowGap => Scaled(20);
-    public static float MoneyCellWidth => Touch ? Math.Max(133, Scaled(161)) : 150;
+    public static float MoneyRowHeight => Touch ? Math.Max(28, Compacted(36)) : 26;
+    public static float MoneyRowGap => Compacted(20);
+    public static float MoneyCellWidth => Touch ? Math.Max(133, Compacted(161)) : 150;
+    public static float MoneyBlock => MoneyRowHeight + 4;
     public static float ZoneLabelHeight => Touch ? 22 : 18;
-    public static float JoystickRadius => Scaled(90);
 
-    /// <summary>The combat controls shrink with the room between the minimap and the bottom, to half their size at most.</summary>
+    /// <summary>How far the combat controls shrink where little room is left between the minimap and the bottom.</summary>
     public static float CombatScale
     {
         get
         {
             if (!Touch) return 1;
-            var room = BottomOfContent(Safe) - MiniMap(Safe).Bottom - 8;
-            return Math.Max(0.5f, Math.Min(Compact, room / CombatHeight));
+            var safe = Safe;
+            var room = (BottomOfContent(safe) - MiniMap(safe).Bottom - 8) / 407;
+            return room < 0.5f ? 0.5f : Math.Min(Compact, room);
         }
     }
 
@@ -54,33 +58,28 @@ public static class HudLayout
     public static float MobileActionLift => MobileSkillSize + 12;
     public static float MountButtonSize => MobileSkillSize;
     public static float QuickUseSize => Touch ? MobileSkillSize : 34;
+    public static float JoystickRadius => Compacted(90);
 
-    /// <summary>Neighbours on the arc keep a gap, and the arc keeps one from the action button.</summary>
+    /// <summary>Far enough out that neighbours don't touch and the action button stays clear.</summary>
     public static float SkillArcRadius
     {
         get
         {
-            var chord = 2 * MathF.Sin(ArcStep / 2 * MathF.PI / 180);
-            return Math.Max((MobileSkillSize + MobileSkillGap) / chord, ActionSize / 2 + MobileSkillSize / 2 + MobileSkillGap);
+            var size = MobileSkillSize;
+            return Math.Max((size + MobileSkillGap) / SkillArcChord, ActionSize / 2 + size / 2 + MobileSkillGap);
         }
     }
 
-    // --- top right: money, minimap and the round buttons beside it ---
+    // The top right corner: money, minimap and the buttons beside it.
 
     public static Rect NetworkReadout(Rect safe) => new(safe.Right - Gutter - ReadoutWidth, safe.Y + Gutter, ReadoutWidth, Line);
 
-    /// <param name="index">0 is the left cell, 1 the right one.</param>
-    public static Rect MoneyRow(Rect safe, int index)
-    {
-        var (width, gap) = (MoneyCellWidth, MoneyRowGap);
-        return new Rect(safe.Right - Gutter - width * (2 - index) - gap * (1 - index), safe.Y + Gutter, width, MoneyRowHeight);
-    }
+    /// <summary>Cell 1 ends at the right edge, cell 0 lies to its left.</summary>
+    public static Rect MoneyRow(Rect safe, int index) => new(
+        safe.Right - Gutter - MoneyCellWidth * (2 - index) - MoneyRowGap * (1 - index), safe.Y + Gutter, MoneyCellWidth, MoneyRowHeight);
 
-    public static Rect MiniMap(Rect safe)
-    {
-        var size = MiniMapSize;
-        return new Rect(safe.Right - Gutter - size, safe.Y + Gutter + MoneyRowHeight + 4, size, size);
-    }
+    public static Rect MiniMap(Rect safe) =>
+        new(safe.Right - Gutter - MiniMapSize, safe.Y + Gutter + MoneyBlock, MiniMapSize, MiniMapSize);
 
     public static Rect ZoneLabel(Rect safe)
     {
@@ -90,32 +89,36 @@ public static class HudLayout
 
     public static Rect TopButtonsToggle(Rect safe)
     {
-        var (map, width) = (MiniMap(safe), TopToggleWidth);
-        return new Rect(map.X - SideButtonGap - width, map.Y, width, SideButtonWidth);
+        var map = MiniMap(safe);
+        return new Rect(map.X - TopToggleWidth - SideButtonGap, map.Y, TopToggleWidth, SideButtonHeight);
     }
 
     public static Rect NewsButton(Rect safe) => LeftOf(TopButtonsToggle(safe));
     public static Rect MailButton(Rect safe) => LeftOf(NewsButton(safe));
     public static Rect QuestButton(Rect safe) => LeftOf(MailButton(safe));
 
-    /// <summary>The leftmost button of the row; the quest button is for touch screens.</summary>
+    /// <summary>The outermost button of the row.</summary>
     public static Rect MailRowStart(Rect safe) => Touch ? QuestButton(safe) : MailButton(safe);
     public static Rect FirstTopUpButton(Rect safe) => LeftOf(MailRowStart(safe));
-    public static Rect RankButton(Rect safe) => NewsButton(safe).Moved(0, SideButtonWidth + SideButtonGap);
 
-    // --- top left: plates, status lines, party ---
+    public static Rect RankButton(Rect safe)
+    {
+        var news = NewsButton(safe);
+        return news with { Y = news.Bottom + SideButtonGap };
+    }
+
+    // The top left corner: the player's plate and lines, the target, the party.
 
     public static Rect TargetPlate(Rect safe)
     {
-        var width = Scaled(260);
+        var width = Compacted(260);
         var x = Math.Min(safe.Center.X - width / 2, MoneyRow(safe, 0).X - 8 - width);
         return new Rect(Math.Max(safe.X + Gutter, x), safe.Y + Gutter, width, Touch ? 44 : 50);
     }
 
-    /// <summary>A status line under the own plate.</summary>
-    public static Rect PlayerLine(Rect safe, int index) => new(safe.X + 8, BelowPlate(safe) + Line * index, 620, Line);
+    public static Rect PlayerLine(Rect safe, int index) => new(safe.X + 8, BelowPlayer(safe) + Line * index, 620, Line);
 
-    /// <summary>Beside the own name, or under the target's plate where both would meet.</summary>
+    /// <summary>Beside the player's name, or under the target plate where that is too near.</summary>
     public static Rect VipBadge(Rect safe)
     {
         var (name, target) = (PlayerHud.NamePlateRect(safe), TargetPlate(safe));
@@ -123,55 +126,56 @@ public static class HudLayout
         return new Rect(x, target.X < x + VipBadgeSize ? target.Bottom + 5 : name.Y, VipBadgeSize, VipBadgeSize);
     }
 
-    /// <param name="playerLines">Status lines shown above it.</param>
     public static Rect PartyHeader(Rect safe, int playerLines) =>
-        new(safe.X + Gutter, BelowPlate(safe) + Line * playerLines + 6, PartyWidth, PartyHeaderHeight);
+        new(safe.X + Gutter, BelowPlayer(safe) + Line * playerLines + 6, PartyWidth, PartyHeaderHeight);
 
-    public static Rect PartyRow(Rect safe, int playerLines, int index) =>
-        new(safe.X + Gutter + (PartyWidth + PartyGap) * (index / PartyRowsPerColumn), PartyRowTop(safe, playerLines, index % PartyRowsPerColumn), PartyWidth, PartyRowHeight);
+    /// <summary>Five rows to a column.</summary>
+    public static Rect PartyRow(Rect safe, int playerLines, int index) => new(
+        safe.X + Gutter + (PartyWidth + 4) * (index / PartyRowsPerColumn), PartyRowY(safe, playerLines, index % PartyRowsPerColumn),
+        PartyWidth, PartyRowHeight);
 
-    /// <summary>Under the first column.</summary>
     public static Rect PartyFollowButton(Rect safe, int playerLines, int mates) =>
-        new(safe.X + Gutter, PartyRowTop(safe, playerLines, Math.Min(mates, PartyRowsPerColumn)), PartyWidth, 26);
+        new(safe.X + Gutter, PartyRowY(safe, playerLines, Math.Min(mates, PartyRowsPerColumn)), PartyWidth, 26);
 
-    // --- bottom ---
+    // The bottom: experience, joystick, skills.
 
-    /// <summary>On the screen's edge, even where the safe area ends higher.</summary>
+    /// <summary>On the screen's edge even where the safe area ends higher.</summary>
     public static Rect ExperienceBar(Rect safe) =>
         new(safe.X, Math.Max(safe.Bottom, UiScale.Height) - ExperienceBarHeight, safe.Width, ExperienceBarHeight);
 
     /// <summary>The lowest y that the HUD may use.</summary>
     public static float BottomOfContent(Rect safe) => ExperienceBar(safe).Y - ExperienceBarGap;
 
-    /// <summary>From the middle of the action button; the positions run from its left over its top.</summary>
-    public static Vector2 SkillArcOffset(int position)
-    {
-        var (sin, cos) = MathF.SinCos((SkillArcStart + ArcStep * position) * MathF.PI / 180);
-        return new Vector2(cos, sin) * SkillArcRadius;
-    }
-
-    /// <summary>Raised further on high screens.</summary>
     public static Rect JoystickRing(Rect safe)
     {
         var radius = JoystickRadius;
-        var lean = 0.7071f * radius;
-        return new Rect(safe.X + 46 + lean, BottomOfContent(safe) - 40 - 2 * radius - lean * (0.3f + 0.7f * Tallness), 2 * radius, 2 * radius);
+        var lift = 0.3f + 0.7f * Tallness;
+        return new Rect(
+            safe.X + 46 + Diagonal * radius, BottomOfContent(safe) - 40 - 2 * radius - Diagonal * radius * lift, 2 * radius, 2 * radius);
     }
 
-    /// <summary>The free strip between the joystick and the skill arc with its two quick-use slots.</summary>
+    /// <summary>From the middle of the action button to a skill's; position 0 lies to the left, 4 above.</summary>
+    public static Vector2 SkillArcOffset(int position)
+    {
+        var angle = (SkillArcStart + SkillArcStep * position) * MathF.PI / 180;
+        return new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * SkillArcRadius;
+    }
+
+    /// <summary>The free strip between the joystick and the skills, with two quick slots taken off.</summary>
     public static void BottomLane(Rect safe, out float left, out float right)
     {
         left = JoystickRing(safe).Right + 6;
-        var arc = 0f;
-        for (var i = 0; i < SkillBarPositions; i++) arc = Math.Min(arc, SkillArcOffset(i).X);
-        right = safe.Right - MobileActionInset - ActionSize / 2 + arc - MobileSkillSize / 2 - 18 - 2 * QuickUseSize - QuickUseGap;
+        var centre = safe.Right - MobileActionInset - ActionSize / 2;
+        right = float.MaxValue;
+        for (var i = 0; i < SkillBarPositions; i++) right = Math.Min(right, centre + SkillArcOffset(i).X - MobileSkillSize / 2);
+        right -= 18 + 2 * QuickUseSize + QuickUseGap;
     }
 
-    static float Scaled(float size) => MathF.Round(size * Compact);
+    static float Compacted(float size) => MathF.Round(size * Compact);
 
-    static Rect LeftOf(Rect button) => new(button.X - SideButtonWidth - SideButtonGap, button.Y, SideButtonWidth, SideButtonWidth);
+    static Rect LeftOf(Rect button) => new(button.X - SideButtonWidth - SideButtonGap, button.Y, SideButtonWidth, SideButtonHeight);
 
-    static float BelowPlate(Rect safe) => safe.Y + Gutter + PlayerHud.Height + 4;
+    static float BelowPlayer(Rect safe) => safe.Y + Gutter + PlayerHud.Height + 4;
 
-    static float PartyRowTop(Rect safe, int playerLines, int row) => PartyHeader(safe, playerLines).Bottom + 2 + (PartyRowHeight + PartyGap) * row;
+    static float PartyRowY(Rect safe, int playerLines, int row) => PartyHeader(safe, playerLines).Bottom + 2 + (PartyRowHeight + 4) * row;
 }

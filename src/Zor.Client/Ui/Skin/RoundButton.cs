@@ -1,47 +1,49 @@
 namespace Zor.Client;
 
-/// <summary>Round buttons of generated discs: clicks count inside the circle only. The HUD's canvas buttons use the same pictures.</summary>
+/// <summary>Circular buttons, and the disc, glow and rim that the round buttons of the HUD are painted with.</summary>
 public static class RoundButton
 {
     const int Size = 128;
     const float Radius = Size / 2f, RimInner = 0.84f, HeldShade = 0.7f;
 
-    public static readonly Color SoftRim = new(0.36f, 0.22f, 0.11f, 0.96f);
-    public static readonly Color SoftCentre = new(0.74f, 0.54f, 0.30f);
-    public static readonly Color Shadow = new(0, 0, 0, 0.65f);
-    static readonly Color LabelColor = new(1, 0.95f, 0.84f);
+    static readonly Color Shadow = new(0, 0, 0, 0.65f);
+    static readonly Color SoftRim = new(0.36f, 0.22f, 0.11f, 0.96f), SoftCentre = new(0.74f, 0.54f, 0.30f);
     static readonly Color RimLight = new(1, 0.81f, 0.36f), RimGold = new(0.86f, 0.55f, 0.03f), RimDark = new(0.56f, 0.29f, 0.03f);
+    static readonly Color SoftText = new(1, 0.95f, 0.84f);
+    static readonly Rect Whole = new(0, 0, 1, 1);
 
     static Texture? _disc, _glow, _rim;
     static GuiStyle? _soft, _iconLabel;
 
-    public static Texture DiscTexture => TexelArt.Keep(ref _disc, () => TexelArt.Mask(Size, Size, (x, y) => TexelArt.Clamp01(Radius - ToMiddle(x, y))));
+    /// <summary>A filled circle.</summary>
+    public static Texture DiscTexture => TexelArt.Keep(ref _disc, () => TexelArt.Mask(Size, Size, (x, y) => TexelArt.Clamp01(Radius - FromCentre(x, y))));
 
     /// <summary>Bright in the middle, nothing at the rim.</summary>
-    public static Texture GlowTexture => TexelArt.Keep(ref _glow, () => TexelArt.Mask(Size, Size, (x, y) => 1 - TexelArt.Smooth(ToMiddle(x, y) / Radius)));
+    public static Texture GlowTexture =>
+        TexelArt.Keep(ref _glow, () => TexelArt.Mask(Size, Size, (x, y) => 1 - TexelArt.Smooth(FromCentre(x, y) / Radius)));
 
-    /// <summary>A golden ring, darker outwards.</summary>
-    public static Texture RimTexture => TexelArt.Keep(ref _rim, () => TexelArt.Make(Size, Size, RimTexel));
+    /// <summary>A gold ring.</summary>
+    public static Texture RimTexture => TexelArt.Keep(ref _rim, () => TexelArt.Make(Size, Size, Rim));
 
-    public static GuiStyle SoftStyle => _soft ??= UiSkin.TextStyle(22, color: LabelColor);
+    public static GuiStyle SoftStyle => _soft ??= UiButton.PlainLabel(22, color: SoftText);
 
-    /// <summary>In the circle inscribed in the rectangle.</summary>
+    static GuiStyle IconLabelStyle => _iconLabel ??= UiButton.PlainLabel(12, TextAnchor.UpperCenter, SoftText);
+
     public static bool Contains(Rect rect, Vector2 point)
     {
         var radius = Math.Min(rect.Width, rect.Height) / 2;
-        return Vector2.DistanceSquared(point, rect.Center) <= radius * radius;
+        return Vector2.DistanceSquared(rect.Center, point) <= radius * radius;
     }
 
-    /// <param name="held">Pressed, wherever the pointer is by now.</param>
-    /// <param name="released">Let go inside the circle.</param>
+    /// <summary>Takes a press inside the circle. Held goes on wherever the pointer is; released counts inside only.</summary>
     public static void Handle(Rect rect, out bool held, out bool released)
     {
-        var id = Gui.GetId("round", rect);
         released = false;
+        var id = Gui.GetId("round", rect);
         if (Gui.Current is { } e)
             switch (e.Type)
             {
-                case EventType.MouseDown when e.Button == 0 && Gui.Enabled && Gui.PointerIn(rect) && Contains(rect, e.Mouse):
+                case EventType.MouseDown when e.Button == 0 && Gui.Enabled && Contains(rect, e.Mouse):
                     Gui.HotControl = id;
                     e.Use();
                     break;
@@ -54,10 +56,10 @@ public static class RoundButton
                     e.Use();
                     break;
             }
+
         held = Gui.HotControl == id;
     }
 
-    /// <returns>True in the event of the release.</returns>
     public static bool Button(Rect rect, string label, GuiStyle style, Color fill)
     {
         Handle(rect, out var held, out var released);
@@ -65,7 +67,7 @@ public static class RoundButton
         return released;
     }
 
-    /// <returns>True as long as it is pressed.</returns>
+    /// <summary>True in every frame in which it is pressed.</summary>
     public static bool Repeat(Rect rect, string label, GuiStyle style, Color fill)
     {
         Handle(rect, out var held, out _);
@@ -73,12 +75,14 @@ public static class RoundButton
         return held;
     }
 
-    public static bool Repeat(Rect rect, string label, GuiStyle style, Sprite art)
+    /// <summary>The same with a picture of its own.</summary>
+    public static bool Repeat(Rect rect, string label, GuiStyle style, Texture art)
     {
         Handle(rect, out var held, out _);
+        if (Gui.Current is not { Type: EventType.Repaint }) return held;
         var tint = Gui.Color;
-        Gui.Color = tint.Shaded(held ? HeldShade : 1);
-        Gui.DrawSprite(rect, art, Fit.Inside);
+        if (held) Gui.Color = UiButton.Shaded(tint, HeldShade);
+        Gui.Draw(rect, art, Fit.Inside);
         Gui.Color = tint;
         Gui.Label(rect, label, style);
         return held;
@@ -91,90 +95,88 @@ public static class RoundButton
         return released;
     }
 
-    /// <summary>Icon and label are centred together.</summary>
-    public static bool SoftIcon(Rect rect, Sprite? icon, string label, GuiStyle style)
+    /// <summary>An icon with a label under it, both centred as one block.</summary>
+    public static bool SoftIcon(Rect rect, Texture? icon, string label, GuiStyle style)
     {
         if (icon == null) return Soft(rect, label, style);
         Handle(rect, out var held, out var released);
-        if (!Gui.Painting) return released;
         PaintSoft(rect, "", style, held);
-        var text = _iconLabel ??= UiSkin.TextStyle(14, TextAnchor.UpperCenter, LabelColor);
-        var size = Math.Min(rect.Width, rect.Height);
-        text.FontSize = IconLabelSize(size);
-        var side = MathF.Round(size * (label.Length > 0 ? 0.46f : 0.6f));
-        var height = label.Length > 0 ? text.Size(label).Y : 0;
-        var top = MathF.Round(rect.Center.Y - (side + height) / 2);
+        if (Gui.Current is not { Type: EventType.Repaint }) return released;
+
+        var side = Math.Min(rect.Width, rect.Height);
+        IconLabelStyle.FontSize = Math.Clamp((int)MathF.Round(side * 0.2f), 8, 16);
+        var iconSize = MathF.Round(side * (label.Length == 0 ? 0.6f : 0.46f));
+        var labelHeight = label.Length == 0 ? 0 : IconLabelStyle.Size(label).Y;
+        var top = MathF.Round(rect.Center.Y - (iconSize + labelHeight) / 2);
         var tint = Gui.Color;
-        Gui.Color = (held ? Color.White.Shaded(HeldShade) : Color.White).WithAlpha(tint.A);
-        Gui.DrawSprite(new Rect(MathF.Round(rect.Center.X - side / 2), top, side, side), icon, Fit.Inside);
+        Gui.Color = UiButton.Shaded(Color.White, held ? HeldShade : 1).WithAlpha(tint.A);
+        Gui.Draw(new Rect(MathF.Round(rect.Center.X - iconSize / 2), top, iconSize, iconSize), icon, Fit.Inside);
         Gui.Color = tint;
-        Gui.Label(new Rect(rect.X, top + side, rect.Width, height), label, text);
+        if (label.Length > 0) Gui.Label(new Rect(rect.X, top + iconSize, rect.Width, labelHeight), label, IconLabelStyle);
         return released;
     }
 
     public static void Paint(Rect rect, string label, GuiStyle style, Color fill, bool held)
     {
         Disc(rect, Shadow);
-        Disc(rect.Grown(-2), held ? fill.Shaded(HeldShade) : fill);
-        Gui.Label(rect, label, style);
+        Disc(rect.Grown(-2), UiButton.Shaded(fill, held ? HeldShade : 1));
+        if (label.Length > 0) Gui.Label(rect, label, style);
     }
 
     public static void PaintSoft(Rect rect, string label, GuiStyle style, bool held)
     {
-        if (!Gui.Painting) return;
+        if (Gui.Current is not { Type: EventType.Repaint }) return;
         var shade = held ? HeldShade : 1;
+        var face = rect.Grown(-2);
         Disc(rect, Shadow);
-        Disc(rect.Grown(-2), SoftRim.Shaded(shade));
-        Tinted(rect.Grown(-2), SoftCentre.Shaded(shade), GlowTexture);
-        if (label.Length == 0) return;
-        if (style == SoftStyle) style.FontSize = LabelSize(Math.Min(rect.Width, rect.Height), label);
-        Gui.Label(rect, label, style);
+        Disc(face, UiButton.Shaded(SoftRim, shade));
+        Tinted(face, GlowTexture, UiButton.Shaded(SoftCentre, shade));
+        if (style == SoftStyle)
+        {
+            var share = label.Contains('\n') ? 0.22f : 0.26f;
+            style.FontSize = Math.Clamp((int)MathF.Round(Math.Min(rect.Width, rect.Height) * share), 9, 22);
+        }
+
+        if (label.Length > 0) Gui.Label(rect, label, style);
     }
 
-    public static void Disc(Rect rect, Color color) => Tinted(rect, color, DiscTexture);
+    public static void Disc(Rect rect, Color color) => Tinted(rect, DiscTexture, color);
 
     /// <summary>A golden glow around a button that pulses.</summary>
     public static void Halo(Rect rect)
     {
-        var pulse = (MathF.Sin((float)(Clock.Unscaled * 3.2 % (2 * Math.PI))) * 0.5f + 0.5f) * 0.45f + 0.55f;
-        Disc(rect.Grown(5), new Color(1, 0.78f, 0.3f, 0.22f * pulse));
-        Disc(rect.Grown(2.5f), new Color(1, 0.82f, 0.38f, 0.75f * pulse));
+        var alpha = ((float)Math.Sin(Clock.Unscaled * 3.2) * 0.5f + 0.5f) * 0.45f + 0.55f;
+        Disc(rect.Grown(5), new Color(1, 0.78f, 0.3f, 0.22f * alpha));
+        Disc(rect.Grown(2.5f), new Color(1, 0.82f, 0.38f, 0.75f * alpha));
     }
 
     public static void GoldRim(Rect rect) => Gui.Draw(rect, RimTexture);
 
-    /// <summary>A disc that fills up like a cup.</summary>
+    /// <summary>The lower part of a disc, as one that fills up.</summary>
     public static void FillFromBottom(Rect rect, float fraction, Color color)
     {
         if (fraction <= 0) return;
         var height = rect.Height * Math.Min(fraction, 1);
         Gui.BeginGroup(new Rect(rect.X, rect.Bottom - height, rect.Width, height));
-        Disc(new Rect(0, height - rect.Height, rect.Width, rect.Height), color);
-        Gui.EndGroup();
+        try
+        {
+            Disc(new Rect(0, height - rect.Height, rect.Width, rect.Height), color);
+        }
+        finally
+        {
+            Gui.EndGroup();
+        }
     }
 
-    /// <summary>Font size of a label alone on a round button of this size.</summary>
-    internal static int LabelSize(float size, string label) => Math.Clamp((int)MathF.Round(size * (label.Contains('\n') ? 0.22f : 0.26f)), 9, 22);
+    static void Tinted(Rect rect, Texture texture, Color color) => UiShape.PaintExact(rect, color.WithAlpha(color.A * Gui.Color.A), texture, Whole);
 
-    /// <summary>Font size of a label below an icon.</summary>
-    internal static int IconLabelSize(float size) => Math.Clamp((int)MathF.Round(size * 0.2f), 8, 16);
+    static float FromCentre(int x, int y) => Vector2.Distance(new Vector2(x + 0.5f, y + 0.5f), new Vector2(Radius));
 
-    static void Tinted(Rect rect, Color color, Texture texture)
+    static Color Rim(int x, int y)
     {
-        if (!Gui.Painting) return;
-        var tint = Gui.Color;
-        Gui.Color = color.WithAlpha(color.A * tint.A);
-        Gui.Draw(rect, texture);
-        Gui.Color = tint;
-    }
-
-    static Color RimTexel(int x, int y)
-    {
-        var distance = ToMiddle(x, y);
-        var t = TexelArt.Clamp01((distance / Radius - RimInner) / (1 - RimInner));
+        var radius = FromCentre(x, y);
+        var t = TexelArt.Clamp01((radius / Radius - RimInner) / (1 - RimInner));
         var color = t < 0.5f ? Color.Lerp(RimLight, RimGold, 2 * t) : Color.Lerp(RimGold, RimDark, 2 * t - 1);
-        return color.WithAlpha(TexelArt.Clamp01(Radius - distance) * TexelArt.Clamp01((distance - RimInner * Radius) / 1.5f));
+        return color.WithAlpha(TexelArt.Clamp01(Radius - radius) * TexelArt.Clamp01((radius - RimInner * Radius) / 1.5f));
     }
-
-    static float ToMiddle(int x, int y) => Vector2.Distance(new Vector2(x + 0.5f, y + 0.5f), new Vector2(Radius));
 }

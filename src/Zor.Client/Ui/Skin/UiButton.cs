@@ -1,96 +1,123 @@
 namespace Zor.Client;
 
-/// <summary>The buttons of all windows and screens: a plate that darkens while pressed, and a label that shrinks to fit.</summary>
+/// <summary>
+/// The buttons of panels and screens: an invisible button takes the click, and a plate with a label that shrinks to fit is
+/// painted over it.
+/// </summary>
 public static class UiButton
 {
     public enum Kind { Gold, Red, Brown }
 
-    const int FontSize = 15, SmallestFont = 10;
-    const float LeastHeight = 28, Rim = 1.5f, PressedShade = 0.68f, PlainShade = 0.82f, MostRadius = 8;
-
-    static readonly (Color Plate, Color Grain)[] Looks =
-    [
-        (new Color(0.72f, 0.52f, 0.25f), new Color(1, 0.92f, 0.70f, 0.28f)),
-        (new Color(0.60f, 0.09f, 0.07f), new Color(1, 0.55f, 0.45f, 0.30f)),
-        (new Color(0.33f, 0.20f, 0.10f), new Color(1, 1, 1, 0.85f)),
-    ];
+    const float Border = 1.5f, PressedShade = 0.68f, PlainShade = 0.82f;
+    const int FontSize = 15, MinFontSize = 10, MinHeight = 28;
 
     static readonly Color Edge = new(0.98f, 0.80f, 0.40f);
-    static readonly Color LabelShadow = new(0.15f, 0.08f, 0.02f, 0.85f);
+    static readonly Color LabelColor = new(1, 0.93f, 0.78f);
+    static readonly Color Shadow = new(0.15f, 0.08f, 0.02f, 0.85f);
 
-    static GuiStyle? _plate, _label;
+    static readonly (Color Face, Color Grain)[] Kinds =
+    [
+        (new(0.72f, 0.52f, 0.25f), new(1, 0.92f, 0.70f, 0.28f)),
+        (new(0.60f, 0.09f, 0.07f), new(1, 0.55f, 0.45f, 0.30f)),
+        (new(0.33f, 0.20f, 0.10f), new(1, 1, 1, 0.85f)),
+    ];
 
-    public static bool Draw(Rect rect, string label) => Draw(Fit(rect), label, Kind.Gold, FontSize);
+    static GuiStyle? _bar, _label;
 
-    /// <summary>Keeps the height it is given.</summary>
+    static Texture? Grain => UiSkin.ButtonTexture;
+
+    /// <summary>A gold button, at least 28 high.</summary>
+    public static bool Draw(Rect rect, string label) => Draw(Fit(rect, MinHeight), label, Kind.Gold, FontSize);
+
+    /// <summary>A gold button of exactly this height.</summary>
     public static bool Exact(Rect rect, string label) => Draw(rect, label, Kind.Gold, FontSize);
-
     public static bool Danger(Rect rect, string label) => Draw(rect, label, Kind.Red, FontSize);
+    public static bool Plain(Rect rect, string label) => Draw(Fit(rect, MinHeight), label, Kind.Brown, FontSize);
 
-    public static bool Plain(Rect rect, string label) => Draw(Fit(rect), label, Kind.Brown, FontSize);
-
-    public static bool Large(Rect rect, string label) => Draw(Fit(rect), label, Kind.Gold, Math.Max(FontSize, (int)(0.4f * rect.Height)));
+    /// <summary>Its label grows with its height.</summary>
+    public static bool Large(Rect rect, string label)
+    {
+        var size = (int)MathF.Floor(0.4f * rect.Height);
+        return Draw(Fit(rect, MinHeight), label, Kind.Gold, size < 16 ? FontSize : size);
+    }
 
     /// <summary>As high as a text field, in the middle of a form's row.</summary>
     public static bool Field(Rect row, string label) => Draw(UiInput.Fit(row), label, Kind.Gold, FontSize);
 
-    /// <returns>True in the event of the click.</returns>
-    public static bool Draw(Rect rect, string? label, Kind kind, int maxFont)
+    /// <summary>Grown to a height around its middle; a higher one stays.</summary>
+    public static Rect Fit(Rect rect, float height) =>
+        rect.Height >= height ? rect : rect with { Y = rect.Y + (rect.Height - height) / 2, Height = height };
+
+    public static bool Draw(Rect rect, string label, Kind kind, int maxFont)
     {
-        var clicked = Gui.HitArea(rect, out var held);
-        if (Gui.Painting) Paint(rect, label ?? "", kind, maxFont, held ? PressedShade : 1);
+        var clicked = Gui.HitArea(rect);
+        if (Gui.Current is not { Type: EventType.Repaint }) return clicked;
+        var tint = Gui.Color;
+        var shade = Gui.Enabled && Gui.HotControl != 0 && Gui.Hovers(rect) ? PressedShade : 1;
+        var alpha = tint.A * (Gui.Enabled ? 1 : 0.5f);
+        var hasPicture = kind != Kind.Red && Grain != null;
+        if (hasPicture)
+        {
+            Gui.Color = Shaded(tint, kind == Kind.Brown ? PlainShade * shade : shade).WithAlpha(alpha);
+            Bar.Draw(rect, "");
+        }
+        else DrawPlate(rect, kind, Shaded(tint, shade).WithAlpha(alpha), tint.WithAlpha(alpha));
+
+        if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? LabelColor : Color.White, alpha);
+        Gui.Color = tint;
         return clicked;
     }
 
-    /// <summary>Grown around its middle to the least height of a button.</summary>
-    public static Rect Fit(Rect rect) =>
-        rect.Height >= LeastHeight ? rect : rect with { Y = rect.Center.Y - LeastHeight / 2, Height = LeastHeight };
-
-    static void Paint(Rect rect, string label, Kind kind, int maxFont, float shade)
+    static void DrawPlate(Rect rect, Kind kind, Color shaded, Color tint)
     {
-        var (tint, enabled) = (Gui.Color, Gui.Enabled);
-        var alpha = enabled ? tint.A : tint.A / 2;
-        // Styles would dim a disabled button once more.
-        Gui.Enabled = true;
-        var grain = UiSkin.ButtonTexture;
-        var textured = grain != null && kind != Kind.Red;
-        if (textured)
-        {
-            Gui.Color = tint.Shaded(kind == Kind.Brown ? PlainShade * shade : shade).WithAlpha(alpha);
-            PlateStyle(grain!).Draw(rect, "");
-        }
-        else PaintPlate(rect, grain, kind, tint.WithAlpha(alpha), shade);
-
-        if (label.Length > 0) PaintLabel(rect, label, maxFont, textured ? UiSkin.Cream : Color.White, alpha);
-        (Gui.Color, Gui.Enabled) = (tint, enabled);
+        var (face, grain) = Kinds[(int)kind];
+        var radius = Math.Min(8, 0.32f * rect.Height);
+        UiShape.Rounded(rect, Edge * tint, new Vector4(0, radius, 0, radius));
+        var inner = rect.Grown(-Border);
+        var corner = Math.Max(0, radius - Border);
+        var radii = new Vector4(0, corner, 0, corner);
+        UiShape.Rounded(inner, face * shaded, radii);
+        if (Grain is { } texture) UiShape.Rounded(inner, grain * shaded, radii, texture);
     }
 
-    /// <summary>A gold-rimmed plate with two round corners, under a breath of the grain.</summary>
-    static void PaintPlate(Rect rect, Texture? grain, Kind kind, Color tint, float shade)
+    static void DrawLabel(Rect rect, string text, int maxFont, Color color, float alpha)
     {
-        var look = Looks[(int)kind];
-        var radius = Math.Min(MostRadius, 0.32f * rect.Height);
-        var inner = Math.Max(0, radius - Rim);
-        UiShape.Rounded(rect, tint * Edge, new Vector4(0, radius, 0, radius));
-        UiShape.Rounded(rect.Grown(-Rim), (tint * look.Plate).Shaded(shade), new Vector4(0, inner, 0, inner));
-        if (grain != null) UiShape.Rounded(rect.Grown(-Rim), (tint * look.Grain).Shaded(shade), new Vector4(0, inner, 0, inner), grain);
-    }
-
-    static void PaintLabel(Rect rect, string label, int maxFont, Color color, float alpha)
-    {
-        var style = _label ??= UiSkin.TextStyle(FontSize);
-        UiSkin.Shrink(style, label, Math.Min(maxFont, Math.Max(SmallestFont, (int)(0.62f * rect.Height))), rect.Width - 6);
-        Gui.Color = LabelShadow.WithAlpha(LabelShadow.A * alpha);
-        Gui.Label(rect.Moved(1, 1), label, style);
+        var style = LabelStyle;
+        var size = Math.Min(maxFont, Math.Max(MinFontSize, (int)MathF.Floor(0.62f * rect.Height)));
+        FitText(style, text, size, MinFontSize, rect.Width - 6);
+        Gui.Color = Shadow.WithAlpha(alpha * Shadow.A);
+        style.Draw(rect.Moved(1, 1), text);
         Gui.Color = color.WithAlpha(alpha);
-        Gui.Label(rect, label, style);
+        style.Draw(rect, text);
     }
 
-    static GuiStyle PlateStyle(Texture grain)
+    /// <summary>Gives the style the largest size from here down to the least at which the text fits.</summary>
+    internal static void FitText(GuiStyle style, string text, int size, int least, float width)
     {
-        if (_plate?.Normal.Background == grain) return _plate;
-        _plate = new GuiStyle { Border = Border.All(3) };
-        _plate.Normal.Background = grain;
-        return _plate;
+        for (style.FontSize = size; style.FontSize > least && style.Size(text).X > width;) style.FontSize--;
+    }
+
+    internal static Color Shaded(Color color, float by) => new(color.R * by, color.G * by, color.B * by, color.A);
+
+    /// <summary>A white label without padding, to be tinted.</summary>
+    internal static GuiStyle PlainLabel(int size, TextAnchor alignment = TextAnchor.MiddleCenter, Color? color = null)
+    {
+        var style = new GuiStyle(UiSkin.Get().Label)
+        {
+            FontSize = size, FontStyle = FontStyle.Bold, Alignment = alignment, WordWrap = false, Clip = false, Padding = default,
+        };
+        style.SetTextColor(color ?? Color.White);
+        return style;
+    }
+
+    static GuiStyle LabelStyle => _label ??= PlainLabel(FontSize);
+
+    static GuiStyle Bar
+    {
+        get
+        {
+            if (_bar is { Normal.Background.Alive: true }) return _bar;
+            return _bar = new GuiStyle { Normal = new GuiLook(Grain, Color.White), Border = Engine.Border.All(3) };
+        }
     }
 }

@@ -1,40 +1,59 @@
 namespace Zor.Client;
 
 /// <summary>
-/// The frame of every window: parchment under a golden bar, or a dark one while the bar's picture is missing; with its title,
-/// close button and tabs, and the box that shows a message over everything.
+/// The chrome of every panel: parchment under a gold header bar, or a dark frame where the header's picture is missing;
+/// titles, tabs, the close button, the modal alert, and the place of the first screens' panels under the logo.
 /// </summary>
 public static class UiFrame
 {
-    const float Header = 39, Radius = 9, Side = 2, LeastFooter = 18, Pad = 10;
-    const float CloseSize = 28, CloseInset = 29, BarMiddle = 20.55f;
-    const float BarScale = 1.15f, BarTop = 1, EarOut = 17, EarLap = 8, PaperTop = 35;
-    const int CardFeather = 16, TabFont = 14;
-    const float LogoWidth = 228, LogoAspect = 1.75f, LogoGap = 16, StackTop = 0.07f, LeastStackHeight = 540;
-    const float AlertWidth = 380, AlertFooter = 56;
+    const float Header = 39, Radius = 9, Side = 2, FooterMin = 18, Pad = 10, CloseSize = 28;
+    const float HeaderScale = 1.15f, EarOut = 17, EarLap = 8, BarTop = 1, PaperTop = 35, BarInset = 29, BarMiddle = 20.55f;
+    const float CardInset = 4, StackLogoWidth = 228, StackLogoGap = 16, StackTop = 0.07f, StackMinHeight = 540, LogoAspect = 1.75f;
+    const int CardFeather = 16, CardSize = 36, RampSteps = 32;
+    const float AlertWidth = 380, AlertTextWidth = 344, AlertFooter = 56;
 
-    public static readonly Color PaperFill = Color.FromBytes(227, 202, 164);
     static readonly Color HeaderFill = new(0.125f, 0.08f, 0.045f, 0.97f);
     static readonly Color BodyFill = new(0.20f, 0.13f, 0.08f, 0.90f);
     static readonly Color TitleColor = new(1, 0.90f, 0.68f);
-    static readonly Color TabOn = new(0.80f, 0.60f, 0.28f);
-    static readonly Color TabOff = new(0.50f, 0.36f, 0.17f);
+    static readonly Color PaperFill = Color.FromBytes(227, 202, 164);
+    static readonly Color TabOn = new(0.80f, 0.60f, 0.28f), TabOff = new(0.50f, 0.36f, 0.17f);
+    static readonly Color TabText = new(1, 0.93f, 0.78f, 0.85f);
     static readonly Color InsetFill = new(0, 0, 0, 0.20f);
-    static readonly Color Dim = new(0, 0, 0, 0.55f);
 
-    /// <summary>Rings around the paper, outermost first.</summary>
+    /// <summary>The rings around the paper, outermost first.</summary>
     static readonly Color[] PaperEdges =
         [Color.FromBytes(102, 34, 21), Color.FromBytes(166, 67, 7), Color.FromBytes(244, 230, 137), Color.FromBytes(206, 148, 102)];
 
-    static Texture? _solidAtTop, _solidAtBottom, _cardTexture;
-    static GuiStyle? _card, _title, _tab, _alert;
+    static Texture? _rampTop, _rampBottom;
+    static GuiStyle? _title, _tab, _alert, _card;
 
-    /// <summary>The left end of the golden bar.</summary>
     static Texture? Ear => ArtLibrary.Bundled("Ui/Common", "ear")?.Texture;
 
+    /// <summary>The header's picture exists, so panels are made of paper.</summary>
     public static bool PaperArt => Ear != null;
 
-    public static void Paint(Rect box, string? title, float footer)
+    static GuiStyle TitleStyle => _title ??= Clipped(UiButton.PlainLabel(16));
+    static GuiStyle TabStyle => _tab ??= Clipped(UiButton.PlainLabel(14));
+    static GuiStyle AlertStyle => _alert ??= new GuiStyle(UiButton.PlainLabel(15, color: new Color(1, 0.93f, 0.78f))) { WordWrap = true };
+
+    static GuiStyle CardStyle
+    {
+        get
+        {
+            if (_card is { Normal.Background.Alive: true }) return _card;
+            var feather = TexelArt.Mask(CardSize, CardSize, (x, y) =>
+                TexelArt.Smooth((Math.Min(Math.Min(x, y), CardSize - 1 - Math.Max(x, y)) + 1f) / CardFeather));
+            return _card = new GuiStyle { Normal = new GuiLook(feather, Color.White), Border = Border.All(CardFeather) };
+        }
+    }
+
+    internal static GuiStyle Clipped(GuiStyle style)
+    {
+        style.Clip = true;
+        return style;
+    }
+
+    public static void Paint(Rect box, string title, float footer = 0)
     {
         if (Ear is not { } ear)
         {
@@ -42,178 +61,159 @@ public static class UiFrame
             return;
         }
 
-        if (Gui.Painting)
+        if (Gui.Current is { Type: EventType.Repaint })
         {
-            var paper = Rect.FromEdges(box.X, box.Y + PaperTop, box.Right, box.Bottom);
-            for (var i = 0; i < PaperEdges.Length; i++) UiShape.Rounded(paper.Grown(-i), PaperEdges[i], new Vector4(2));
-            UiShape.Rounded(paper.Grown(-PaperEdges.Length), PaperFill);
-            PaintBar(box, ear);
+            PaintPaper(box);
+            PaintHeader(box, ear);
         }
 
         Title(box, title);
     }
 
-    public static void PaintDark(Rect box, string? title, float footer)
+    static void PaintPaper(Rect box)
     {
-        footer = Math.Max(footer, LeastFooter);
-        if (Gui.Painting)
+        var sheet = box with { Y = box.Y + PaperTop, Height = box.Height - PaperTop };
+        for (var i = 0; i < PaperEdges.Length; i++) UiShape.Rounded(sheet.Grown(-i), PaperEdges[i], new Vector4(2));
+        UiShape.Rounded(sheet.Grown(-PaperEdges.Length), PaperFill);
+    }
+
+    /// <summary>The picture is the bar's left end; its last column makes the middle.</summary>
+    static void PaintHeader(Rect box, Texture ear)
+    {
+        var (width, height) = (ear.Width * HeaderScale, ear.Height * HeaderScale);
+        var bar = new Rect(box.X + EarOut, box.Y + BarTop, box.Width - 2 * EarOut, height);
+        Gui.DrawUv(bar, ear, new Rect((width - 0.5f) / width, 0, 0.01f / width, 1));
+        Gui.Draw(new Rect(bar.X - width + EarLap, bar.Y, width, height), ear);
+        Gui.DrawUv(new Rect(bar.Right - EarLap, bar.Y, width, height), ear, new Rect(1, 0, -1, 1));
+    }
+
+    /// <summary>The title of a paper frame.</summary>
+    public static void Title(Rect box, string title) =>
+        Tinted(new Rect(box.X + 63, box.Y + 3, box.Width - 126, 35), title, TitleStyle, UiInk.Text);
+
+    public static void PaintDark(Rect box, string title, float footer = 0)
+    {
+        if (Gui.Current is { Type: EventType.Repaint })
         {
+            var foot = Math.Max(footer, FooterMin);
+            var middle = box.Height - Header - foot;
             UiShape.Rounded(box, BodyFill, new Vector4(Radius));
-            UiShape.Rounded(box with { Height = Header }, HeaderFill, new Vector4(Radius, Radius, 0, 0), Ramp(ref _solidAtTop, true));
-            UiShape.Rounded(new Rect(box.X, box.Bottom - footer, box.Width, footer), HeaderFill, new Vector4(0, 0, Radius, Radius), Ramp(ref _solidAtBottom, false));
-            var middle = box.Height - Header - footer;
+            UiShape.Rounded(box with { Height = Header }, HeaderFill, new Vector4(Radius, Radius, 0, 0), Ramp(true));
+            UiShape.Rounded(new Rect(box.X, box.Bottom - foot, box.Width, foot), HeaderFill, new Vector4(0, 0, Radius, Radius), Ramp(false));
             if (middle > 0)
             {
-                Card(new Rect(box.X + 4, box.Y + Header + 1, box.Width - 8, middle + 10));
-                var side = new Rect(box.X, box.Y + Header, Side, middle);
-                UiShape.Rounded(side, HeaderFill.WithAlpha(0.55f));
-                UiShape.Rounded(side.Moved(box.Width - Side, 0), HeaderFill.WithAlpha(0.55f));
+                Card(new Rect(box.X + CardInset, box.Y + Header + 1, box.Width - 2 * CardInset, middle + 10));
+                var side = HeaderFill.WithAlpha(0.55f);
+                UiShape.Rounded(new Rect(box.X, box.Y + Header, Side, middle), side);
+                UiShape.Rounded(new Rect(box.Right - Side, box.Y + Header, Side, middle), side);
             }
         }
 
         Tinted(new Rect(box.X + 42, box.Y, box.Width - 84, Header), title, TitleStyle, TitleColor);
     }
 
-    /// <summary>The title on the golden bar.</summary>
-    public static void Title(Rect box, string? title) => Tinted(new Rect(box.X + 63, box.Y + 3, box.Width - 126, PaperTop), title, TitleStyle, UiInk.Text);
-
-    /// <summary>The red cross at the right end of the bar.</summary>
     public static bool Close(Rect box) =>
-        UiButton.Danger(new Rect(box.Right - CloseInset - CloseSize, box.Y + BarMiddle - CloseSize / 2, CloseSize, CloseSize), "×");
+        UiButton.Danger(new Rect(box.Right - BarInset - CloseSize, box.Y + BarMiddle - CloseSize / 2, CloseSize, CloseSize), "×");
 
-    /// <summary>The room for the content, above a footer.</summary>
-    public static Rect Body(Rect box, float footer) =>
-        new(box.X + Side + Pad, box.Y + Header + Pad, box.Width - 2 * (Side + Pad), box.Height - Header - Math.Max(footer, LeastFooter) - 2 * Pad);
+    /// <summary>Where a panel's content goes, above a footer of this height.</summary>
+    public static Rect Body(Rect box, float footer = 0) => new(
+        box.X + Side + Pad, box.Y + Header + Pad, box.Width - 2 * (Side + Pad), box.Height - Header - Math.Max(footer, FooterMin) - 2 * Pad);
 
     public static Rect Footer(Rect box, float footer) => new(box.X + Side + Pad, box.Bottom - footer, box.Width - 2 * (Side + Pad), footer);
 
-    /// <summary>A dark area with soft edges.</summary>
+    /// <summary>A soft-edged plate behind the content of a dark frame.</summary>
     public static void Card(Rect area)
     {
-        if (!Gui.Painting) return;
+        if (Gui.Current is not { Type: EventType.Repaint }) return;
         var tint = Gui.Color;
-        Gui.Color = BodyFill.WithAlpha(tint.A);
+        Gui.Color = BodyFill.WithAlpha(BodyFill.A * tint.A);
         CardStyle.Draw(area, "");
         Gui.Color = tint;
     }
 
-    /// <summary>A recessed area on paper.</summary>
-    public static void Inset(Rect area) => UiShape.Rounded(area, InsetFill, new Vector4(4));
-
-    /// <returns>True when a tab that was not active is clicked.</returns>
+    /// <summary>True when a tab is clicked that isn't shown yet.</summary>
     public static bool Tab(Rect rect, string label, bool active)
     {
         var clicked = Gui.HitArea(rect);
-        if (Gui.Painting)
-        {
-            var radius = Math.Min(0.4f * rect.Height, Radius);
-            UiShape.Rounded(rect, active ? TabOn : TabOff, new Vector4(radius, radius, 0, 0));
-            var style = _tab ??= ClippedText(TabFont);
-            UiSkin.Shrink(style, label, TabFont, rect.Width - 6);
-            Tinted(rect, label, style, active ? Color.White : UiSkin.Cream.WithAlpha(0.85f));
-        }
-
+        var radius = Math.Min(0.4f * rect.Height, Radius);
+        UiShape.Rounded(rect, active ? TabOn : TabOff, new Vector4(radius, radius, 0, 0));
+        if (Gui.Current is { Type: EventType.Repaint }) UiButton.FitText(TabStyle, label, 14, 10, rect.Width - 6);
+        Tinted(rect, label, TabStyle, active ? Color.White : TabText);
         return clicked && !active;
     }
 
-    /// <summary>A row of tabs of one width.</summary>
-    /// <returns>The tab that was clicked, or −1.</returns>
+    /// <summary>A row of tabs over a line; the index of the clicked one, or -1.</summary>
     public static int Tabs(Rect row, IReadOnlyList<string> labels, int active, float gap)
     {
-        var clicked = -1;
         var width = (row.Width - (labels.Count - 1) * gap) / labels.Count;
+        var clicked = -1;
         for (var i = 0; i < labels.Count; i++)
             if (Tab(new Rect(row.X + i * (width + gap), row.Y, width, row.Height), labels[i], i == active)) clicked = i;
         UiShape.Rounded(new Rect(row.X, row.Bottom, row.Width, 2), TabOn);
         return clicked;
     }
 
-    /// <summary>A message over the dimmed screen. The title is translated here, the message by the caller.</summary>
-    /// <returns>True when it is dismissed, by its button or by Return or Escape.</returns>
+    /// <summary>A message over the dimmed screen; true when it is dismissed by its button, Return or Escape.</summary>
     public static bool Alert(string message, string title)
     {
         var screen = new Rect(0, 0, UiScale.Width, UiScale.Height);
-        Gui.Claim(screen);
-        UiShape.Rounded(screen, Dim);
-        var style = _alert ??= AlertStyle();
-        var height = Math.Max(style.Height(message, AlertWidth - 36), 44) + Header + 2 * Pad + AlertFooter;
-        var box = new Rect(screen.Center.X - AlertWidth / 2, screen.Center.Y - height / 2, AlertWidth, height);
+        UiShape.Rounded(screen, new Color(0, 0, 0, 0.55f));
+        var height = Math.Max(AlertStyle.Height(message, AlertTextWidth), 44) + Header + 2 * Pad + AlertFooter;
+        var box = new Rect((screen.Width - AlertWidth) / 2, (screen.Height - height) / 2, AlertWidth, height);
         PaintDark(box, Loc.T(title), AlertFooter);
         var body = Body(box, AlertFooter);
-        Gui.Label(body with { X = body.X + 6, Width = body.Width - 12 }, message, style);
+        Gui.Label(body with { X = body.X + 6, Width = body.Width - 12 }, message, AlertStyle);
+
         var footer = Footer(box, AlertFooter);
-        var pressed = UiButton.Draw(new Rect(footer.Center.X - 70, footer.Y + 11, 140, 34), Loc.T("ĐÓNG"));
-        if (Gui.Current is not { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter or Key.Escape } key) return pressed;
-        key.Use();
+        var closed = UiButton.Draw(new Rect(footer.Center.X - 70, footer.Y + 11, 140, 34), Loc.T("ĐÓNG"));
+        if (Gui.Current is not { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter or Key.Escape } e) return closed;
+        e.Use();
         return true;
     }
 
-    /// <returns>Whether there is a logo to draw.</returns>
-    public static bool Logo(Rect area)
-    {
-        var logo = ArtLibrary.Bundled("Ui/Login", "logo");
-        Gui.DrawSprite(area, logo, Engine.Fit.Inside);
-        return logo != null;
-    }
-
-    /// <summary>Draws the game's logo at the top, if there is one and the screen is high enough, and gives the top of the panel below it.</summary>
+    /// <summary>Draws the logo when there is room for it. Returns the top of a panel that goes below it.</summary>
     public static float StackUnderLogo(Rect safe, float panelHeight, out bool hasLogo)
     {
-        var width = Math.Min(LogoWidth, safe.Width - 40);
-        var logo = new Rect(safe.Center.X - width / 2, safe.Y + MathF.Round(safe.Height * StackTop), width, width / LogoAspect);
-        hasLogo = safe.Height >= LeastStackHeight && Logo(logo);
-        return hasLogo ? logo.Bottom + LogoGap : safe.Y + Math.Max(0, safe.Height - panelHeight) * 0.35f;
+        if (safe.Height >= StackMinHeight)
+        {
+            var width = Math.Min(StackLogoWidth, safe.Width - 40);
+            var top = safe.Y + MathF.Round(safe.Height * StackTop);
+            hasLogo = Logo(new Rect(safe.X + (safe.Width - width) / 2, top, width, width / LogoAspect));
+            if (hasLogo) return top + width / LogoAspect + StackLogoGap;
+        }
+
+        hasLogo = false;
+        return safe.Y + Math.Max(0, safe.Height - panelHeight) * 0.35f;
     }
 
-    /// <summary>The ear at both ends, and its last column stretched between them.</summary>
-    static void PaintBar(Rect box, Texture ear)
+    public static bool Logo(Rect area)
     {
-        var (width, height) = (ear.Width * BarScale, ear.Height * BarScale);
-        var bar = new Rect(box.X + EarOut, box.Y + BarTop, box.Width - 2 * EarOut, height);
-        Gui.DrawUv(bar, ear, new Rect((width - 0.5f) / width, 0, 0.01f / width, 1));
-        Gui.DrawUv(new Rect(bar.X - width + EarLap, bar.Y, width, height), ear, new Rect(0, 0, 1, 1));
-        Gui.DrawUv(new Rect(bar.Right - EarLap, bar.Y, width, height), ear, new Rect(1, 0, -1, 1));
+        if (ArtLibrary.Bundled("Ui/Login", "logo") is not { } logo) return false;
+        Gui.Draw(area, logo.Texture, Fit.Inside);
+        return true;
     }
 
-    internal static void Tinted(Rect rect, string? text, GuiStyle style, Color color)
+    /// <summary>A recessed area on paper.</summary>
+    public static void Inset(Rect area) => UiShape.Rounded(area, InsetFill, new Vector4(4));
+
+    internal static void Tinted(Rect rect, string text, GuiStyle style, Color color)
     {
-        if (!Gui.Painting || string.IsNullOrEmpty(text)) return;
+        if (text.Length == 0 || Gui.Current is not { Type: EventType.Repaint }) return;
         var tint = Gui.Color;
         Gui.Color = color.WithAlpha(color.A * tint.A);
         Gui.Label(rect, text, style);
         Gui.Color = tint;
     }
 
-    internal static GuiStyle ClippedText(int size)
+    /// <summary>Opaque at one end, clear at the other.</summary>
+    static Texture Ramp(bool solidAtTop)
     {
-        var style = UiSkin.TextStyle(size);
-        style.Clip = true;
-        return style;
-    }
+        return solidAtTop ? TexelArt.Keep(ref _rampTop, () => Make(true)) : TexelArt.Keep(ref _rampBottom, () => Make(false));
 
-    static GuiStyle TitleStyle => _title ??= ClippedText(16);
-
-    static GuiStyle AlertStyle()
-    {
-        var style = UiSkin.TextStyle(15, color: UiSkin.Cream);
-        style.WordWrap = true;
-        return style;
-    }
-
-    static GuiStyle CardStyle
-    {
-        get
+        static Texture Make(bool up) => TexelArt.Mask(1, RampSteps, (_, row) =>
         {
-            var texture = TexelArt.Keep(ref _cardTexture, () => TexelArt.Make(36, 36, (x, y) => Color.White.WithAlpha(
-                TexelArt.Smooth((Math.Min(Math.Min(x, y), 35 - Math.Max(x, y)) + 1f) / CardFeather))));
-            _card ??= new GuiStyle { Border = Border.All(CardFeather) };
-            _card.Normal.Background = texture;
-            return _card;
-        }
+            var t = row / (RampSteps - 1f);
+            return TexelArt.Smooth(up ? t : 1 - t);
+        });
     }
-
-    /// <summary>Opaque at one end and clear at the other.</summary>
-    static Texture Ramp(ref Texture? cached, bool solidAtTop) => cached is { Alive: true }
-        ? cached
-        : cached = TexelArt.Make(1, 32, (_, y) => Color.White.WithAlpha(TexelArt.Smooth(solidAtTop ? y / 31f : 1 - y / 31f)));
 }

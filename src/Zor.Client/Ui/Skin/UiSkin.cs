@@ -7,7 +7,7 @@ namespace Zor.Client;
 public static class UiSkin
 {
     const string Pictures = "Ui/Common";
-    const int BoxBorder = 2, ButtonBorder = 3, FieldBorder = 4, FontSize = 14, SmallestFont = 10, BarSize = 8;
+    const int BoxBorder = 2, ButtonBorder = 3, FieldBorder = 4, FontSize = 14, BarSize = 8;
 
     public static readonly Color Cream = new(1, 0.93f, 0.78f);
     public static readonly Color Ink = new(0.25f, 0.13f, 0.04f);
@@ -82,22 +82,6 @@ public static class UiSkin
             var slot = new GuiStyle(Get().Box) { Border = Border.All(4) };
             slot.Normal.Background = Bundled("b32") ?? Framed(BoxFill, Gold.WithAlpha(0.8f), Dark);
             return _slot = slot;
-        }
-    }
-
-    /// <summary>A text style after the current skin's label, without padding. The text is centred, bold and white unless said otherwise.</summary>
-    public static GuiStyle TextStyle(int size, TextAnchor alignment = TextAnchor.MiddleCenter, Color? color = null)
-    {
-        var style = new GuiStyle(Gui.Skin.Label) { FontSize = size, FontStyle = FontStyle.Bold, Alignment = alignment, Padding = default, Margin = default };
-        style.SetTextColor(color ?? Color.White);
-        return style;
-    }
-
-    /// <summary>The largest font size, from <paramref name="most"/> down to 10, at which a label fits a width; the style is left with it.</summary>
-    public static void Shrink(GuiStyle style, string label, int most, float width)
-    {
-        for (style.FontSize = most; style.FontSize > SmallestFont && style.Size(label).X > width; style.FontSize--)
-        {
         }
     }
 

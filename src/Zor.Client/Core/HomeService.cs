@@ -1,0 +1,38 @@
+namespace Zor.Client;
+
+/// <summary>
+/// An account service that the program brings along and starts beside the game. Its start may take a while; every call to the
+/// service waits for it.
+/// </summary>
+public static class HomeService
+{
+    static Func<Action<float>, string>? _start;
+    static Task<string>? _running;
+    static volatile float _progress;
+
+    public static bool InUse => _running != null;
+
+    /// <summary>Empty until it listens.</summary>
+    public static string Url => _running is { IsCompletedSuccessfully: true } ? _running.Result : "";
+
+    /// <param name="start">Runs on a worker, tells the share that is done, and gives the service's address.</param>
+    public static void Begin(Func<Action<float>, string> start)
+    {
+        _start = start;
+        _running = Task.Run(() => start(share => _progress = share));
+    }
+
+    /// <summary>Waits until the service answers calls; one whose start has failed is started once more.</summary>
+    /// <param name="progress">Told the share that is done, 0 to 1.</param>
+    public static IEnumerator Await(Action<float>? progress = null)
+    {
+        if (_running is { IsFaulted: true } && _start != null) Begin(_start);
+        while (_running is { IsCompleted: false })
+        {
+            progress?.Invoke(_progress);
+            yield return null;
+        }
+
+        if (_running?.Exception is { } fault) Log.Error("[Zor] máy chủ trên máy không chạy được", fault.GetBaseException());
+    }
+}

@@ -1,0 +1,129 @@
+namespace Zor.Client;
+
+/// <summary>From a signed-in account to standing in the world, with a new character on the way when there is none.</summary>
+public sealed partial class ZorClient
+{
+    const double EnterAnswerSeconds = 8;
+
+    IEnumerator EnterWorldFlow()
+    {
+        var session = _session;
+        _flow.ToConnecting();
+        // The map can't be shown without its data, and a boot throws away the pictures of a world that it finds.
+        while (_booting || _languageReloading) yield return null;
+        if (session != _session) yield break;
+
+        _status = Loc.T("Đang đăng nhập");
+        var reply = new Reply<EnterResponseDto>();
+        yield return Call(reply, (url, done, failed) => AuthApi.Enter(url, _loginToken, ServerId, done, failed));
+        if (session != _session) yield break;
+        if (reply.Value is not { } entered)
+        {
+            if (!TokenRejected(reply.Error) && !ServerGone(reply.Error)) _flow.ToLogin(DescribeEnterFailure(reply.Error));
+        }
+        else if (entered.Status == EnterResponseDto.NeedCharacter) yield return OpenCharacterCreation();
+        else if (entered.Ticket is not { } ticket || !TryReadKey(ticket.SessionKey, out _))
+            _flow.ToLogin(Loc.T("Auth không trả khoá phiên — server cũ?"));
+        else yield return JoinServer(ticket, entered.Character ?? new CharacterSummaryDto());
+    }
+
+    IEnumerator OpenCharacterCreation()
+    {
+        var session = _session;
+        if (!IdCatalog.IsLoaded)
+        {
+            _status = Loc.T("đang nạp lại bảng dữ liệu...");
+            yield return SyncAndLoadCatalogs();
+            if (session != _session) yield break;
+        }
+
+        _createFailure = IdCatalog.IsLoaded ? "" : Loc.T("Chưa nạp được bảng nghề từ máy chủ. Bấm Thử lại.");
+        _createScreen.Reset();
+        _flow.ToCreateCharacter();
+    }
+
+    IEnumerator JoinServer(TicketResponseDto ticket, CharacterSummaryDto character)
+    {
+        var session = _session;
+        (CharacterName, RoleKey) = (character.Name, character.RoleKey ?? "");
+        _status = Loc.T("đang nối tới ") + Loc.T(ticket.DisplayName) + "...";
+        var reached = false;
+        yield return OpenSession(ticket, character.CharacterId, EnterAnswerSeconds, () =>
+        {
+            reached = true;
+            _status = Loc.T("đang xin vào thành...");
+        });
+        if (session != _session) yield break;
+        if (_handshakeOutcome == 1) ShowWorld();
+        else if (_handshakeOutcome == -1) _flow.Kicked(_handshakeRejection);
+        else _flow.ToLogin(reached ? Loc.T("Máy chủ mất kết nối.") : Loc.T("Không nối được tới ") + ticket.Endpoint + ".");
+    }
+
+    void ShowWorld()
+    {
+        _flow.ToPlaying();
+        _backdrop.Release();
+        // No password is kept while the game runs.
+        _loginScreen.Prefill(Username, "");
+        _registerScreen.Reset();
+    }
+
+    void TickCreateScreen()
+    {
+        if (_createScreen.TakeReload()) Routines.Start(ReloadCatalogsFlow());
+        else if (_createScreen.TakeCancel())
+        {
+            _loginToken = "";
+            _createScreen.Release();
+            _flow.ToLogin();
+        }
+        else if (_createScreen.TakeSubmit())
+        {
+            _createFailure = "";
+            Routines.Start(CreateCharacterFlow(
+                _createScreen.CharacterName, _createScreen.FactionKey, _createScreen.BaseClassKey, _createScreen.SexKey));
+        }
+    }
+
+    IEnumerator CreateCharacterFlow(string name, string faction, string baseClass, string sex)
+    {
+        var session = _session;
+        var reply = new Reply<CharacterSummaryDto>();
+        _createScreen.Busy = true;
+        try
+        {
+            yield return Call(reply, (url, done, failed) =>
+                AuthApi.CreateCharacter(url, _loginToken, ServerId, name, faction, baseClass, sex, done, failed));
+        }
+        finally
+        {
+            _createScreen.Busy = false;
+        }
+
+        if (session != _session) yield break;
+        if (reply.Value != null)
+        {
+            _createScreen.Release();
+            (CharacterName, RoleKey) = (name, "");
+            yield return EnterWorldFlow();
+        }
+        else if (TokenRejected(reply.Error) || ServerGone(reply.Error)) _createScreen.Release();
+        else _createFailure = DescribeCreateFailure(reply.Error);
+    }
+
+    IEnumerator ReloadCatalogsFlow()
+    {
+        _createScreen.Busy = true;
+        _createFailure = "";
+        try
+        {
+            yield return SyncAndLoadCatalogs();
+        }
+        finally
+        {
+            _createScreen.Busy = false;
+        }
+
+        if (!IdCatalog.IsLoaded) _createFailure = Loc.T("Vẫn chưa nạp được. Kiểm tra Auth Server rồi bấm Thử lại.");
+    }
+}

@@ -1,0 +1,74 @@
+using Zor.Content;
+using Zor.Engine;
+using Zor.Realm;
+
+namespace Zor.Desktop;
+
+/// <summary>
+/// The realm that runs inside the game: its world is painted at the first start. Several games that share a data folder
+/// meet in the realm of the first one, since the accounts must have one owner.
+/// </summary>
+sealed class HomeRealm(string dataFolder) : IDisposable
+{
+    readonly string _content = Path.Combine(dataFolder, "content");
+    readonly string _home = Path.Combine(dataFolder, "realm");
+    FileStream? _owner;
+    RealmHost? _host;
+
+    string AddressFile => Path.Combine(_home, "address");
+
+    public string Resources => Path.Combine(_content, "resources");
+
+    /// <summary>Paints what the first screen shows.</summary>
+    public void PrepareScreen()
+    {
+        try
+        {
+            WorldArt.BuildResources(_content);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The built-in pictures can't be written", fault);
+        }
+    }
+
+    /// <summary>Gives the account service's address. Slow: meant for a worker.</summary>
+    public string Start(Action<float> progress)
+    {
+        Directory.CreateDirectory(_home);
+        while (!TryOwn())
+        {
+            if (File.Exists(AddressFile)) return File.ReadAllText(AddressFile);
+            Thread.Sleep(100);
+        }
+        File.Delete(AddressFile);
+        SampleConfig.WriteTo(Path.Combine(_content, "config"));
+        WorldArt.Build(_content, progress);
+        _host = RealmHost.Start(new RealmOptions { ContentFolder = _content, DataFolder = _home, Log = text => Log.Info("[Realm] " + text) });
+        string address = AddressFile + ".tmp";
+        File.WriteAllText(address, _host.AccountUrl);
+        File.Move(address, AddressFile, overwrite: true);
+        return _host.AccountUrl;
+    }
+
+    public void Dispose()
+    {
+        _host?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
+        if (_owner == null) return;
+        File.Delete(AddressFile);
+        _owner.Dispose();
+    }
+
+    bool TryOwn()
+    {
+        try
+        {
+            _owner ??= new FileStream(Path.Combine(_home, "owner"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }
+}
