@@ -1,0 +1,107 @@
+namespace Zor.Client;
+
+/// <summary>
+/// Immediate drawing on a canvas: between <see cref="Begin"/> and <see cref="End"/> each call places the next element of a
+/// pool, and what is left over is hidden. Whatever the order of the calls, raw textures lie under sprites and sprites under
+/// texts; a part that needs it otherwise uses two bands. Rectangles are GUI units from the parent's top left.
+/// </summary>
+public sealed class WorldBand
+{
+    static readonly Rect Whole = new(0, 0, 1, 1);
+
+    readonly Slots<RawImageNode> _raws;
+    readonly Slots<ImageNode> _images;
+    readonly Slots<TextNode> _texts;
+
+    public WorldBand(Node parent)
+    {
+        _raws = new Slots<RawImageNode>(Layer("Raws"), (layer, index) => new RawImageNode("Raw" + index, layer));
+        _images = new Slots<ImageNode>(Layer("Images"), (layer, index) => new ImageNode("Image" + index, layer));
+        _texts = new Slots<TextNode>(Layer("Texts"), (layer, index) => new TextNode("Text" + index, layer) { Style = FontStyle.Bold });
+
+        Node Layer(string name)
+        {
+            var layer = new Node(name, parent);
+            layer.FillParent();
+            return layer;
+        }
+    }
+
+    public void Begin()
+    {
+        _raws.Begin();
+        _images.Begin();
+        _texts.Begin();
+    }
+
+    public void End()
+    {
+        _raws.End();
+        _images.End();
+        _texts.End();
+    }
+
+    /// <summary>uv counts from the texture's bottom left; a negative size flips.</summary>
+    public void Raw(Rect rect, Texture? texture, Rect uv, Color color)
+    {
+        var raw = _raws.Next();
+        Place(raw, rect);
+        (raw.Texture, raw.Uv, raw.Color) = (texture, uv, color);
+    }
+
+    public void Image(Rect rect, Sprite? sprite, Color color) => Show(rect, sprite, color, sliced: false);
+
+    /// <summary>Stretched between its borders.</summary>
+    public void Sliced(Rect rect, Sprite? sprite, Color color) => Show(rect, sprite, color, sliced: true);
+
+    public void Fill(Rect rect, Color color) => Raw(rect, Texture.White, Whole, color);
+
+    public void Text(Rect rect, string text, float size, Color color, TextAnchor align = TextAnchor.UpperCenter, Outline? outline = null, bool wrap = false)
+    {
+        var label = _texts.Next();
+        Place(label, rect);
+        (label.Text, label.Size, label.Color, label.Alignment, label.Outline, label.Wrap) = (text, size, color, align, outline, wrap);
+    }
+
+    public float Width(string text, float size) => TextLayout.Get(text, null, FontStyle.Bold, size).Size.X;
+
+    public float Height(string text, float size, float width) => TextLayout.Get(text, null, FontStyle.Bold, size, width).Size.Y;
+
+    void Show(Rect rect, Sprite? sprite, Color color, bool sliced)
+    {
+        var image = _images.Next();
+        Place(image, rect);
+        (image.Sprite, image.Color, image.Sliced) = (sprite, color, sliced);
+        // An image without a sprite would be a plain rectangle.
+        image.Visible = sprite != null;
+    }
+
+    /// <summary>The corner falls on a whole pixel of the screen, so that pictures and letters stay crisp.</summary>
+    public static void Place(Node node, Rect rect)
+    {
+        var factor = UiScale.Factor;
+        node.PlaceAt(MathF.Round(rect.X * factor) / factor, MathF.Round(rect.Y * factor) / factor, rect.Width, rect.Height);
+    }
+
+    /// <summary>Elements of one kind. The n-th call of a frame always gets the n-th of them; none is ever destroyed.</summary>
+    sealed class Slots<T>(Node layer, Func<Node, int, T> make) where T : Graphic
+    {
+        readonly List<T> _items = [];
+        int _used;
+
+        public void Begin() => _used = 0;
+
+        public T Next()
+        {
+            if (_used == _items.Count) _items.Add(make(layer, _used));
+            var item = _items[_used++];
+            item.Visible = true;
+            return item;
+        }
+
+        public void End()
+        {
+            for (var i = _used; i < _items.Count; i++) _items[i].Visible = false;
+        }
+    }
+}
