@@ -41,6 +41,9 @@ public static class UiButton
         return Draw(Fit(rect, MinHeight), label, Kind.Gold, size < 16 ? FontSize : size);
     }
 
+    /// <summary>As high as a text field, in the middle of a form's row.</summary>
+    public static bool Field(Rect row, string label) => Draw(UiInput.Fit(row), label, Kind.Gold, FontSize);
+
     /// <summary>Grown to a height around its middle; a higher one stays.</summary>
     public static Rect Fit(Rect rect, float height) =>
         rect.Height >= height ? rect : rect with { Y = rect.Y + (rect.Height - height) / 2, Height = height };
