@@ -2,13 +2,11 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>Clicks on the immediate-mode GUI must not reach the canvases below it.</summary>
-    void BuildCanvases() => CanvasRoot.Arbiter = screen => ImguiOwnsPoint(UiScale.ToGui(screen));
+    UiRoot? _canvases;
 
-    void TickCanvases()
-    {
-        foreach (var canvas in CanvasRoot.All) canvas.ScaleFactor = UiScale.Factor;
-    }
+    void BuildCanvases() => _canvases = new UiRoot(ImguiOwnsPoint);
+
+    void TickCanvases() => _canvases?.Tick();
 
     public void LateFrameTick()
     {
@@ -25,7 +23,7 @@ public sealed partial class ZorClient
         get
         {
             var point = ToGuiPoint(ZorInput.PointerPosition);
-            return ImguiOwnsPoint(point) || CanvasRoot.IsOver(CanvasEvents.Mouse) || ItemInfoPopup.LayerRect.Contains(point)
+            return ImguiOwnsPoint(point) || CanvasPointer.OverUi || ItemInfoPopup.LayerRect.Contains(point)
                 || ReviveDialogRect.Contains(point) || PointerOverTracker(point) || PointerOverMount(point) || PointerOverWarEnter(point)
                 || PointerOverRenamePrompt(point);
         }
