@@ -3,13 +3,34 @@ namespace Zor.Client;
 public sealed partial class ZorClient
 {
     UiRoot? _canvases;
+    WorldTextLayer? _worldText;
 
-    void BuildCanvases() => _canvases = new UiRoot(ImguiOwnsPoint);
+    void BuildCanvases()
+    {
+        _canvases = new UiRoot(ImguiOwnsPoint);
+        _worldText = new WorldTextLayer(_canvases.Layer(UiLayer.WorldText));
+    }
 
     void TickCanvases() => _canvases?.Tick();
 
+    /// <summary>The canvas HUD and the labels of the world show.</summary>
+    bool HudShowing => _flow.Screen == AppScreen.Playing && _world != null && _camera != null && !ClearDataDialog.IsOpen;
+
+    /// <summary>After every frame: places what is written over the world, now that camera and bodies stand still.</summary>
     public void LateFrameTick()
     {
+        if (_worldText == null || _minimizedNoDraw) return;
+        _worldText.SetVisible(HudShowing);
+        if (!HudShowing)
+        {
+            _nameplates.Clear();
+            return;
+        }
+
+        _worldText.Begin();
+        DrawGroundLoot(_worldText.Base);
+        DrawNameplates(_worldText.Base);
+        _worldText.End();
     }
 
     bool ImguiOwnsPoint(Vector2 point) =>
