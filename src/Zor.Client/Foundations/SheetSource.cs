@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using Zor.Engine;
@@ -11,7 +12,8 @@ namespace Zor.Client;
 /// </summary>
 public sealed class SheetSource
 {
-    static readonly Dictionary<string, SheetSource?> Cache = [];
+    /// <summary>Workers that compose portraits ask for sheets too; only the main thread asks for frames.</summary>
+    static readonly ConcurrentDictionary<string, SheetSource?> Cache = [];
 
     readonly Sprite?[] _frames;
     int _generation = Generation;
@@ -58,9 +60,7 @@ public sealed class SheetSource
     public static SheetSource? Load(string folder, string spriteName, string animName)
     {
         string key = $"{folder}/{spriteName}/{animName}";
-        if (!Cache.TryGetValue(key, out var source))
-            Cache[key] = source = Read(key, folder, spriteName, animName);
-        return source;
+        return Cache.TryGetValue(key, out var source) ? source : Cache.GetOrAdd(key, Read(key, folder, spriteName, animName));
     }
 
     /// <summary>Whether a source, when there is one, is that of these ids.</summary>
