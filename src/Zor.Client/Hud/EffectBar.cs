@@ -6,6 +6,8 @@ public sealed class EffectBar
     readonly List<(int EffectId, double EndsAt, int Stacks, int AbsorbLeft)> _effects = [];
 
     public EffectStateFlags Flags { get; private set; }
+    public bool Stunned => Flags.HasFlag(EffectStateFlags.Stunned);
+    public bool Rooted => Flags.HasFlag(EffectStateFlags.Rooted);
     public float SpeedFactor { get; private set; } = 1;
     public double ExpBoostUntil { get; private set; }
     public int ExpBoost { get; private set; }

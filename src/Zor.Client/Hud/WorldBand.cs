@@ -1,20 +1,30 @@
 namespace Zor.Client;
 
 /// <summary>
-/// Draws on a canvas as one draws in the GUI: between <see cref="Begin"/> and <see cref="End"/> every call places the next
-/// of its nodes. Pictures lie below sprites and sprites below texts, whatever order they were drawn in.
+/// Immediate drawing on a canvas: between <see cref="Begin"/> and <see cref="End"/> each call places the next element of a
+/// pool, and what is left over is hidden. Whatever the order of the calls, raw textures lie under sprites and sprites under
+/// texts; a part that needs it otherwise uses two bands. Rectangles are GUI units from the parent's top left.
 /// </summary>
 public sealed class WorldBand
 {
-    readonly Pool<RawImageNode> _raws;
-    readonly Pool<ImageNode> _images;
-    readonly Pool<TextNode> _texts;
+    static readonly Rect Whole = new(0, 0, 1, 1);
+
+    readonly Slots<RawImageNode> _raws;
+    readonly Slots<ImageNode> _images;
+    readonly Slots<TextNode> _texts;
 
     public WorldBand(Node parent)
     {
-        _raws = new("Raw", parent, (name, box) => new(name, box));
-        _images = new("Image", parent, (name, box) => new(name, box));
-        _texts = new("Text", parent, (name, box) => new(name, box) { Style = FontStyle.Bold });
+        _raws = new Slots<RawImageNode>(Layer("Raws"), (layer, index) => new RawImageNode("Raw" + index, layer));
+        _images = new Slots<ImageNode>(Layer("Images"), (layer, index) => new ImageNode("Image" + index, layer));
+        _texts = new Slots<TextNode>(Layer("Texts"), (layer, index) => new TextNode("Text" + index, layer) { Style = FontStyle.Bold });
+
+        Node Layer(string name)
+        {
+            var layer = new Node(name, parent);
+            layer.FillParent();
+            return layer;
+        }
     }
 
     public void Begin()
@@ -31,65 +41,67 @@ public sealed class WorldBand
         _texts.End();
     }
 
-    /// <param name="uv">From the texture's bottom left; a negative size mirrors.</param>
+    /// <summary>uv counts from the texture's bottom left; a negative size flips.</summary>
     public void Raw(Rect rect, Texture? texture, Rect uv, Color color)
     {
-        var node = Place(_raws, rect);
-        (node.Texture, node.Uv, node.Color) = (texture, uv, color);
+        var raw = _raws.Next();
+        Place(raw, rect);
+        (raw.Texture, raw.Uv, raw.Color) = (texture, uv, color);
     }
 
-    public void Fill(Rect rect, Color color) => Raw(rect, Texture.White, new(0, 0, 1, 1), color);
+    public void Image(Rect rect, Sprite? sprite, Color color) => Show(rect, sprite, color, sliced: false);
 
-    public void Image(Rect rect, Sprite sprite, Color color) => Show(rect, sprite, color, sliced: false);
+    /// <summary>Stretched between its borders.</summary>
+    public void Sliced(Rect rect, Sprite? sprite, Color color) => Show(rect, sprite, color, sliced: true);
 
-    public void Sliced(Rect rect, Sprite sprite, Color color) => Show(rect, sprite, color, sliced: true);
+    public void Fill(Rect rect, Color color) => Raw(rect, Texture.White, Whole, color);
 
-    public void Text(Rect rect, string text, float size, Color color, TextAnchor align, Outline? outline = null, bool wrap = false)
+    public void Text(Rect rect, string text, float size, Color color, TextAnchor align = TextAnchor.UpperCenter, Outline? outline = null, bool wrap = false)
     {
-        var node = Place(_texts, rect);
-        (node.Text, node.Size, node.Color, node.Alignment, node.Outline, node.Wrap) = (text, size, color, align, outline, wrap);
+        var label = _texts.Next();
+        Place(label, rect);
+        (label.Text, label.Size, label.Color, label.Alignment, label.Outline, label.Wrap) = (text, size, color, align, outline, wrap);
     }
 
-    public static float Width(string text, float size) => TextLayout.Get(text, null, FontStyle.Bold, size).Size.X;
+    public float Width(string text, float size) => TextLayout.Get(text, null, FontStyle.Bold, size).Size.X;
 
-    public static float Height(string text, float size, float width) => TextLayout.Get(text, null, FontStyle.Bold, size, width).Size.Y;
+    public float Height(string text, float size, float width) => TextLayout.Get(text, null, FontStyle.Bold, size, width).Size.Y;
 
-    void Show(Rect rect, Sprite sprite, Color color, bool sliced)
+    void Show(Rect rect, Sprite? sprite, Color color, bool sliced)
     {
-        var node = Place(_images, rect);
-        (node.Sprite, node.Color, node.Sliced) = (sprite, color, sliced);
+        var image = _images.Next();
+        Place(image, rect);
+        (image.Sprite, image.Color, image.Sliced) = (sprite, color, sliced);
+        // An image without a sprite would be a plain rectangle.
+        image.Visible = sprite != null;
     }
 
-    /// <summary>On whole pixels, so that letters and icons stay sharp.</summary>
-    static T Place<T>(Pool<T> pool, Rect rect) where T : Graphic
+    /// <summary>The corner falls on a whole pixel of the screen, so that pictures and letters stay crisp.</summary>
+    public static void Place(Node node, Rect rect)
     {
-        var node = pool.Next();
-        float factor = UiScale.Factor;
+        var factor = UiScale.Factor;
         node.PlaceAt(MathF.Round(rect.X * factor) / factor, MathF.Round(rect.Y * factor) / factor, rect.Width, rect.Height);
-        return node;
     }
 
-    /// <summary>Nodes of one kind; the next frame uses the same ones again.</summary>
-    sealed class Pool<T>(string name, Node parent, Func<string, Node, T> make) where T : Graphic
+    /// <summary>Elements of one kind. The n-th call of a frame always gets the n-th of them; none is ever destroyed.</summary>
+    sealed class Slots<T>(Node layer, Func<Node, int, T> make) where T : Graphic
     {
-        readonly Node _box = new(name + "s", parent);
-        readonly List<T> _nodes = [];
+        readonly List<T> _items = [];
         int _used;
 
         public void Begin() => _used = 0;
 
         public T Next()
         {
-            if (_used == _nodes.Count)
-                _nodes.Add(make(name + _used, _box));
-            _nodes[_used].Visible = true;
-            return _nodes[_used++];
+            if (_used == _items.Count) _items.Add(make(layer, _used));
+            var item = _items[_used++];
+            item.Visible = true;
+            return item;
         }
 
         public void End()
         {
-            for (int i = _used; i < _nodes.Count; i++)
-                _nodes[i].Visible = false;
+            for (var i = _used; i < _items.Count; i++) _items[i].Visible = false;
         }
     }
 }

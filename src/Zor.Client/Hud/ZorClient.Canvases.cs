@@ -2,16 +2,35 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>Clicks on the immediate-mode GUI must not reach the canvases below it.</summary>
-    void BuildCanvases() => CanvasRoot.Arbiter = screen => ImguiOwnsPoint(UiScale.ToGui(screen));
+    UiRoot? _canvases;
+    WorldTextLayer? _worldText;
 
-    void TickCanvases()
+    void BuildCanvases()
     {
-        foreach (var canvas in CanvasRoot.All) canvas.ScaleFactor = UiScale.Factor;
+        _canvases = new UiRoot(ImguiOwnsPoint);
+        _worldText = new WorldTextLayer(_canvases.Layer(UiLayer.WorldText));
     }
 
+    void TickCanvases() => _canvases?.Tick();
+
+    /// <summary>The canvas HUD and the labels of the world show.</summary>
+    bool HudShowing => _flow.Screen == AppScreen.Playing && _world != null && _camera != null && !ClearDataDialog.IsOpen;
+
+    /// <summary>After every frame: places what is written over the world, now that camera and bodies stand still.</summary>
     public void LateFrameTick()
     {
+        if (_worldText == null || _minimizedNoDraw) return;
+        _worldText.SetVisible(HudShowing);
+        if (!HudShowing)
+        {
+            _nameplates.Clear();
+            return;
+        }
+
+        _worldText.Begin();
+        DrawGroundLoot(_worldText.Base);
+        DrawNameplates(_worldText.Base);
+        _worldText.End();
     }
 
     bool ImguiOwnsPoint(Vector2 point) =>
@@ -25,7 +44,7 @@ public sealed partial class ZorClient
         get
         {
             var point = ToGuiPoint(ZorInput.PointerPosition);
-            return ImguiOwnsPoint(point) || CanvasRoot.IsOver(CanvasEvents.Mouse) || ItemInfoPopup.LayerRect.Contains(point)
+            return ImguiOwnsPoint(point) || CanvasPointer.OverUi || ItemInfoPopup.LayerRect.Contains(point)
                 || ReviveDialogRect.Contains(point) || PointerOverTracker(point) || PointerOverMount(point) || PointerOverWarEnter(point)
                 || PointerOverRenamePrompt(point);
         }

@@ -11,7 +11,11 @@ public sealed partial class ZorClient
     public void DrawGui()
     {
         if (_minimizedNoDraw) return;
+        Gui.Skin = UiSkin.Get();
         if (!Typing) ZorInput.NoteGuiEvent(Gui.Current);
+        TouchScroll.ReleaseStuckBar();
+        Gui.Skin = UiSkin.Get();
+        UiInput.End();
         _backdrop.CanBake = !_booting;
         if (ClearDataDialog.IsOpen)
         {
@@ -69,7 +73,7 @@ public sealed partial class ZorClient
         DrawPlainHud(safe);
         // An open answer box covers everything; a notice's button covers what lies below it.
         var noticed = Gui.Current is { } e && (_notices.BoxBounds.Contains(e.Mouse) || _notices.ButtonBounds(ChatArea).Contains(e.Mouse));
-        GuiShield.Draw(noticed, _panels.DrawAll);
+        GuiShield.Draw(noticed, _panels, static panels => panels.DrawAll());
         GuiShield.Draw(noticed, DrawTeleportAsk);
         GuiShield.Draw(_notices.BoxBounds.Width > 0, DrawNoticeButtons);
         GuiShield.Draw(noticed, DrawReviveDialog);

@@ -69,7 +69,10 @@ public sealed partial class ZorClient
         _combatUntil = Clock.Now + CombatMemorySeconds;
     }
 
-    void SendPickup(int pileId) => Send(new PickupIntentPacket { PileId = pileId });
+    void SendPickup(int pileId)
+    {
+        if (pileId != 0) Send(new PickupIntentPacket { PileId = pileId });
+    }
 
     void TickTargetEffects()
     {
@@ -77,17 +80,6 @@ public sealed partial class ZorClient
         _watchedTarget = _targetEntityId;
         _targetEffects.Clear();
         Send(new WatchEffectsIntentPacket { EntityId = _watchedTarget });
-    }
-
-    /// <summary>The nameplate drawn last under a GUI point.</summary>
-    bool NameplateAt(Vector2 point, out int entityId, out EntityKind kind)
-    {
-        (entityId, kind) = (0, default);
-        return false;
-    }
-
-    void TryGatherQuestSpot(Vector3 position)
-    {
     }
 
     /// <summary>The place of a skill slot on the desktop's action bar.</summary>

@@ -17,7 +17,7 @@ public sealed partial class NpcView
             if (camera == null || !WorldCamera.TryToGui(camera, LabelPoint(person, camera), out var point))
                 continue;
             string name = person.Npc.DisplayName;
-            float width = MathF.Max(LeastLabelWidth, WorldBand.Width(name, LabelSize) + 8);
+            float width = MathF.Max(LeastLabelWidth, band.Width(name, LabelSize) + 8);
             person.Label = new(point.X - width / 2, point.Y - 18, width, 20);
             band.Text(person.Label, name, LabelSize, NpcColor, TextAnchor.UpperCenter, NpcOutline);
 

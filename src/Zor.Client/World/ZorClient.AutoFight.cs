@@ -2,11 +2,11 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    void TickAutoFight()
+    void TickFocus()
     {
     }
 
-    void StartAutoAttackOnTarget()
+    void TickAutoFight()
     {
     }
 

@@ -11,6 +11,8 @@ public sealed partial class ZorClient
     float _travelX, _travelY;
     NpcDefinition? _travelNpc;
 
+    bool _reviveAsked;
+
     void TickAutoTravel()
     {
     }
@@ -19,8 +21,18 @@ public sealed partial class ZorClient
     {
     }
 
+    /// <summary>Asks the server once for each death what it costs to go on; its answer opens the dialog.</summary>
     void TickRevive(EntityView? me)
     {
+        if (me is { IsAlive: false })
+        {
+            if (_reviveAsked) return;
+            _reviveAsked = true;
+            Send(new ReviveIntentPacket { Choice = ReviveChoice.Wait });
+            return;
+        }
+
+        (_reviveAsked, _reviveOpen, _reviveBusyUntil) = (false, false, 0);
     }
 
     /// <summary>The NPC at the entrance of the dungeon that this map is a floor of.</summary>

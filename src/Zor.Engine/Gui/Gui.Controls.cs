@@ -16,7 +16,16 @@ public static partial class Gui
     }
 
     /// <summary>Takes clicks and paints nothing.</summary>
-    public static bool HitArea(Rect rect) => Press(GetId("hit", rect), rect);
+    public static bool HitArea(Rect rect) => HitArea(rect, out _);
+
+    /// <param name="held">Pressed, with the pointer still on it.</param>
+    public static bool HitArea(Rect rect, out bool held)
+    {
+        int id = GetId("hit", rect);
+        bool clicked = Press(id, rect);
+        held = HotControl == id && Enabled && PointerIn(rect);
+        return clicked;
+    }
 
     public static bool Toggle(Rect rect, bool on, string text, GuiStyle? style = null)
     {

@@ -99,11 +99,11 @@ public static partial class Gui
         if (e.RawType == EventType.Repaint) _keyboardSeen = false;
     }
 
-    private static void EndIds(GuiEvent e, bool failed)
+    private static void EndIds(GuiEvent e)
     {
         // A release that a shield or a swipe kept from its control must not leave it pressed.
         if (e is { RawType: EventType.MouseUp, Button: 0 }) HotControl = 0;
         // A field that is no longer drawn would keep all hotkeys off.
-        if (e.RawType == EventType.Repaint && _keyboardControl != 0 && !_keyboardSeen && !failed) KeyboardControl = 0;
+        if (e.RawType == EventType.Repaint && _keyboardControl != 0 && !_keyboardSeen && !_failed) KeyboardControl = 0;
     }
 }

@@ -12,7 +12,8 @@ public static partial class Gui
     private const int MostSteps = 16;
 
     private static QuadList Quads => QuadList.Screen;
-    private static bool Painting => Current is { Type: EventType.Repaint };
+    /// <summary>This pass paints; in all others painting calls do nothing.</summary>
+    public static bool Painting => Current is { Type: EventType.Repaint };
     /// <summary>From local coordinates to pixels.</summary>
     internal static Matrix3x2 LocalMatrix => Matrix3x2.CreateTranslation(_now.Origin) * _now.Matrix;
 

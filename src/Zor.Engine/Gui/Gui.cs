@@ -29,6 +29,8 @@ public static partial class Gui
     private static readonly GuiEvent Frame = new();
     private static readonly HashSet<string> Reported = [];
     private static PassState _now = Fresh();
+    /// <summary>Something of this event was not drawn to its end.</summary>
+    private static bool _failed;
 
     // --- the pass; all of it is reset before each event ---
 
@@ -108,6 +110,26 @@ public static partial class Gui
         RunFrameEvent(EventType.Repaint, draw);
     }
 
+    /// <summary>
+    /// Draws a part that may fail without harm to the rest: its trace is logged once, and whatever comes next finds the pass as it was.
+    /// </summary>
+    public static void Guard<T>(T part, Action<T> draw)
+    {
+        PassState before = _now;
+        int depth = Frames.Count;
+        try
+        {
+            draw(part);
+        }
+        catch (Exception ex)
+        {
+            _failed = true;
+            Report(ex);
+        }
+        _now = before with { Claims = _now.Claims };
+        if (Frames.Count > depth) Frames.RemoveRange(depth, Frames.Count - depth);
+    }
+
     /// <summary>Forgets all that lives from pass to pass. Tests begin with it, since the GUI is one for the whole process.</summary>
     public static void Reset()
     {
@@ -133,20 +155,12 @@ public static partial class Gui
         Current = e;
         BeginIds(e);
         BeginClaims(e);
-        bool failed = false;
-        try
-        {
-            draw();
-        }
-        catch (Exception ex)
-        {
-            failed = true;
-            Report(ex);
-        }
+        _failed = false;
+        Guard(draw, static draw => draw());
         _now = Fresh();
         Frames.Clear();
         EndClaims(e);
-        EndIds(e, failed);
+        EndIds(e);
         Current = null;
     }
 

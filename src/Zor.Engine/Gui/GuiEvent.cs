@@ -4,12 +4,12 @@ namespace Zor.Engine;
 
 public enum EventType { Layout, Repaint, MouseDown, MouseUp, MouseDrag, ScrollWheel, KeyDown, KeyUp, Ignore, Used }
 
-/// <summary>One event of the GUI pass. Shields set <see cref="Type"/> to Ignore and back; <see cref="RawType"/> never changes.</summary>
+/// <summary>One event of the GUI pass. <see cref="Type"/> is Ignore or Used for those who shall not act on it; <see cref="RawType"/> never changes.</summary>
 public sealed class GuiEvent
 {
     private EventType _type;
 
-    /// <summary>Reads as Ignore while a press or wheel belongs to something that lies above the caller.</summary>
+    /// <summary>Reads as Ignore while the event is shielded, or while a press or wheel belongs to something that lies above the caller.</summary>
     public EventType Type
     {
         get => Hidden ? EventType.Ignore : _type;
@@ -35,9 +35,12 @@ public sealed class GuiEvent
     public bool IsRawMouse => RawType is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
     public void Use() => Type = EventType.Used;
 
+    /// <summary>Set around the drawing of what shall not see the mouse; unlike a changed type it also holds inside windows.</summary>
+    public bool Shielded { get; set; }
+
     /// <summary>What lies under the pointer belongs to a window or claimed box called later.</summary>
     internal bool Covered { get; set; }
-    private bool Hidden => Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
+    private bool Hidden => Shielded ? IsRawMouse : Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
 
-    internal void Begin(EventType type) => (_type, RawType, Covered) = (type, type, false);
+    internal void Begin(EventType type) => (_type, RawType, Covered, Shielded) = (type, type, false, false);
 }

@@ -69,7 +69,7 @@ public sealed partial class ZorClient
         if ((NameplateAt(point, out var named, out _) && named != _myEntityId) || _npcs.LabelAt(point) != null) return true;
         var pixels = point * UiScale.Factor;
         var screen = new Vector2(pixels.X, Screen.Height - pixels.Y);
-        return SpriteAt(screen, out _) || _npcs.BodyAt(_camera, screen, 0, out _) != null;
+        return SpriteAt(screen, 0, out _) != null || _npcs.BodyAt(_camera, screen, 0, out _) != null;
     }
 
     bool TouchOverPanel(Vector2 point, int finger) =>

@@ -58,8 +58,8 @@ public static class BuildInfo
         var right = safe.Right;
         Gui.Label(new Rect(right - 332, safe.Y + 8, 320, 24), Loc.T("Phiên bản ") + Version, _corner);
         if (Url.Length > 0 && Gui.Button(new Rect(right - 332, safe.Y + 32, 320, 24), Url.TrimEnd('/'), _corner)) App.OpenUrl(Url);
-        if (Gui.Button(new Rect(right - 118, safe.Bottom - 40, 106, 28), Loc.T("Xoá dữ liệu"))) ClearDataDialog.Open();
-        if (Gui.Button(new Rect(right - 232, safe.Bottom - 40, 106, 28), ClientLanguage.NameOf(NextLanguage))) ClientLanguage.Next();
+        if (UiButton.Danger(new Rect(right - 118, safe.Bottom - 40, 106, 28), Loc.T("Xoá dữ liệu"))) ClearDataDialog.Open();
+        if (UiButton.Plain(new Rect(right - 232, safe.Bottom - 40, 106, 28), ClientLanguage.NameOf(NextLanguage))) ClientLanguage.Next();
     }
 
     static GuiStyle MakeCornerStyle()

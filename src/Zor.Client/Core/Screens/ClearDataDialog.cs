@@ -25,18 +25,19 @@ public static class ClearDataDialog
         }
 
         var screen = new Rect(0, 0, UiScale.Width, UiScale.Height);
-        Gui.Fill(screen, Color.Black.WithAlpha(0.6f));
+        UiShape.Rounded(screen, Color.Black.WithAlpha(0.6f));
         var text = Loc.T("Xoá bảng dữ liệu, gói hình ảnh và nền thành trì đã lưu trên máy. Bạn sẽ thoát khỏi game và tải lại từ đầu. "
             + "Tài khoản, nhân vật không mất.");
         var height = Math.Max(_bodyStyle.Height(text, Width - 36), 44) + 59 + FooterHeight;
         var center = UiScale.SafeArea.Center;
         var box = new Rect(center.X - Width / 2, center.Y - height / 2, Width, height);
-        Gui.Box(box, Loc.T("Xoá dữ liệu đã tải về?"));
-        Gui.Label(new Rect(box.X + 18, box.Y + 40, Width - 36, height - 40 - FooterHeight), text, _bodyStyle);
+        UiFrame.PaintDark(box, Loc.T("Xoá dữ liệu đã tải về?"), FooterHeight);
+        Gui.Label(UiFrame.Body(box, FooterHeight).Grown(-6), text, _bodyStyle);
 
-        var top = box.Bottom - FooterHeight + 11;
-        if (Gui.Button(new Rect(center.X - 8 - ButtonWidth, top, ButtonWidth, 34), Loc.T("Xoá & tải lại"))) Answer(true);
-        if (Gui.Button(new Rect(center.X + 8, top, ButtonWidth, 34), Loc.T("Thôi"))) Answer(false);
+        var footer = UiFrame.Footer(box, FooterHeight);
+        var button = new Rect(footer.Center.X - 8 - ButtonWidth, footer.Y + 11, ButtonWidth, 34);
+        if (UiButton.Danger(button, Loc.T("Xoá & tải lại"))) Answer(true);
+        if (UiButton.Draw(button.Moved(ButtonWidth + 16, 0), Loc.T("Thôi"))) Answer(false);
         Gui.HitArea(screen);
     }
 

@@ -54,7 +54,7 @@ public sealed class SplashScreen
     {
         if (Status.Length > 0) Gui.Label(new Rect(safe.X, safe.Bottom - 102, safe.Width, 26), Status, _statusStyle);
         var button = new Rect(safe.Center.X - ButtonWidth / 2, safe.Bottom - 70, ButtonWidth, ButtonHeight);
-        if (Gui.Button(button, Loc.T(Status.Length == 0 ? "Chạm để tải dữ liệu" : "Chạm để thử lại"))) _tap.Ask();
+        if (UiButton.Draw(button, Loc.T(Status.Length == 0 ? "Chạm để tải dữ liệu" : "Chạm để thử lại"))) _tap.Ask();
     }
 
     void DrawBar(Rect area)

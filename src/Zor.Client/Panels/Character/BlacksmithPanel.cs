@@ -10,6 +10,9 @@ public sealed class BlacksmithPanel : IFramedPanel
     public Rect Bounds => default;
     public bool ShowTabs { get; set; }
     public int VipLevel { get; set; }
+
+    /// <summary>Works on one item by itself; the arrow keys belong to it then.</summary>
+    public bool Enchanting { get; private set; }
     public bool Repair { get; private set; }
     public BlacksmithQuotePacket? Quote { get; private set; }
 

@@ -2,9 +2,28 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>The entity may be attacked.</summary>
-    bool IsDuelOpponent(int entityId) =>
-        entityId != 0 && entityId != _myEntityId && (entityId == _duelOpponentId || _world?.Get(entityId) is { Kind: EntityKind.Monster });
+    MapDefinition? CurrentMap => MapCatalog.IsLoaded && MapCatalog.Current.TryGet(_mapKey, out var map) ? map : null;
 
-    Rect MobileSlotRect(int position) => default;
+    /// <summary>A player or an escorted NPC that may be attacked. Monsters are foes anyway; callers ask for their kind.</summary>
+    bool IsDuelOpponent(int entityId)
+    {
+        if (entityId == 0 || entityId == _myEntityId || _world == null) return false;
+        if (entityId == _duelOpponentId) return true;
+        if (_world.Get(entityId) is not { } other) return false;
+        return other.Kind switch
+        {
+            EntityKind.Monster => false,
+            EntityKind.Escort => !IsMyEscort(entityId),
+            _ => other.Escorting || IsFactionFoe(other) || IsGuildWarFoe(other),
+        };
+    }
+
+    bool IsMyEscort(int entityId) => _escort.Outcome == EscortOutcome.Running && _escort.NpcEntityId == entityId;
+
+    bool IsFactionFoe(EntityView other) =>
+        Me is { } me && (me.Escorting || (!other.Faction.IsNone && other.Faction != me.Faction && CurrentMap is { FactionsFight: true }));
+
+    /// <summary>On a guild war's map, but not while the guilds prepare.</summary>
+    bool IsGuildWarFoe(EntityView other) =>
+        CurrentMap is { PkRule: PkRule.GuildWar } && _warScore is not { Preparing: true, Ended: false } && !_social.IsMyGuild(other.GuildName);
 }

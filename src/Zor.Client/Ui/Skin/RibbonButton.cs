@@ -20,14 +20,14 @@ public static class RibbonButton
 
     public static bool Draw(Rect rect, string label)
     {
-        var clicked = Gui.HitArea(rect);
-        if (Gui.Current is not { Type: EventType.Repaint }) return clicked;
+        var clicked = Gui.HitArea(rect, out var held);
+        if (!Gui.Painting) return clicked;
         var tint = Gui.Color;
-        var shade = Gui.HotControl != 0 && Gui.Hovers(rect) ? 0.75f : 1;
+        var shade = held ? 0.75f : 1;
         Gui.Color = new Color(shade, shade, shade, tint.A);
         Gui.Draw(rect, Texture);
         LabelStyle.FontSize = Math.Clamp((int)MathF.Round(0.46f * rect.Width), 10, 20);
-        Gui.Color = UiButton.Shaded(TextColor, shade).WithAlpha(tint.A);
+        Gui.Color = TextColor.Shaded(shade).WithAlpha(tint.A);
         // Above the notch.
         Gui.Label(rect with { Height = 0.892f * rect.Height }, label, LabelStyle);
         Gui.Color = tint;

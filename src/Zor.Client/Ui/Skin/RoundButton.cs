@@ -7,7 +7,7 @@ public static class RoundButton
     const float Radius = Size / 2f, RimInner = 0.84f, HeldShade = 0.7f;
 
     static readonly Color Shadow = new(0, 0, 0, 0.65f);
-    static readonly Color SoftRim = new(0.36f, 0.22f, 0.11f, 0.96f), SoftCentre = new(0.74f, 0.54f, 0.30f);
+    internal static readonly Color SoftRim = new(0.36f, 0.22f, 0.11f, 0.96f), SoftCentre = new(0.74f, 0.54f, 0.30f);
     static readonly Color RimLight = new(1, 0.81f, 0.36f), RimGold = new(0.86f, 0.55f, 0.03f), RimDark = new(0.56f, 0.29f, 0.03f);
     static readonly Color SoftText = new(1, 0.95f, 0.84f);
     static readonly Rect Whole = new(0, 0, 1, 1);
@@ -79,9 +79,9 @@ public static class RoundButton
     public static bool Repeat(Rect rect, string label, GuiStyle style, Texture art)
     {
         Handle(rect, out var held, out _);
-        if (Gui.Current is not { Type: EventType.Repaint }) return held;
+        if (!Gui.Painting) return held;
         var tint = Gui.Color;
-        if (held) Gui.Color = UiButton.Shaded(tint, HeldShade);
+        if (held) Gui.Color = tint.Shaded(HeldShade);
         Gui.Draw(rect, art, Fit.Inside);
         Gui.Color = tint;
         Gui.Label(rect, label, style);
@@ -101,15 +101,15 @@ public static class RoundButton
         if (icon == null) return Soft(rect, label, style);
         Handle(rect, out var held, out var released);
         PaintSoft(rect, "", style, held);
-        if (Gui.Current is not { Type: EventType.Repaint }) return released;
+        if (!Gui.Painting) return released;
 
         var side = Math.Min(rect.Width, rect.Height);
-        IconLabelStyle.FontSize = Math.Clamp((int)MathF.Round(side * 0.2f), 8, 16);
+        IconLabelStyle.FontSize = IconLabelSize(side);
         var iconSize = MathF.Round(side * (label.Length == 0 ? 0.6f : 0.46f));
         var labelHeight = label.Length == 0 ? 0 : IconLabelStyle.Size(label).Y;
         var top = MathF.Round(rect.Center.Y - (iconSize + labelHeight) / 2);
         var tint = Gui.Color;
-        Gui.Color = UiButton.Shaded(Color.White, held ? HeldShade : 1).WithAlpha(tint.A);
+        Gui.Color = Color.White.Shaded(held ? HeldShade : 1).WithAlpha(tint.A);
         Gui.Draw(new Rect(MathF.Round(rect.Center.X - iconSize / 2), top, iconSize, iconSize), icon, Fit.Inside);
         Gui.Color = tint;
         if (label.Length > 0) Gui.Label(new Rect(rect.X, top + iconSize, rect.Width, labelHeight), label, IconLabelStyle);
@@ -119,22 +119,21 @@ public static class RoundButton
     public static void Paint(Rect rect, string label, GuiStyle style, Color fill, bool held)
     {
         Disc(rect, Shadow);
-        Disc(rect.Grown(-2), UiButton.Shaded(fill, held ? HeldShade : 1));
+        Disc(rect.Grown(-2), fill.Shaded(held ? HeldShade : 1));
         if (label.Length > 0) Gui.Label(rect, label, style);
     }
 
     public static void PaintSoft(Rect rect, string label, GuiStyle style, bool held)
     {
-        if (Gui.Current is not { Type: EventType.Repaint }) return;
+        if (!Gui.Painting) return;
         var shade = held ? HeldShade : 1;
         var face = rect.Grown(-2);
         Disc(rect, Shadow);
-        Disc(face, UiButton.Shaded(SoftRim, shade));
-        Tinted(face, GlowTexture, UiButton.Shaded(SoftCentre, shade));
+        Disc(face, SoftRim.Shaded(shade));
+        Tinted(face, GlowTexture, SoftCentre.Shaded(shade));
         if (style == SoftStyle)
         {
-            var share = label.Contains('\n') ? 0.22f : 0.26f;
-            style.FontSize = Math.Clamp((int)MathF.Round(Math.Min(rect.Width, rect.Height) * share), 9, 22);
+            style.FontSize = LabelSize(Math.Min(rect.Width, rect.Height), label);
         }
 
         if (label.Length > 0) Gui.Label(rect, label, style);
@@ -167,6 +166,12 @@ public static class RoundButton
             Gui.EndGroup();
         }
     }
+
+    /// <summary>Font size of a label that stands alone on a round button of this size.</summary>
+    internal static int LabelSize(float side, string label) => Math.Clamp((int)MathF.Round(side * (label.Contains('\n') ? 0.22f : 0.26f)), 9, 22);
+
+    /// <summary>Font size of a label below an icon.</summary>
+    internal static int IconLabelSize(float side) => Math.Clamp((int)MathF.Round(side * 0.2f), 8, 16);
 
     static void Tinted(Rect rect, Texture texture, Color color) => UiShape.PaintExact(rect, color.WithAlpha(color.A * Gui.Color.A), texture, Whole);
 

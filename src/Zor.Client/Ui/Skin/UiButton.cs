@@ -41,27 +41,32 @@ public static class UiButton
         return Draw(Fit(rect, MinHeight), label, Kind.Gold, size < 16 ? FontSize : size);
     }
 
+    /// <summary>As high as a text field, in the middle of a form's row.</summary>
+    public static bool Field(Rect row, string label) => Draw(UiInput.Fit(row), label, Kind.Gold, FontSize);
+
     /// <summary>Grown to a height around its middle; a higher one stays.</summary>
     public static Rect Fit(Rect rect, float height) =>
         rect.Height >= height ? rect : rect with { Y = rect.Y + (rect.Height - height) / 2, Height = height };
 
     public static bool Draw(Rect rect, string label, Kind kind, int maxFont)
     {
-        var clicked = Gui.HitArea(rect);
-        if (Gui.Current is not { Type: EventType.Repaint }) return clicked;
-        var tint = Gui.Color;
-        var shade = Gui.Enabled && Gui.HotControl != 0 && Gui.Hovers(rect) ? PressedShade : 1;
-        var alpha = tint.A * (Gui.Enabled ? 1 : 0.5f);
+        var clicked = Gui.HitArea(rect, out var held);
+        if (!Gui.Painting) return clicked;
+        var (tint, enabled) = (Gui.Color, Gui.Enabled);
+        var shade = held ? PressedShade : 1;
+        var alpha = tint.A * (enabled ? 1 : 0.5f);
+        // The styles would dim a disabled button once more.
+        Gui.Enabled = true;
         var hasPicture = kind != Kind.Red && Grain != null;
         if (hasPicture)
         {
-            Gui.Color = Shaded(tint, kind == Kind.Brown ? PlainShade * shade : shade).WithAlpha(alpha);
+            Gui.Color = tint.Shaded(kind == Kind.Brown ? PlainShade * shade : shade).WithAlpha(alpha);
             Bar.Draw(rect, "");
         }
-        else DrawPlate(rect, kind, Shaded(tint, shade).WithAlpha(alpha), tint.WithAlpha(alpha));
+        else DrawPlate(rect, kind, tint.Shaded(shade).WithAlpha(alpha), tint.WithAlpha(alpha));
 
         if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? LabelColor : Color.White, alpha);
-        Gui.Color = tint;
+        (Gui.Color, Gui.Enabled) = (tint, enabled);
         return clicked;
     }
 
@@ -93,8 +98,6 @@ public static class UiButton
     {
         for (style.FontSize = size; style.FontSize > least && style.Size(text).X > width;) style.FontSize--;
     }
-
-    internal static Color Shaded(Color color, float by) => new(color.R * by, color.G * by, color.B * by, color.A);
 
     /// <summary>A white label without padding, to be tinted.</summary>
     internal static GuiStyle PlainLabel(int size, TextAnchor alignment = TextAnchor.MiddleCenter, Color? color = null)

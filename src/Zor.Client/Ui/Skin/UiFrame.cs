@@ -61,7 +61,7 @@ public static class UiFrame
             return;
         }
 
-        if (Gui.Current is { Type: EventType.Repaint })
+        if (Gui.Painting)
         {
             PaintPaper(box);
             PaintHeader(box, ear);
@@ -93,7 +93,7 @@ public static class UiFrame
 
     public static void PaintDark(Rect box, string title, float footer = 0)
     {
-        if (Gui.Current is { Type: EventType.Repaint })
+        if (Gui.Painting)
         {
             var foot = Math.Max(footer, FooterMin);
             var middle = box.Height - Header - foot;
@@ -124,7 +124,7 @@ public static class UiFrame
     /// <summary>A soft-edged plate behind the content of a dark frame.</summary>
     public static void Card(Rect area)
     {
-        if (Gui.Current is not { Type: EventType.Repaint }) return;
+        if (!Gui.Painting) return;
         var tint = Gui.Color;
         Gui.Color = BodyFill.WithAlpha(BodyFill.A * tint.A);
         CardStyle.Draw(area, "");
@@ -137,7 +137,7 @@ public static class UiFrame
         var clicked = Gui.HitArea(rect);
         var radius = Math.Min(0.4f * rect.Height, Radius);
         UiShape.Rounded(rect, active ? TabOn : TabOff, new Vector4(radius, radius, 0, 0));
-        if (Gui.Current is { Type: EventType.Repaint }) UiButton.FitText(TabStyle, label, 14, 10, rect.Width - 6);
+        if (Gui.Painting) UiButton.FitText(TabStyle, label, 14, 10, rect.Width - 6);
         Tinted(rect, label, TabStyle, active ? Color.White : TabText);
         return clicked && !active;
     }
@@ -157,6 +157,8 @@ public static class UiFrame
     public static bool Alert(string message, string title)
     {
         var screen = new Rect(0, 0, UiScale.Width, UiScale.Height);
+        // Nothing below it takes clicks.
+        Gui.Claim(screen);
         UiShape.Rounded(screen, new Color(0, 0, 0, 0.55f));
         var height = Math.Max(AlertStyle.Height(message, AlertTextWidth), 44) + Header + 2 * Pad + AlertFooter;
         var box = new Rect((screen.Width - AlertWidth) / 2, (screen.Height - height) / 2, AlertWidth, height);
@@ -198,7 +200,7 @@ public static class UiFrame
 
     internal static void Tinted(Rect rect, string text, GuiStyle style, Color color)
     {
-        if (text.Length == 0 || Gui.Current is not { Type: EventType.Repaint }) return;
+        if (text.Length == 0 || !Gui.Painting) return;
         var tint = Gui.Color;
         Gui.Color = color.WithAlpha(color.A * tint.A);
         Gui.Label(rect, text, style);

@@ -43,7 +43,7 @@ public static class UiGradient
     public static void Slanted(Rect rect, float ratio, bool isHp, float slant)
     {
         ratio = Math.Min(ratio, 1);
-        if (ratio <= 0 || Gui.Current is not { Type: EventType.Repaint }) return;
+        if (ratio <= 0 || !Gui.Painting) return;
         var ramp = isHp ? HpTexture : MpTexture;
         var body = rect.Width * ratio - slant;
         if (body <= 1)

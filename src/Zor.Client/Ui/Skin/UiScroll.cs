@@ -33,7 +33,7 @@ public static class UiScroll
             return false;
         }
 
-        if (Gui.Current is { Type: EventType.Repaint })
+        if (Gui.Painting)
         {
             // The paper runs from the middle of one rod to the middle of the other.
             var top = box.Y - TopLift + RodTop.Height * RodScale / 2;

@@ -44,7 +44,7 @@ public static class UiShape
 
     internal static void PaintExact(Rect rect, Color color, Texture texture, Rect uv)
     {
-        if (Gui.Current is not { Type: EventType.Repaint }) return;
+        if (!Gui.Painting) return;
         var tint = Gui.Color;
         Gui.Color = color;
         Gui.DrawUv(rect, texture, uv);

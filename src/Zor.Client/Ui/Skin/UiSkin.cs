@@ -89,7 +89,7 @@ public static class UiSkin
     public static void DrawSlot(Rect rect)
     {
         Gui.Box(rect, "", Slot);
-        if (Gui.Current is not { Type: EventType.Repaint }) return;
+        if (!Gui.Painting) return;
         var scale = Math.Abs(Gui.Matrix.M11);
         var width = scale > 1e-4f ? Math.Max(1, 1 / scale) : 1;
         var color = SlotEdge.WithAlpha(Gui.Color.A);

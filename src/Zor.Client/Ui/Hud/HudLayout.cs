@@ -7,11 +7,11 @@ namespace Zor.Client;
 public static class HudLayout
 {
     public const float ExperienceBarHeight = 6, PartyWidth = 210, PartyRowHeight = 34, PartyHeaderHeight = 22;
-    public const float DesktopSkillSize = 52, DesktopSkillGap = 6, VipBadgeSize = 40;
+    public const float DesktopSkillSize = 52, DesktopSkillGap = 6, VipBadgeSize = 40, MobileActionInset = 24;
     public const int SkillBarPositions = 5;
 
     const float Gutter = 2, Line = 22, ReadoutWidth = 220, SideButtonGap = 6, ExperienceBarGap = 5;
-    const float MobileSkillGap = 6, MobileActionInset = 24, QuickUseGap = 6;
+    const float MobileSkillGap = 6, QuickUseGap = 6;
     const int PartyRowsPerColumn = 5;
 
     const float SkillArcStart = 155, SkillArcStep = 32.5f;

@@ -3,11 +3,10 @@ namespace Zor.Client;
 /// <summary>A titled list of choices that opens at a point and reports the picked one once.</summary>
 public sealed class ContextMenu(string name) : IPanel
 {
-    public const float Width = 190;
-    public const float RowHeight = 24;
-    public const float Pad = 6;
-    public const float TitleHeight = 20;
-    const float RowPitch = RowHeight + 2;
+    const float Width = 190, RowHeight = 24, RowPitch = 26, Pad = 6, TitleHeight = 20;
+
+    static readonly Color BlockedColor = new(0.75f, 0.6f, 0.45f);
+    static GuiStyle? _titleStyle, _blockedStyle;
 
     readonly List<MenuItem> _items = [];
     Vector2 _origin;
@@ -19,6 +18,7 @@ public sealed class ContextMenu(string name) : IPanel
 
     public bool Visible { get; private set; }
 
+    /// <summary>Whom or what the menu was opened for.</summary>
     public string Context { get; private set; } = "";
 
     public Rect Bounds
@@ -26,19 +26,17 @@ public sealed class ContextMenu(string name) : IPanel
         get
         {
             if (!Visible) return default;
-            var height = _items.Count * RowPitch + Pad + TitleHeight + Pad;
-            var x = Math.Clamp(_origin.X, 0, Math.Max(0, UiScale.Width - Width));
-            var y = _origin.Y < 0 ? 0 : Math.Min(_origin.Y, Math.Max(0, UiScale.Height - height));
-            return new Rect(x, y, Width, height);
+            var size = new Vector2(Width, _items.Count * RowPitch + TitleHeight + 2 * Pad);
+            var room = Vector2.Max(Vector2.Zero, new Vector2(UiScale.Width, UiScale.Height) - size);
+            return new Rect(Vector2.Clamp(_origin, Vector2.Zero, room), size);
         }
     }
 
     public void Open(Vector2 origin, string? title, string? context, IReadOnlyList<MenuItem> items)
     {
-        (_origin, _title, Context) = (origin, title ?? "", context ?? "");
+        (_origin, _title, Context, Visible) = (origin, title ?? "", context ?? "", true);
         _items.Clear();
         _items.AddRange(items);
-        Visible = true;
     }
 
     public void Close()
@@ -48,7 +46,7 @@ public sealed class ContextMenu(string name) : IPanel
         (_title, Context) = ("", "");
     }
 
-    /// <summary>The id picked, 0 for none; once.</summary>
+    /// <summary>The id picked, 0 for none; once. It waits here also while the menu is closed or open for another.</summary>
     public int TakeChoice(out string context)
     {
         var picked = _picked;
@@ -59,6 +57,7 @@ public sealed class ContextMenu(string name) : IPanel
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
+    /// <summary>The panel stack draws menus last.</summary>
     public void BringToFront()
     {
     }
@@ -67,13 +66,16 @@ public sealed class ContextMenu(string name) : IPanel
     {
         if (!Visible || _items.Count == 0) return;
         var bounds = Bounds;
-        Gui.Box(bounds);
+        Gui.Color = Gui.ContentColor = Gui.BackgroundColor = Color.White;
+        Gui.Enabled = true;
+        Gui.Claim(bounds);
+        Gui.Box(bounds, "", UiSkin.Get().Box);
         var row = new Rect(bounds.X + Pad, bounds.Y + Pad, Width - 2 * Pad, TitleHeight);
-        Gui.Label(row, _title);
+        Gui.Label(row, _title, _titleStyle ??= new GuiStyle(UiSkin.Get().Label) { FontStyle = FontStyle.Bold });
         row = new Rect(row.X, row.Bottom, row.Width, RowHeight);
         foreach (var item in _items)
         {
-            if (item.Blocked is { Length: > 0 }) Gui.Label(row, item.Label + " — " + item.Blocked);
+            if (item.Blocked is { Length: > 0 }) DrawBlocked(row, item);
             else if (Gui.Button(row, item.Label))
             {
                 (_picked, _pickedContext) = (item.Id, Context);
@@ -83,5 +85,20 @@ public sealed class ContextMenu(string name) : IPanel
 
             row = row.Moved(0, RowPitch);
         }
+    }
+
+    /// <summary>The reason stands at the right end of the row.</summary>
+    static void DrawBlocked(Rect row, MenuItem item)
+    {
+        Gui.Enabled = false;
+        Gui.Button(row, item.Label);
+        Gui.Enabled = true;
+        if (_blockedStyle == null)
+        {
+            _blockedStyle = new GuiStyle(UiSkin.Get().Label) { Alignment = TextAnchor.MiddleRight, FontSize = 12 };
+            _blockedStyle.SetTextColor(BlockedColor);
+        }
+
+        Gui.Label(new Rect(row.X + 6, row.Y, row.Width - 12, row.Height), item.Blocked, _blockedStyle);
     }
 }

@@ -1,0 +1,57 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    const float GroundLootIcon = 26, GroundLootGlow = 52, SpotSeconds = 15;
+    const int GlowSize = 64;
+
+    static Texture? _groundLootGlow;
+
+    /// <summary>"×3" and the like, by number.</summary>
+    static readonly List<string> Counts = [];
+
+    /// <summary>A soft white disc.</summary>
+    static Texture GroundLootGlowTexture => TexelArt.Keep(ref _groundLootGlow, () => TexelArt.Mask(GlowSize, GlowSize, (x, y) =>
+    {
+        const float middle = (GlowSize - 1) / 2f;
+        var brightness = 1 - Math.Min(Vector2.Distance(new Vector2(x, y), new Vector2(middle)) / middle, 1);
+        return brightness * brightness;
+    }));
+
+    /// <summary>A pulsing glow with the icon of the first item, and a count where there are more.</summary>
+    void DrawGroundLoot(WorldBand band)
+    {
+        if (_groundLoot.Count == 0) return;
+        var glow = GroundLootGlowColor.WithAlpha((float)(Math.Sin(Clock.Unscaled * 3.2) * 0.5 + 0.5) * 0.3f + 0.55f);
+        foreach (var pile in _groundLoot.All)
+        {
+            if (!TryProject(new Vector3(pile.X, 0.2f, pile.Y), out var point)) continue;
+            band.Raw(Around(point, GroundLootGlow), GroundLootGlowTexture, WholeTexture, glow);
+            if (pile.Entries.Count > 0 && GroundLootSprite(pile.Entries[0]) is { } icon)
+                band.Image(ItemView.IconFit(Around(point, GroundLootIcon), icon), icon, Color.White);
+            else band.Raw(Around(point, 12), GroundLootGlowTexture, WholeTexture, GroundLootGlowColor);
+            if (pile.Entries.Count >= 2) band.Text(new Rect(point.X - 1, point.Y + 3, 28, 16), CountText(pile.Entries.Count), 14, GroundLootGlowColor);
+        }
+
+        static Rect Around(Vector2 point, float size) => new(point.X - size / 2, point.Y - size / 2, size, size);
+    }
+
+    static string CountText(int count)
+    {
+        while (Counts.Count <= count) Counts.Add("×" + Counts.Count);
+        return Counts[count];
+    }
+
+    static Sprite? GroundLootSprite(GroundLootEntry entry) =>
+        ItemView.IconOf(entry.Kind, entry.ItemId) is > 0 and var icon ? ArtLibrary.Sprite("Icon/Item", icon) : null;
+
+    /// <summary>Gathers the nearest quest object; it hides at once, before the server's answer.</summary>
+    bool TryGatherQuestSpot(Vector3 here)
+    {
+        if (!_questSpots.Nearest(here.X, here.Z, PickupRange, out var questId, out var index)) return false;
+        var known = QuestCatalog.IsLoaded && QuestCatalog.Current.TryGetById(questId, out var quest) ? quest.SpotRespawnSeconds : SpotSeconds;
+        _questSpots.MarkPicked(questId, index, known);
+        SendQuestIntent(QuestAction.Gather, questId, (byte)index);
+        return true;
+    }
+}

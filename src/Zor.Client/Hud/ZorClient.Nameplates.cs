@@ -1,0 +1,105 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    const float PlateWidth = 140, NameplateSize = 14, GuildPlateSize = 12, HeadPad = 0.35f, PetHeadPad = 0.25f;
+    const float HpBarWidth = PlateWidth / 2.25f, HpBarHeight = 6;
+
+    static readonly Color DeadNameColor = new(0.5f, 0.5f, 0.5f), TargetNameColor = Color.FromBytes(255, 235, 4), FoeHp = new(1, 0, 0);
+    static readonly Rect WholeTexture = new(0, 0, 1, 1);
+
+    /// <summary>The plates of this frame in drawing order, for clicks on names.</summary>
+    readonly List<(int EntityId, Rect Rect, EntityKind Kind)> _nameplates = [];
+
+    // "« title »" and "【guild】" by the bare name, so that a steady frame makes no texts.
+    readonly Dictionary<string, string> _titleTexts = [], _guildTexts = [];
+
+    /// <summary>A point of the world in GUI units; false behind the camera.</summary>
+    bool TryProject(Vector3 point, out Vector2 gui)
+    {
+        gui = default;
+        return _camera != null && WorldCamera.TryToGui(_camera, point, out gui);
+    }
+
+    void DrawNameplates(WorldBand band)
+    {
+        _nameplates.Clear();
+        if (_world == null) return;
+        DrawPetNames(band);
+        foreach (var view in _world.All)
+            if (view.Body != null && TryProject(WorldView.HeadAnchor(view, _camera, HeadPad), out var head)) DrawNameplate(band, view, head);
+    }
+
+    /// <summary>From the bottom up: health, name, guild, title.</summary>
+    void DrawNameplate(WorldBand band, EntityView view, Vector2 head)
+    {
+        var left = head.X - PlateWidth / 2;
+        var isFoe = IsDuelOpponent(view.EntityId);
+        var top = head.Y - (view.GuildName.Length > 0 ? 32 : 18);
+        if (view is { Kind: EntityKind.Player, TitleId: not 0 } && GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGetTitle(view.TitleId, out var title))
+        {
+            top -= 16;
+            band.Text(new Rect(left - 30, top, 200, 16), Framed(_titleTexts, title.Name, "« ", " »"), 13, TitleColor(title.QualityIndex),
+                outline: new Outline(NameOutline));
+        }
+
+        _nameplates.Add((view.EntityId, Rect.FromEdges(left, top - 2, left + PlateWidth, head.Y + 8), view.Kind));
+        var isPlainSelf = view.EntityId == _myEntityId && view.IsAlive && view.EntityId != _targetEntityId;
+        band.Text(new Rect(left, head.Y - 18, PlateWidth, 18), view.Name, NameplateSize, NameColor(view, isFoe),
+            outline: new Outline(isPlainSelf ? SelfNameOutline : NameOutline));
+        if (view.GuildName.Length > 0)
+            band.Text(new Rect(left, head.Y - 32, PlateWidth, 16), Framed(_guildTexts, view.GuildName, "【", "】"), GuildPlateSize,
+                _social.IsMyGuild(view.GuildName) ? MyGuildNameColor : GuildNameColor, outline: new Outline(NameOutline));
+        if (view.MaxHp >= 1) DrawHealth(band, view, new Rect(head.X - HpBarWidth / 2, head.Y, HpBarWidth, HpBarHeight), isFoe);
+    }
+
+    Color NameColor(EntityView view, bool isFoe)
+    {
+        if (!view.IsAlive) return DeadNameColor;
+        if (isFoe) return DuelFoeNameColor;
+        if (view.EntityId == _targetEntityId) return TargetNameColor;
+        if (view.EntityId == _myEntityId) return SelfNameColor;
+        return view.Kind == EntityKind.Player && _social.IsPartyMate(view.Name) ? PartyMateNameColor : Color.White;
+    }
+
+    static void DrawHealth(WorldBand band, EntityView view, Rect bar, bool isFoe)
+    {
+        band.Fill(bar, HpBarBack);
+        var ratio = Math.Clamp((float)view.Hp / view.MaxHp, 0, 1);
+        if (view.Kind != EntityKind.Monster && !isFoe) HudPaint.Gradient(band, bar, ratio, UiGradient.HpTexture, Color.White);
+        else if (ratio > 0) band.Fill(bar with { Width = bar.Width * ratio }, FoeHp);
+    }
+
+    void DrawPetNames(WorldBand band)
+    {
+        foreach (var view in _world!.All)
+        {
+            if (view is not { Pet: { } pet, PetName.Length: > 0 }) continue;
+            if (!TryProject(pet.HeadAnchor(_camera, PetHeadPad), out var head)) continue;
+            band.Text(new Rect(head.X - PlateWidth / 2, head.Y - 16, PlateWidth, 16), view.PetName, GuildPlateSize, PetPanel.QualityColor(view.PetQuality),
+                outline: new Outline(NameOutline));
+        }
+    }
+
+    static Color TitleColor(int quality) => TitleColors[Math.Clamp(quality, 0, TitleColors.Length - 1)];
+
+    static string Framed(Dictionary<string, string> texts, string name, string before, string after)
+    {
+        if (!texts.TryGetValue(name, out var text)) texts[name] = text = before + Loc.T(name) + after;
+        return text;
+    }
+
+    /// <summary>The nameplate drawn last under a GUI point.</summary>
+    bool NameplateAt(Vector2 point, out int entityId, out EntityKind kind)
+    {
+        for (var i = _nameplates.Count - 1; i >= 0; i--)
+        {
+            if (!_nameplates[i].Rect.Contains(point)) continue;
+            (entityId, _, kind) = _nameplates[i];
+            return true;
+        }
+
+        (entityId, kind) = (0, default);
+        return false;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Zor.Client;
+
+/// <summary>Clicks on canvas elements don't reach the world.</summary>
+public static class CanvasPointer
+{
+    /// <summary>The mouse or any finger is on a canvas element.</summary>
+    public static bool OverUi
+    {
+        get
+        {
+            foreach (var touch in Device.Touches)
+                if (CanvasRoot.IsOver(touch.Id)) return true;
+            return CanvasRoot.IsOver(CanvasEvents.Mouse);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+namespace Zor.Client;
+
+/// <summary>
+/// A round element of the canvas HUD that is pressed: it knows the finger that holds it, so that the joystick can leave that
+/// one alone, and a release inside is a click, also after the finger slid off and back.
+/// </summary>
+public abstract class UiPressable
+{
+    protected const float HeldShade = 0.7f;
+
+    protected static readonly Color ShadowColor = new(0, 0, 0, 0.65f);
+
+    bool _inside;
+
+    protected UiPressable(Node parent, string name)
+    {
+        Root = Disc(parent, name, ShadowColor);
+        Root.ClickTarget = true;
+        Root.PlaceAt(default);
+        Root.HitFilter = Contains;
+        Root.Pressed = press =>
+        {
+            if (press.Button == 0) (Held, HeldPointer, _inside) = (true, press.Pointer, true);
+        };
+        Root.Entered = press => _inside |= press.Pointer == HeldPointer;
+        Root.Left = press => _inside &= press.Pointer != HeldPointer;
+        Root.Released = press =>
+        {
+            if (!Held || press.Pointer != HeldPointer) return;
+            Held = false;
+            if (_inside) Clicked?.Invoke();
+        };
+        Root.SwitchedOff = () => Held = _inside = false;
+        Root.LateTick = Shade;
+    }
+
+    /// <summary>The dark disc below the face; everything else lies in it.</summary>
+    public ImageNode Root { get; }
+    public Action? Clicked { get; set; }
+    public bool Held { get; private set; }
+
+    /// <summary>−1 is the mouse, others are fingers.</summary>
+    public int HeldPointer { get; private set; }
+
+    /// <summary>How far a press may miss the disc.</summary>
+    protected virtual float Slop => 0;
+
+    /// <summary>Darkens the face while it is held.</summary>
+    protected abstract void Shade();
+
+    protected void Place(Rect rect)
+    {
+        Root.PlaceAt(rect);
+        // The layout may have changed since the last frame.
+        Root.ClickSlop = Border.All(Slop);
+    }
+
+    protected static ImageNode Disc(Node parent, string name, Color color) => new(name, parent) { Sprite = UiSprites.Disc, Color = color };
+
+    bool Contains(Vector2 point)
+    {
+        var rect = Root.CanvasRect;
+        return Vector2.Distance(point, rect.Center) <= Math.Min(rect.Width, rect.Height) / 2 + Slop;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Zor.Client;
+
+/// <summary>
+/// The round buttons of the canvas HUD: a shaded disc with an icon, a label, the key that does the same and a red badge.
+/// Made once, shown anew every frame.
+/// </summary>
+public sealed class UiRoundButton : UiPressable
+{
+    static readonly Color LabelColor = new(1, 0.95f, 0.84f);
+    static readonly Color BadgeColor = new(0.9f, 0.22f, 0.2f);
+
+    readonly ImageNode _face, _glow, _icon, _badgeBack, _badge;
+    readonly TextNode _label;
+    readonly UiKeyHint _key;
+
+    UiRoundButton(Node parent, string name) : base(parent, name)
+    {
+        _face = Disc(Root, "Face", RoundButton.SoftRim);
+        _glow = new ImageNode("Glow", Root) { Sprite = UiSprites.Glow };
+        _icon = new ImageNode("Icon", Root) { KeepAspect = true, Visible = false };
+        _label = UiText.Make(Root, "Label", 14, LabelColor);
+        _key = new UiKeyHint(Root);
+        _badgeBack = Disc(Root, "BadgeBack", new Color(0, 0, 0, 0.7f));
+        _badge = Disc(Root, "Badge", BadgeColor);
+    }
+
+    /// <summary>Fingers aim less well.</summary>
+    public static float TouchSlop => TouchInput.Wanted ? 4 : 0;
+
+    protected override float Slop => TouchSlop;
+
+    public static UiRoundButton Create(Node parent, string name) => new(parent, name);
+
+    public void Show(Rect rect, Sprite? icon, string? label, string? key, bool badge)
+    {
+        Place(rect);
+        _face.Visible = _glow.Visible = true;
+        Root.Color = ShadowColor;
+        _face.PlaceAt(2, 2, rect.Width - 4, rect.Height - 4);
+        _glow.PlaceAt(2, 2, rect.Width - 4, rect.Height - 4);
+        _label.Text = label ?? "";
+        if (icon != null) ShowIcon(rect.Size, icon);
+        else
+        {
+            _icon.Visible = false;
+            _label.Size = RoundButton.LabelSize(Math.Min(rect.Width, rect.Height), _label.Text);
+            _label.Alignment = TextAnchor.MiddleCenter;
+            _label.FillParent();
+        }
+
+        _key.Show(rect.Size, key, bottom: true, alpha: 1);
+        ShowBadge(rect.Size, badge);
+        Shade();
+    }
+
+    /// <summary>A place that holds nothing yet.</summary>
+    public void ShowEmpty(Rect rect, Color color)
+    {
+        Place(rect);
+        _face.Visible = _glow.Visible = _icon.Visible = false;
+        _label.Text = "";
+        _key.Show(rect.Size, "", bottom: true, alpha: 1);
+        ShowBadge(rect.Size, false);
+        Root.Color = color;
+    }
+
+    protected override void Shade()
+    {
+        var shade = Held ? HeldShade : 1;
+        _face.Color = RoundButton.SoftRim.Shaded(shade);
+        _glow.Color = RoundButton.SoftCentre.Shaded(shade);
+        _icon.Color = Color.White.Shaded(shade);
+    }
+
+    /// <summary>Icon and label are centred together as one block.</summary>
+    void ShowIcon(Vector2 size, Sprite icon)
+    {
+        var least = Math.Min(size.X, size.Y);
+        var labelled = _label.Text.Length > 0;
+        _label.Size = RoundButton.IconLabelSize(least);
+        _label.Alignment = TextAnchor.UpperCenter;
+        var side = MathF.Round(least * (labelled ? 0.46f : 0.6f));
+        var labelHeight = labelled ? _label.PreferredHeight(_label.Text, float.PositiveInfinity) : 0;
+        var top = MathF.Round(size.Y / 2 - (side + labelHeight) / 2);
+        (_icon.Sprite, _icon.Visible) = (icon, true);
+        _icon.PlaceAt(MathF.Round(size.X / 2 - side / 2), top, side, side);
+        _label.PlaceAt(0, top + side, size.X, labelHeight);
+    }
+
+    /// <summary>On the rim, at the upper right.</summary>
+    void ShowBadge(Vector2 size, bool badge)
+    {
+        _badge.Visible = _badgeBack.Visible = badge;
+        if (!badge) return;
+        var least = Math.Min(size.X, size.Y);
+        var (side, out45) = (Math.Max(11, MathF.Round(0.26f * least)), least / 2 * 0.7071f);
+        var place = new Rect(size.X / 2 + out45 - side / 2, size.Y / 2 - out45 - side / 2, side, side);
+        _badge.PlaceAt(place);
+        _badgeBack.PlaceAt(place.Grown(1));
+    }
+}

@@ -1,0 +1,22 @@
+namespace Zor.Client;
+
+/// <summary>The skin's pictures as nine-sliced sprites for the canvases. One whose picture is missing is asked for again.</summary>
+public static class UiSprites
+{
+    static Sprite? _box, _button, _buttonPressed, _field, _disc, _glow;
+
+    public static Sprite? Box => Sliced(ref _box, UiSkin.BoxTexture, 2);
+    public static Sprite? Button => Sliced(ref _button, UiSkin.ButtonTexture, 3);
+    public static Sprite? ButtonPressed => Sliced(ref _buttonPressed, UiSkin.ButtonPressedTexture, 3);
+    public static Sprite? Field => Sliced(ref _field, UiSkin.FieldTexture, 4);
+
+    /// <summary>The round face of buttons, and the light on it.</summary>
+    public static Sprite Disc => Sliced(ref _disc, RoundButton.DiscTexture, 0)!;
+    public static Sprite Glow => Sliced(ref _glow, RoundButton.GlowTexture, 0)!;
+
+    static Sprite? Sliced(ref Sprite? cached, Texture? texture, float border)
+    {
+        if (cached is { Alive: true } || texture == null) return cached;
+        return cached = new Sprite(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(0.5f), 100, Border.All(border));
+    }
+}

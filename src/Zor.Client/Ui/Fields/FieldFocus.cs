@@ -1,0 +1,46 @@
+namespace Zor.Client;
+
+/// <summary>The Tab order of a form, and the field that has the keyboard when it opens. Fields are known by their control names.</summary>
+public sealed class FieldFocus
+{
+    readonly string[] _order;
+
+    /// <summary>The field to focus, and the one that has just got the focus and waits for its caret.</summary>
+    string _wanted = "", _settling = "";
+
+    public FieldFocus(params string[] order)
+    {
+        _order = order;
+        Reset();
+    }
+
+    public void Reset() => Want(_order.Length > 0 ? _order[0] : "");
+
+    public void Want(string? name) => (_wanted, _settling) = (name ?? "", "");
+
+    /// <summary>Called before the form's fields.</summary>
+    public void Begin()
+    {
+        if (Gui.Current is not { } e) return;
+        if (e is { Type: EventType.KeyDown, Key: Key.Tab } && _order.Length > 0)
+        {
+            var at = Math.Max(0, Array.IndexOf(_order, Gui.FocusedName));
+            var step = e.Modifiers.HasFlag(KeyModifiers.Shift) ? _order.Length - 1 : 1;
+            _wanted = _order[(at + step) % _order.Length];
+            e.Use();
+        }
+
+        // Asked again in every layout until it has taken: the field may not have been drawn yet.
+        if (_wanted.Length == 0 || e.Type != EventType.Layout) return;
+        Gui.Focus(_wanted);
+        _settling = _wanted;
+    }
+
+    /// <summary>Called after the fields: puts the caret behind what was typed before.</summary>
+    public void End()
+    {
+        if (_settling.Length == 0 || Gui.Current is not { Type: EventType.Layout } || Gui.FocusedName != _settling) return;
+        Gui.FocusedEditor?.MoveToEnd();
+        _settling = _wanted = "";
+    }
+}

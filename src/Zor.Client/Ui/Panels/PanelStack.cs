@@ -1,0 +1,192 @@
+namespace Zor.Client;
+
+/// <summary>
+/// The z-order of the open panels and menus: what opened or was pressed last lies on top. Draws them, keeps clicks from what
+/// is covered and answers the hit tests of the HUD and the world.
+/// </summary>
+public sealed class PanelStack
+{
+    const int Samples = 4;
+
+    readonly List<IPanel> _panels = [];
+    readonly List<IPanel> _menus = [];
+    readonly List<IPanel> _order = [];
+    readonly HashSet<IPanel> _wasOpen = [];
+
+    public bool AnyOpen => AnyVisible(_panels);
+
+    public bool AnyMenuOpen => AnyVisible(_menus);
+
+    public void Register(IPanel? panel)
+    {
+        if (panel != null) _panels.Add(panel);
+    }
+
+    public void RegisterMenu(IPanel? menu)
+    {
+        if (menu != null) _menus.Add(menu);
+    }
+
+    /// <summary>Once a frame: takes note of what opened and closed.</summary>
+    public void Tick()
+    {
+        Track(_panels);
+        Track(_menus);
+    }
+
+    public void DrawAll()
+    {
+        foreach (var panel in _panels)
+            if (!_order.Contains(panel)) Draw(panel, false);
+        IPanel? raised = null;
+        for (var i = 0; i < _order.Count; i++)
+            if (!_menus.Contains(_order[i]) && Draw(_order[i], CoveredAt(i))) raised = _order[i];
+        // Menus lie above everything, whatever opened after them.
+        foreach (var menu in _menus)
+            if (menu.Visible) Gui.Guard(menu, static menu => menu.Draw());
+        if (raised != null) Raise(raised);
+    }
+
+    public bool CloseTopmost()
+    {
+        while (_order.Count > 0)
+        {
+            var top = _order[^1];
+            _order.RemoveAt(_order.Count - 1);
+            _wasOpen.Remove(top);
+            if (!top.Visible) continue;
+            top.Close();
+            return true;
+        }
+
+        return false;
+    }
+
+    public void CloseAll()
+    {
+        CloseEvery(_panels);
+        CloseEvery(_menus);
+        _order.Clear();
+        _wasOpen.Clear();
+    }
+
+    public void CloseMenus() => CloseEvery(_menus);
+
+    /// <summary>The point is in GUI units of the screen.</summary>
+    public bool ContainsMouse(Vector2 mouse)
+    {
+        foreach (var panel in _panels)
+            if (Contains(panel, mouse)) return true;
+        return MenuContainsMouse(mouse);
+    }
+
+    public bool MenuContainsMouse(Vector2 mouse)
+    {
+        foreach (var menu in _menus)
+            if (menu.ContainsMouse(mouse)) return true;
+        return false;
+    }
+
+    /// <summary>Whether a visible panel covers one of 25 points of the area.</summary>
+    public bool Overlaps(Rect area)
+    {
+        for (var i = 0; i <= Samples; i++)
+            for (var j = 0; j <= Samples; j++)
+                if (Covers(new Vector2(area.X + area.Width * i / Samples, area.Y + area.Height * j / Samples))) return true;
+        return false;
+    }
+
+    /// <summary>Whether the close button of the window being drawn was clicked; once.</summary>
+    public static bool CloseButton() => UiWindow.Current?.TakeClose() ?? false;
+
+    /// <summary>Draws a panel in the paper skin and magnified as it needs.</summary>
+    /// <returns>Whether it wants to lie on top, because it was pressed or asked to.</returns>
+    static bool Draw(IPanel panel, bool covered)
+    {
+        UiWindow.FrontWanted = false;
+        Gui.Guard((panel, covered), static part =>
+        {
+            Gui.Skin = UiSkin.Paper();
+            var frame = part.panel is IFramedPanel { Visible: true } framed ? framed.Bounds : default;
+            if (ZoomOf(part.panel, out var from, out var to, out var scale)) UiZoom.Begin(from, to, scale);
+            try
+            {
+                if (frame.Width > 0) UiWindow.FrontWanted = ClaimPress(frame);
+                GuiShield.Draw(part.covered, part.panel, static panel => panel.Draw());
+            }
+            finally
+            {
+                UiZoom.End();
+            }
+        });
+        return UiWindow.FrontWanted;
+    }
+
+    /// <summary>Keeps the mouse from what lies under a panel that is no window.</summary>
+    /// <returns>Whether it is pressed now.</returns>
+    static bool ClaimPress(Rect frame)
+    {
+        Gui.Claim(frame);
+        return Gui.Current is { Type: EventType.MouseDown } press && frame.Contains(press.Mouse);
+    }
+
+    static bool ZoomOf(IPanel panel, out Rect from, out Rect to, out float scale)
+    {
+        (from, to, scale) = (default, default, 1);
+        if (panel is not IFramedPanel { Visible: true } framed) return false;
+        from = framed.Bounds;
+        return panel is IAnchoredZoom anchored && anchored.TryZoom(out to, out scale) || UiZoom.Fit(from, out to, out scale);
+    }
+
+    /// <summary>Panels test points in their own coordinates, not magnified.</summary>
+    static bool Contains(IPanel panel, Vector2 point) =>
+        panel.ContainsMouse(ZoomOf(panel, out var from, out var to, out var scale) ? from.Position + (point - to.Position) / scale : point);
+
+    bool Covers(Vector2 point)
+    {
+        foreach (var panel in _panels)
+            if (panel.Visible && Contains(panel, point)) return true;
+        return false;
+    }
+
+    /// <summary>Whether the mouse of this event is over something above the entry.</summary>
+    bool CoveredAt(int index)
+    {
+        if (Gui.Current is not { IsRawMouse: true } e) return false;
+        for (var i = index + 1; i < _order.Count; i++)
+            if (_order[i].Visible && Contains(_order[i], e.Mouse)) return true;
+        return false;
+    }
+
+    /// <summary>To the top, but below the open menus.</summary>
+    void Raise(IPanel panel)
+    {
+        if (!_order.Remove(panel)) return;
+        var at = _order.Count;
+        while (at > 0 && _menus.Contains(_order[at - 1])) at--;
+        _order.Insert(at, panel);
+    }
+
+    void Track(List<IPanel> group)
+    {
+        foreach (var entry in group)
+            if (entry.Visible)
+            {
+                if (_wasOpen.Add(entry)) _order.Add(entry);
+            }
+            else if (_wasOpen.Remove(entry)) _order.Remove(entry);
+    }
+
+    static bool AnyVisible(List<IPanel> group)
+    {
+        foreach (var entry in group)
+            if (entry.Visible) return true;
+        return false;
+    }
+
+    static void CloseEvery(List<IPanel> group)
+    {
+        foreach (var entry in group)
+            if (entry.Visible) entry.Close();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Zor.Client;
+
+/// <summary>A drop-down of texts that a panel opens for one of its rows and draws itself.</summary>
+public sealed class RowMenu
+{
+    const float Width = 150, RowHeight = 22, Pad = 3;
+
+    static GuiStyle? _rowStyle;
+
+    /// <summary>The row it is open for; empty while it is closed.</summary>
+    public string Target { get; private set; } = "";
+
+    /// <summary>The menu opens at its top left corner.</summary>
+    public Rect Area { get; private set; }
+
+    public bool Visible => Target.Length > 0;
+
+    /// <summary>Opens for a target, or closes when it is open for it already.</summary>
+    public void Toggle(string? target, Rect area)
+    {
+        Area = area;
+        Target = target == Target ? "" : target ?? "";
+    }
+
+    public void Close() => Target = "";
+
+    /// <returns>The row that was clicked, or −1.</returns>
+    public int Draw(IReadOnlyList<string>? items)
+    {
+        if (items is not { Count: > 0 } || !Visible) return -1;
+        var box = new Rect(Area.X, Area.Y, Width, items.Count * RowHeight + 2 * Pad);
+        Gui.Claim(box);
+        Gui.Box(box, "", UiSkin.Get().Box);
+        var clicked = -1;
+        for (var i = 0; i < items.Count; i++)
+            if (Gui.Button(new Rect(box.X + Pad, box.Y + Pad + RowHeight * i, Width - 2 * Pad, RowHeight), items[i], RowStyle)) clicked = i;
+        if (clicked >= 0) Close();
+        return clicked;
+    }
+
+    static GuiStyle RowStyle => _rowStyle ??= new GuiStyle(Gui.Skin.Button)
+    {
+        FontSize = 13, Alignment = TextAnchor.MiddleLeft, Padding = new Border(6, 4, 2, 2),
+    };
+}

@@ -1,0 +1,171 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    const float SpaceNpcRange = 6, TalkStartRange = 4;
+
+    /// <summary>How much farther a finger reaches than the thing that it means, in pixels.</summary>
+    static float TouchPadPixels => Screen.Dpi > 40 ? Screen.Dpi * 0.12f : 16;
+
+    /// <summary>A press on the world: somebody's name, an NPC's sign, a figure, or the ground to walk to.</summary>
+    void ClickWorld()
+    {
+        _releaseKeyboardFocus = true;
+        var (screen, point) = (ZorInput.PointerPosition, PointerGui);
+        if (NameplateAt(point, out var named, out _) && named != _myEntityId && _world?.Get(named) is { } plated)
+        {
+            SelectBody(plated);
+            return;
+        }
+
+        if (_npcs.LabelAt(point, 0) is { } labelled)
+        {
+            ApproachNpc(labelled);
+            return;
+        }
+
+        if (PickBodyOrNpc(screen, 0)) return;
+        if (TouchMenu.Wanted)
+        {
+            if (PickBodyOrNpc(screen, TouchPadPixels)) return;
+            if (_npcs.LabelAt(point, TouchPadPixels / UiScale.Factor) is { } near)
+            {
+                ApproachNpc(near);
+                return;
+            }
+        }
+
+        if (_camera == null) return;
+        var ray = WorldCamera.Ray(_camera, screen);
+        if (Camera.Pick(ray) is { } body && TakeBody(body)) return;
+        if (ray.AtHeight(0) is { } ground) WalkToClick(ground);
+    }
+
+    bool TakeBody(SceneObject body)
+    {
+        if (_npcs.NpcFor(body) is { } npc) ApproachNpc(npc);
+        else if (body.Owner is EntityView view && view.EntityId != _myEntityId) SelectBody(view);
+        else return false;
+        return true;
+    }
+
+    void WalkToClick(Vector3 point)
+    {
+        // A held target stays, and so does the opponent of a duel.
+        if (!_focusLocked && _duelOpponentId == 0) (_targetEntityId, _targetPinned) = (0, false);
+        _chaseTarget = false;
+        _autoFight.Stop();
+        StopFollowing();
+        CommandMove(point);
+        _moveMarker.Show(point, _intendedPosition, _root);
+    }
+
+    /// <summary>The figure or NPC under a screen point, whoever is nearer to the camera.</summary>
+    bool PickBodyOrNpc(Vector2 screen, float pad)
+    {
+        if (_camera == null) return false;
+        var view = SpriteAt(screen, pad, out var depth);
+        var npc = _npcs.BodyAt(_camera, screen, pad, out var npcDepth);
+        // A peaceful player never covers an NPC.
+        if (npc != null && (view == null || npcDepth < depth || (view.Kind == EntityKind.Player && !IsDuelOpponent(view.EntityId)))) ApproachNpc(npc);
+        else if (view != null) SelectBody(view);
+        else return false;
+        return true;
+    }
+
+    /// <summary>Whose drawn figure is under a screen point, the own one left out; the nearest to the camera.</summary>
+    EntityView? SpriteAt(Vector2 screen, float pad, out float depth)
+    {
+        depth = float.MaxValue;
+        EntityView? found = null;
+        if (_world == null || _camera == null) return null;
+        foreach (var view in _world.All)
+        {
+            if (view.EntityId == _myEntityId || view.Body is not { ActiveInScene: true } body) continue;
+            if (!TryScreenRect(view, _camera, out var rect) || !rect.Grown(pad).Contains(screen)) continue;
+            var distance = Vector3.Dot(_camera.Object.Forward, body.Position - _camera.Position);
+            if (distance < depth) (depth, found) = (distance, view);
+        }
+
+        return found;
+    }
+
+    static bool TryScreenRect(EntityView view, Camera camera, out Rect rect)
+    {
+        rect = default;
+        if (view.Avatar != null) return view.Avatar.TryScreenRect(camera, out rect);
+        return view.Figure is { Enabled: true, Sprite: not null } figure && PlayerAvatar.ScreenRectOf(camera, figure.Bounds, out rect);
+    }
+
+    void SelectBody(EntityView view)
+    {
+        var isPeaceful = view.Kind == EntityKind.Player && !IsDuelOpponent(view.EntityId);
+        (_targetEntityId, _targetPinned, _chaseTarget) = (view.EntityId, true, !isPeaceful);
+        if (isPeaceful)
+        {
+            _autoFight.Stop();
+            OpenPlayerMenu(view.EntityId, view.Name);
+        }
+        else _playerMenu.Close();
+    }
+
+    /// <summary>Talks now, or walks up first; <see cref="TickPendingNpc"/> then opens the dialogue.</summary>
+    void ApproachNpc(NpcDefinition npc)
+    {
+        _autoFight.Stop();
+        _playerMenu.Close();
+        if (!_autoSteering) StopFollowing();
+        if (WithinNpcRange(npc, TalkStartRange))
+        {
+            CommandMove(null);
+            OpenNpcDialog(npc);
+            return;
+        }
+
+        CommandMove(WorldView.ToWorld((float)npc.X, (float)npc.Y));
+        _pendingNpc = npc;
+    }
+
+    /// <summary>The space bar talks to the nearest NPC, unless a foe is nearer. True when it was used up.</summary>
+    bool TalkToNearestNpc()
+    {
+        NpcDefinition? nearest = null;
+        double best = SpaceNpcRange * SpaceNpcRange;
+        foreach (var npc in _npcs.Npcs)
+        {
+            if (npc.MapKey != _mapKey) continue;
+            var distance = npc.DistanceSquaredTo(_intendedPosition.X, _intendedPosition.Z);
+            if (distance <= best) (best, nearest) = (distance, npc);
+        }
+
+        if (nearest == null) return false;
+        if (_world?.Get(_targetEntityId) is { } target && IsFoe(target) && best > DistanceSquaredTo(target)) return false;
+        if (!_npcDialog.Visible) ApproachNpc(nearest);
+        return true;
+    }
+
+    void OpenPlayerMenu(int entityId, string name)
+    {
+        _partyMenu.Close();
+        _selfMenu.Close();
+        var (view, me) = (_world?.Get(entityId), Me);
+        _playerMenu.Open(entityId, name, new PlayerMenu.Standing
+        {
+            InGuild = _social.InGuild,
+            GuildRank = _social.GuildRank,
+            InParty = _social.InParty,
+            PartyRank = MyPartyRank(),
+            TargetInGuild = view is { GuildName.Length: > 0 },
+            IsFriend = AlreadyFriend(name),
+            IsBlocked = _social.IsBlocked(name),
+            OtherFaction = view is { Faction.IsNone: false } && me is { Faction.IsNone: false } && view.Faction != me.Faction,
+        });
+    }
+
+    bool AlreadyFriend(string name)
+    {
+        foreach (var friend in _social.Friends)
+            if (name.Length > 0 && friend.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return true;
+        return false;
+    }
+}
