@@ -59,8 +59,13 @@ public sealed class SheetSource
 
     public static SheetSource? Load(string folder, string spriteName, string animName)
     {
+        // Numbers and markers ask for their sheets by name in every frame.
+        Span<char> known = stackalloc char[96];
+        if (known.TryWrite($"{folder}/{spriteName}/{animName}", out int length)
+            && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(known[..length], out var source))
+            return source;
         string key = $"{folder}/{spriteName}/{animName}";
-        return Cache.TryGetValue(key, out var source) ? source : Cache.GetOrAdd(key, Read(key, folder, spriteName, animName));
+        return Cache.GetOrAdd(key, Read(key, folder, spriteName, animName));
     }
 
     /// <summary>Whether a source, when there is one, is that of these ids.</summary>
