@@ -11,18 +11,26 @@ internal static class SampleWorld
 {
     private static bool _loaded;
 
+    /// <summary>Only the pictures that belong to the program.</summary>
+    public static void LoadPictures()
+    {
+        App.DataFolder = Path.Combine(Path.GetTempPath(), "zor-gallery");
+        WorldArt.BuildResources(App.DataFolder);
+        string folder = Path.Combine(App.DataFolder, "resources");
+        if (!Resources.Folders.Contains(folder)) Resources.Folders.Add(folder);
+    }
+
     public static void Load()
     {
         if (_loaded) return;
         _loaded = true;
-        App.DataFolder = Path.Combine(Path.GetTempPath(), "zor-gallery");
+        LoadPictures();
         if (!WorldArt.IsBuilt(App.DataFolder))
         {
             WorldArt.Build(App.DataFolder);
             foreach (string pack in Directory.GetFiles(Path.Combine(App.DataFolder, "assets")))
                 ZipFile.ExtractToDirectory(pack, Path.Combine(AssetCache.CacheDirectory, Path.GetFileNameWithoutExtension(pack)), overwriteFiles: true);
         }
-        Resources.Folders.Add(Path.Combine(App.DataFolder, "resources"));
 
         var ids = IdCatalog.Load(SampleConfig.Read("roles.json"));
         var items = ItemCatalog.Load(SampleConfig.Read("items.json"));
