@@ -1,12 +1,15 @@
 namespace Zor.Client;
 
 /// <summary>Signing in, or confirming the remembered account.</summary>
-public sealed class LoginScreen
+public sealed class LoginScreen() : AccountForm(UsernameField, PasswordName)
 {
-    const float Width = 560, Height = 326, Pad = 20, LabelWidth = 150;
+    const string UsernameField = "Username", PasswordName = "Password";
+    const float Height = 326;
 
     string _username = "", _password = "";
     Request _submit, _register, _changeServer, _confirmSaved, _switchAccount;
+
+    public static string ForgotNotice => Loc.T("Chưa lấy lại mật khẩu trong game được. Hãy liên hệ hỗ trợ để được đặt lại mật khẩu.");
 
     public string Username => _username.Trim();
     public string Password => _password;
@@ -15,11 +18,16 @@ public sealed class LoginScreen
     /// <summary>The remembered account on offer; empty for none.</summary>
     public string SavedAccount { get; set; } = "";
     public string ServerName { get; set; } = "";
-    public bool Busy { get; set; }
+
+    protected override string BusyCaption => Loc.T("Đang đăng nhập...");
 
     bool CanSubmit => !Busy && Username.Length > 0 && _password.Length > 0;
 
-    public void Prefill(string? username, string? password) => (_username, _password) = (username ?? "", password ?? "");
+    public void Prefill(string? username, string? password)
+    {
+        (_username, _password) = (username ?? "", password ?? "");
+        FocusFirst();
+    }
 
     public bool TakeSubmit() => _submit.Take();
     public bool TakeRegisterRequest() => _register.Take();
@@ -27,32 +35,38 @@ public sealed class LoginScreen
     public bool TakeConfirmSaved() => _confirmSaved.Take();
     public bool TakeSwitchAccount() => _switchAccount.Take();
 
-    public void Draw(string message)
+    protected override void DrawForm()
     {
-        UiScale.Apply();
-        var safe = UiScale.SafeArea;
-        var box = new Rect(safe.Center.X - Width / 2, safe.Center.Y - Height / 2, Width, Height);
-        Gui.Box(box, message);
-        var (x, y, width) = (box.X + Pad, box.Y + 51, Width - 2 * Pad);
-        Gui.Label(new Rect(x, y, width - 80, 32), Loc.T("Máy chủ: ") + ServerName);
-        if (Gui.Button(new Rect(x + width - 72, y, 72, 32), Loc.T("Đổi"))) _changeServer.Ask();
-        y += 46;
-        if (SavedAccount.Length > 0)
-        {
-            Gui.Label(new Rect(x, y, width, 48), Loc.T("Tài khoản: ") + SavedAccount);
-            if (Gui.Button(new Rect(x, y + 100, width, 44), Loc.T("Xác nhận"))) _confirmSaved.Ask();
-            if (Gui.Button(new Rect(x, y + 152, width, 44), Loc.T("Đổi tài khoản"))) _switchAccount.Ask();
-            return;
-        }
+        DrawPanel(Height, "Ovrad", DrawRows);
+        if (LeftButton(Loc.T("Quên mật khẩu"))) Notice = ForgotNotice;
+        if (RightButton(Loc.T("Đăng ký"))) _register.Ask();
+    }
 
-        Gui.Label(new Rect(x, y, LabelWidth, 48), Loc.T("Tài khoản"));
-        _username = Gui.TextField(new Rect(x + 154, y, width - 154, 48), _username, 32);
-        Gui.Label(new Rect(x, y + 56, LabelWidth, 48), Loc.T("Mật khẩu"));
-        _password = Gui.PasswordField(new Rect(x + 154, y + 56, width - 154, 48), _password, '*', 128);
-        Remember = Gui.Toggle(new Rect(x + 154, y + 112, width - 154, 28), Remember, Loc.T(" Nhớ đăng nhập"));
-        Gui.Enabled = CanSubmit;
-        if (Gui.Button(new Rect(x, y + 152, width, 44), Loc.T(Busy ? "Đang đăng nhập..." : "Đăng nhập"))) _submit.Ask();
-        Gui.Enabled = true;
-        if (Gui.Button(new Rect(box.Right - 170, box.Bottom + 10, 170, 40), Loc.T("Đăng ký"))) _register.Ask();
+    void DrawRows(float x, float y, float width)
+    {
+        UiInput.Label(new Rect(x, y, width - 80, Row), Loc.T("Máy chủ: ") + (ServerName.Length > 0 ? ServerName : "—"));
+        if (Button(new Rect(x + width - 72, y, 72, Row), Loc.T("Đổi"))) _changeServer.Ask();
+        if (SavedAccount.Length > 0) DrawSavedAccount(x, y + 46, width);
+        else DrawFields(x, y + 46, width);
+    }
+
+    void DrawSavedAccount(float x, float y, float width)
+    {
+        Caption(x, y, width, Loc.T("Tài khoản: ") + SavedAccount);
+        if (Button(new Rect(x, y + 100, width, SubmitRow), Busy ? BusyCaption : Loc.T("Xác nhận")) || (!Busy && TakeReturn())) _confirmSaved.Ask();
+        if (UiButton.Plain(new Rect(x, y + 152, width, SubmitRow), Loc.T("Đổi tài khoản"))) _switchAccount.Ask();
+    }
+
+    void DrawFields(float x, float y, float width)
+    {
+        BeginFields();
+        _username = TextField(UsernameField, x, y, width, Loc.T("Tài khoản"), _username);
+        y += InputStep;
+        _password = PasswordField(PasswordName, x, y, width, Loc.T("Mật khẩu"), _password);
+        EndFields();
+
+        Remember = Toggle(x, y + 56, width, Remember, Loc.T(" Nhớ đăng nhập"));
+        var pressed = Button(new Rect(x, y + 96, width, SubmitRow), Busy ? BusyCaption : Loc.T("Đăng nhập"), CanSubmit);
+        if (pressed || (CanSubmit && TakeReturn())) _submit.Ask();
     }
 }

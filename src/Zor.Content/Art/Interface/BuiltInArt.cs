@@ -25,7 +25,7 @@ static class BuiltInArt
         yield return Login("logo", 350, 200, 2, Logo);
         yield return Login("mirror", 160, 46, 2, Pedestal);
         yield return Login("system", 103, 63, 1, ScrollParts);
-        yield return Login("mb_0", 240, 46, 1, Motif);
+        yield return Login("mb_0", 264, 12, 4, Motif);
         yield return Login("triangle", 9, 15, 4, brush => Arrow(brush, 9, 15, left: true));
         yield return Login("tortoise", 4 * 38, 30, 1, Tortoise);
         yield return () => Save("Icon", 64, 64, 2, AppIcon);
@@ -118,21 +118,20 @@ static class BuiltInArt
         }
     }
 
+    /// <summary>A slim line of ornament: it must fit between the scroll's rod and the first row of a form.</summary>
     static void Motif(Brush brush)
     {
         var ink = Tone.Hex(0xB08A58);
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            using (brush.Turned(120, 22, 0, side, 1))
+            using (brush.Turned(132, 6, 0, side, 1))
             {
-                brush.Soft(Shape.Line(14, 12, 40, 14, 70, 9, 112, 12), ink.Fade(0.6f), 0.5f, 1.2f);
-                foreach (var (x, y, r) in (ReadOnlySpan<(float, float, float)>)[(34, 4, 8), (52, -1, 10), (72, 3, 7)])
-                    brush.Stroke(Shape.Line(x - r, y + r, x - r, y - r * 0.4f, x, y - r, x + r * 0.8f, y - r * 0.2f, x + r * 0.2f, y + r * 0.5f, x - r * 0.3f, y),
-                        ink.Fade(0.7f), 1.3f);
+                brush.Soft(Shape.Line(50, 0, 90, -1, 124, 0), ink.Fade(0.7f), 0.3f, 1);
+                foreach (var (x, r) in (ReadOnlySpan<(float, float)>)[(18, 5), (32, 4), (44, 3)])
+                    brush.Stroke(Shape.Line(x - r, r, x - r, -r * 0.4f, x, -r, x + r * 0.8f, -r * 0.2f, x + r * 0.2f, r * 0.5f, x - r * 0.3f, 0), ink.Fade(0.8f), 0.9f);
             }
-        brush.Stroke(Shape.Oval(120, 22, 13, 13), ink.Fade(0.8f), 1.4f);
-        using var _ = brush.Turned(120, 24, 0, 0.7f);
+        using var _ = brush.Turned(132, 10, 0, 0.44f);
         for (int i = -2; i <= 2; i++)
-            brush.Stroke(Shape.Leaf(new(0, 8), new Vector2(0, 8) + Shape.Polar(-90 + i * 30, 20), 3), ink.Fade(0.85f), 1.2f);
+            brush.Stroke(Shape.Leaf(new(0, 2), new Vector2(0, 2) + Shape.Polar(-90 + i * 32, 21), 3.4f), ink.Fade(0.95f), 1.6f);
     }
 
     static void Arrow(Brush brush, float width, float height, bool left)

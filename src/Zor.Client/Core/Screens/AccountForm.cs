@@ -1,0 +1,137 @@
+namespace Zor.Client;
+
+/// <summary>What signing in and registering share: a form on a parchment scroll under the logo, with a message that can lie above it.</summary>
+public abstract class AccountForm
+{
+    protected const float Width = 560, Row = 32, Pad = 20, InputRow = 48, InputStep = 56, SubmitRow = 44;
+
+    const float LabelWidth = 150, FieldX = LabelWidth + 4, InputScale = 1.5f, FirstRow = 51;
+    const float OutsideRow = 40, OutsideWidth = 170, OutsideGap = 10;
+
+    readonly FieldFocus _focus;
+
+    /// <summary>The message that the player has closed already.</summary>
+    string _dismissed = "";
+    Rect _box;
+    float _outsideY;
+
+    protected AccountForm(params string[] fields) => _focus = new FieldFocus(fields);
+
+    /// <summary>A call is under way: the form shows a spinner and takes no clicks.</summary>
+    public bool Busy { get; set; }
+
+    /// <summary>A message of the form's own; it goes before the given one.</summary>
+    protected string Notice { get; set; } = "";
+
+    protected abstract string BusyCaption { get; }
+
+    /// <summary>Painted on parchment, not on the dark frame that stands in for it.</summary>
+    protected static bool OnPaper => UiSkin.PaperActive;
+
+    public void Draw(string message)
+    {
+        UiScale.Apply();
+        if (message.Length == 0) _dismissed = "";
+        var shown = Notice.Length > 0 ? Notice : message == _dismissed ? "" : message;
+        if (shown.Length > 0 && Gui.Current is { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter or Key.Escape } e)
+        {
+            Dismiss(message);
+            e.Use();
+            shown = "";
+        }
+
+        GuiShield.Draw(Busy || shown.Length > 0, this, static form => form.DrawForm());
+        if (shown.Length > 0 && UiFrame.Alert(shown, "Thông báo")) Dismiss(message);
+        if (Busy) LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width, UiScale.Height), BusyCaption, true);
+    }
+
+    protected abstract void DrawForm();
+
+    /// <summary>Paints the scroll and draws the rows on it; each gets the left edge, the top of the first row and the width.</summary>
+    protected void DrawPanel(float height, string title, Action<float, float, float> rows)
+    {
+        var safe = UiScale.SafeArea;
+        var top = UiFrame.StackUnderLogo(safe, height, out var hasLogo);
+        _box = new Rect(safe.Center.X - Width / 2, top, Width, height);
+        var paper = UiScroll.Paint(_box, hasLogo ? "" : title);
+        _outsideY = _box.Bottom + (paper ? UiScroll.BelowBox : 0) + OutsideGap;
+        var skin = Gui.Skin;
+        try
+        {
+            if (paper) Gui.Skin = UiSkin.Paper();
+            rows(_box.X + Pad, _box.Y + FirstRow, Width - 2 * Pad);
+        }
+        finally
+        {
+            Gui.Skin = skin;
+        }
+    }
+
+    protected void FocusFirst() => _focus.Reset();
+
+    protected void BeginFields()
+    {
+        _focus.Begin();
+        UiInput.Begin(InputScale);
+    }
+
+    protected void EndFields()
+    {
+        UiInput.End();
+        _focus.End();
+    }
+
+    protected static void Caption(float x, float y, float width, string text)
+    {
+        UiInput.Begin(InputScale);
+        UiInput.Label(new Rect(x, y, width, InputRow), text);
+        UiInput.End();
+    }
+
+    protected static string TextField(string name, float x, float y, float width, string caption, string value)
+    {
+        UiInput.Label(new Rect(x, y, LabelWidth, InputRow), caption);
+        Gui.SetNextName(name);
+        return UiInput.Text(new Rect(x + FieldX, y, width - FieldX, InputRow), value, AccountRules.MaxUsernameLength);
+    }
+
+    protected static string PasswordField(string name, float x, float y, float width, string caption, string value)
+    {
+        UiInput.Label(new Rect(x, y, LabelWidth, InputRow), caption);
+        Gui.SetNextName(name);
+        return UiInput.Password(new Rect(x + FieldX, y, width - FieldX, InputRow), value, '*', AccountRules.MaxPasswordLength);
+    }
+
+    protected static bool Toggle(float x, float y, float width, bool on, string text) =>
+        Gui.Toggle(new Rect(x + FieldX, y, width - FieldX, 28), on, text);
+
+    protected static bool Button(Rect rect, string label, bool enabled = true)
+    {
+        var before = Gui.Enabled;
+        Gui.Enabled = before && enabled;
+        // A faded button would vanish on the bright paper.
+        if (!enabled) UiShape.Rounded(rect, UiInk.Dim);
+        var pressed = UiButton.Draw(rect, label);
+        Gui.Enabled = before;
+        return pressed;
+    }
+
+    /// <summary>The button below the panel's left edge.</summary>
+    protected bool LeftButton(string label) => UiButton.Plain(new Rect(_box.X, _outsideY, OutsideWidth, OutsideRow), label);
+
+    protected bool RightButton(string label) => UiButton.Draw(new Rect(_box.Right - OutsideWidth, _outsideY, OutsideWidth, OutsideRow), label);
+
+    /// <summary>Return was pressed and nothing else has taken it.</summary>
+    protected static bool TakeReturn()
+    {
+        if (Gui.Current is not { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter } e) return false;
+        e.Use();
+        return true;
+    }
+
+    void Dismiss(string message)
+    {
+        if (Notice.Length > 0) Notice = "";
+        else _dismissed = message;
+    }
+}
