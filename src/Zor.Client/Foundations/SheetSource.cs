@@ -8,11 +8,10 @@ namespace Zor.Client;
 
 /// <summary>
 /// One loaded sprite sheet with its frames as sprites, each baked when it is first shown. Everyone
-/// who asks for the same sheet gets the same source.
+/// who asks for the same sheet gets the same source. Workers may load sheets ahead; frames belong to the main thread.
 /// </summary>
 public sealed class SheetSource
 {
-    /// <summary>Workers that compose portraits ask for sheets too; only the main thread asks for frames.</summary>
     static readonly ConcurrentDictionary<string, SheetSource?> Cache = [];
 
     readonly Sprite?[] _frames;
@@ -64,8 +63,7 @@ public sealed class SheetSource
         if (known.TryWrite($"{folder}/{spriteName}/{animName}", out int length)
             && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(known[..length], out var source))
             return source;
-        string key = $"{folder}/{spriteName}/{animName}";
-        return Cache.GetOrAdd(key, Read(key, folder, spriteName, animName));
+        return Cache.GetOrAdd($"{folder}/{spriteName}/{animName}", key => Read(key, folder, spriteName, animName));
     }
 
     /// <summary>Whether a source, when there is one, is that of these ids.</summary>
