@@ -6,7 +6,7 @@ using Zor.Shared;
 
 namespace Zor.Gallery;
 
-/// <summary>The sample world's art and catalogs, for pages that show the game itself. The first time it paints for a while.</summary>
+/// <summary>The sample world's art and catalogs, for pages that show the game itself. It paints for a while when its folder is missing: delete that to see new art.</summary>
 internal static class SampleWorld
 {
     private static bool _loaded;
@@ -16,7 +16,7 @@ internal static class SampleWorld
         if (_loaded) return;
         _loaded = true;
         App.DataFolder = Path.Combine(Path.GetTempPath(), "zor-gallery");
-        if (!WorldArt.IsBuilt(App.DataFolder))
+        if (!Directory.Exists(AssetCache.CacheDirectory))
         {
             WorldArt.Build(App.DataFolder);
             foreach (string pack in Directory.GetFiles(Path.Combine(App.DataFolder, "assets")))
@@ -25,8 +25,9 @@ internal static class SampleWorld
         Resources.Folders.Add(Path.Combine(App.DataFolder, "resources"));
 
         var ids = IdCatalog.Load(SampleConfig.Read("roles.json"));
-        var items = ItemCatalog.Load(SampleConfig.Read("items.json"));
+        ItemCatalog.Load(SampleConfig.Read("items.json"));
         WeaponCatalog.Load(SampleConfig.Read("weapons.json"), ids);
+        SkillCatalogs.LoadSkills(SampleConfig.Read("skills.json"), ids);
         GoodsCatalog.Load(SampleConfig.Read("goods.json"));
         PetCatalog.Load(SampleConfig.Read("pets.json"));
         var maps = MapCatalog.Load(SampleConfig.Read("maps.json"));

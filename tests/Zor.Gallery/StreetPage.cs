@@ -5,7 +5,7 @@ using Zor.Shared;
 
 namespace Zor.Gallery;
 
-/// <summary>A town as the game shows it: its ground and houses, its people, players with every weapon who walk around a house, monsters and pets.</summary>
+/// <summary>A town as the game shows it: its ground and houses, its people and gates, players with every weapon who walk around a house, monsters under fire, and pets.</summary>
 internal sealed class StreetPage() : Page("Street")
 {
     private static readonly Vector3 Offset = new(0, 16.2f, -4.35f);
@@ -16,6 +16,17 @@ internal sealed class StreetPage() : Page("Street")
 
     private readonly MapGroundView _ground = new();
     private readonly NpcView _npcs = new();
+    private readonly GateView _gates = new();
+    private readonly FloatingText _floating = new();
+    private readonly SkillEffectView _effects = new();
+    private readonly TargetMarker _ring = new();
+    private readonly MoveMarker _mark = new();
+    private SkillLevel[] _skills = [];
+    private CanvasRoot? _canvas;
+    private WorldBand? _band;
+    private double _nextBlow;
+    private int _blows;
+    private bool _atGate;
     private SceneObject? _root;
     private WorldView? _world;
     private Camera? _camera;
@@ -29,6 +40,9 @@ internal sealed class StreetPage() : Page("Street")
         _root = new SceneObject("World");
         _camera = Camera.Main = new Camera { Size = 11, ClearColor = Color.Black, Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Atan2(Offset.Y, -Offset.Z)) };
         _world = new WorldView(_root);
+        _canvas = new CanvasRoot("World text", 0);
+        _band = new WorldBand(_canvas);
+        _skills = [.. SkillCatalogs.Skills!.All.SelectMany(skill => skill.Levels).Where(level => level.HitSpriteId > 0).DistinctBy(level => (level.CastSpriteId, level.HitSpriteId))];
         Enter();
     }
 
@@ -36,7 +50,10 @@ internal sealed class StreetPage() : Page("Street")
     {
         _world?.Dispose();
         _npcs.Clear();
+        _gates.Clear();
+        _effects.Clear();
         _ground.Dispose();
+        _canvas?.Destroy();
         _root?.Destroy();
         Camera.Main = null;
     }
@@ -49,7 +66,42 @@ internal sealed class StreetPage() : Page("Street")
         _world.Interpolate(dt, 0, default, default, false);
         _npcs.Animate(dt, _camera);
         _ground.Animate(dt, _camera);
-        _camera.Position = _center + Offset;
+        _gates.Animate(dt, _camera);
+        var gate = MapCatalog.Current.TryGet(Maps[_map], out var map) && _atGate ? map.Gates[0] : null;
+        _camera.Position = (gate == null ? _center : new Vector3((float)gate.X + 6, 0, (float)gate.Y)) + Offset;
+        if (Clock.Now > _nextBlow) Strike();
+        var target = _world.Get(100 + _blows / 4 % 4);
+        _ring.Tick(target, hostile: _blows % 8 < 4, dt, _camera, _root!);
+        _effects.Tick(dt, _camera);
+        _mark.Tick(dt, arrived: false);
+        DrawLabels(_camera, _world);
+    }
+
+    /// <summary>A skill from someone at one of the monsters, and the numbers that fly from it.</summary>
+    private void Strike()
+    {
+        _nextBlow = Clock.Now + 0.45;
+        _blows++;
+        var target = _world!.Get(100 + _blows / 4 % 4)!;
+        var caster = _world.Get(1 + _blows % Players.Length)!;
+        _effects.Play(_skills[_blows % _skills.Length], caster, [target], _root!);
+        var head = WorldView.HeadAnchor(target, _camera, 0.6f);
+        _floating.AddNumber(head, (HitNumber)(1 + _blows % 3), _blows * 137 % 4000 + 7, Clock.Now, critical: _blows % 5 == 0, _blows % 3 * 20 - 20);
+        if (_blows % 7 == 0) _floating.Add(head, "Trượt", Color.White, Clock.Now);
+        _mark.Show(_center + new Vector3(_blows % 4 * 3 - 5, 0, -4), _center, _root!);
+    }
+
+    private void DrawLabels(Camera camera, WorldView world)
+    {
+        _canvas!.ScaleFactor = UiScale.Factor;
+        _band!.Begin();
+        _gates.DrawLabels(camera, 10, _band);
+        _npcs.DrawLabels(camera, npc => (NpcQuestMark)(npc.Key.Length % 5), _band);
+        foreach (var view in world.All)
+            if (WorldCamera.TryToGui(camera, WorldView.HeadAnchor(view, camera, 0.35f), out var point))
+                _band.Text(new Rect(point.X - 70, point.Y - 18, 140, 18), view.Name, 14, Color.White, TextAnchor.UpperCenter, new Outline(Color.Black));
+        _floating.Draw(camera, Clock.Now, _band);
+        _band.End();
     }
 
     public override void Draw()
@@ -60,6 +112,7 @@ internal sealed class StreetPage() : Page("Street")
                 _map = i;
                 Enter();
             }
+        _atGate = Gui.Toggle(new Rect(640, 70, 160, 24), _atGate, "Cổng");
         _still = Gui.Toggle(new Rect(640, 44, 160, 24), _still, "Đứng lại");
     }
 
@@ -68,6 +121,7 @@ internal sealed class StreetPage() : Page("Street")
         var map = MapCatalog.Current.TryGet(Maps[_map], out var found) ? found : throw new InvalidOperationException(Maps[_map]);
         _world!.Reset();
         _ground.Show(map, _root!);
+        _gates.Rebuild(map, _root!);
         _npcs.Rebuild(map.Key, NpcCatalog.Current.OnMap(map.Key), _root!);
         var layout = MapLayouts.Get(map.LayoutId)!;
         var middle = new Vector3(layout.Width / 2, 0, layout.Height / 2);

@@ -53,6 +53,15 @@ public sealed class SheetPlayer(SheetSource source)
         return Source.Frame(Source.Sheet.FrameOf(animation, _step));
     }
 
+    /// <summary>How many seconds an animation takes to play once.</summary>
+    public static float Length(SpriteSheet sheet, int animation)
+    {
+        float total = 0;
+        for (int step = Math.Max(1, sheet.Animations[animation].FrameCount) - 1; step >= 0; step--)
+            total += Hold(sheet, animation, step);
+        return total;
+    }
+
     /// <summary>For how many seconds the frame of a step is shown.</summary>
     public static float Hold(SpriteSheet sheet, int animation, int step)
     {

@@ -57,8 +57,13 @@ public sealed class SheetSource
 
     public static SheetSource? Load(string folder, string spriteName, string animName)
     {
+        // Numbers and markers ask for their sheets by name in every frame.
+        Span<char> known = stackalloc char[96];
+        if (known.TryWrite($"{folder}/{spriteName}/{animName}", out int length)
+            && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(known[..length], out var source))
+            return source;
         string key = $"{folder}/{spriteName}/{animName}";
-        if (!Cache.TryGetValue(key, out var source))
+        if (!Cache.TryGetValue(key, out source))
             Cache[key] = source = Read(key, folder, spriteName, animName);
         return source;
     }

@@ -21,9 +21,9 @@ public sealed partial class ZorClient
     /// <summary>A pulsing glow with the icon of the first item, and a count where there are more.</summary>
     void DrawGroundLoot(WorldBand band)
     {
-        if (_groundLoot.Piles.Count == 0) return;
+        if (_groundLoot.Count == 0) return;
         var glow = GroundLootGlowColor.WithAlpha((float)(Math.Sin(Clock.Unscaled * 3.2) * 0.5 + 0.5) * 0.3f + 0.55f);
-        foreach (var pile in _groundLoot.Piles)
+        foreach (var pile in _groundLoot.All)
         {
             if (!TryProject(new Vector3(pile.X, 0.2f, pile.Y), out var point)) continue;
             band.Raw(Around(point, GroundLootGlow), GroundLootGlowTexture, WholeTexture, glow);

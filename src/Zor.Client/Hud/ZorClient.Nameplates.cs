@@ -18,11 +18,7 @@ public sealed partial class ZorClient
     bool TryProject(Vector3 point, out Vector2 gui)
     {
         gui = default;
-        if (_camera == null) return false;
-        var screen = WorldCamera.ToScreen(_camera, point);
-        if (screen.Z <= 0) return false;
-        gui = ToGuiPoint(new Vector2(screen.X, screen.Y));
-        return true;
+        return _camera != null && WorldCamera.TryToGui(_camera, point, out gui);
     }
 
     void DrawNameplates(WorldBand band)

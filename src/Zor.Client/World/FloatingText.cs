@@ -2,28 +2,45 @@ namespace Zor.Client;
 
 public enum HitNumber : byte { None, Dealt, Taken, Healed }
 
-/// <summary>Texts and numbers that rise above a point of the world.</summary>
-public sealed class FloatingText : ISessionScoped
+/// <summary>Texts and numbers that rise above a point of the world and fade.</summary>
+public sealed partial class FloatingText : ISessionScoped
 {
-    const int Most = 24;
-    const double Seconds = 1;
+    const int Cap = 24;
+    const double Life = 1.2;
 
+    static readonly Color CriticalColor = new(1, 0.72f, 0.15f);
+
+    /// <param name="OffsetX">In GUI units, as is the other one.</param>
+    /// <param name="Number">With it the value is drawn in painted digits; the text is for where they are missing.</param>
     public readonly record struct Entry(
         Vector3 Where, string Text, Color Color, double Until, bool Big, float OffsetX, float OffsetY, HitNumber Number, int Value);
 
-    readonly List<Entry> _entries = [];
+    readonly List<Entry> _entries = new(Cap);
 
     public IReadOnlyList<Entry> Entries => _entries;
 
     public void Add(Vector3 where, string text, Color color, double now, bool big = false, float offsetX = 0, float offsetY = 0)
     {
-        if (!string.IsNullOrEmpty(text)) Add(new Entry(where, text, color, now + Seconds, big, offsetX, offsetY, HitNumber.None, 0));
+        if (!string.IsNullOrEmpty(text))
+            Add(new Entry(where, text, color, now + Life, big, offsetX, offsetY, HitNumber.None, 0));
     }
 
     public void AddNumber(Vector3 where, HitNumber kind, int value, double now, bool critical, float offsetX)
     {
-        if (kind != HitNumber.None && value > 0) Add(new Entry(where, "", Color.White, now + Seconds, critical, offsetX, 0, kind, value));
+        if (kind == HitNumber.None || value <= 0)
+            return;
+        string sign = kind switch { HitNumber.Healed => "+", HitNumber.Taken => "-", _ => "" };
+        var color = critical && kind == HitNumber.Dealt ? CriticalColor : FallbackColor(kind);
+        Add(new Entry(where, sign + Money.Format(value), color, now + Life, critical, offsetX, 0, kind, value));
     }
+
+    /// <summary>The colour of a number without painted digits.</summary>
+    public static Color FallbackColor(HitNumber kind) => kind switch
+    {
+        HitNumber.Taken => new(1, 0.38f, 0.33f),
+        HitNumber.Healed => new(0.45f, 0.95f, 0.5f),
+        _ => new(1, 0.97f, 0.9f),
+    };
 
     public void Clear() => _entries.Clear();
 
@@ -31,7 +48,8 @@ public sealed class FloatingText : ISessionScoped
 
     void Add(Entry entry)
     {
-        if (_entries.Count == Most) _entries.RemoveAt(0);
+        if (_entries.Count >= Cap)
+            _entries.RemoveAt(0);
         _entries.Add(entry);
     }
 }

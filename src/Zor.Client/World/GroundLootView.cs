@@ -10,35 +10,33 @@ public sealed class GroundPile
     public List<GroundLootEntry> Entries = [];
 }
 
-/// <summary>The piles in view.</summary>
+/// <summary>The piles of loot that the server has told of on this map.</summary>
 public sealed class GroundLootView
 {
-    readonly List<GroundPile> _piles = [];
+    readonly Dictionary<int, GroundPile> _piles = [];
 
-    public IReadOnlyList<GroundPile> Piles => _piles;
+    public int Count => _piles.Count;
 
-    public void Apply(GroundPile pile)
-    {
-        Remove(pile.Id);
-        _piles.Add(pile);
-    }
+    public Dictionary<int, GroundPile>.ValueCollection All => _piles.Values;
 
-    public void Remove(int pileId) => _piles.RemoveAll(pile => pile.Id == pileId);
+    /// <summary>Adds a pile, or replaces the one with the same id.</summary>
+    public void Apply(GroundPile pile) => _piles[pile.Id] = pile;
+
+    public void Remove(int pileId) => _piles.Remove(pileId);
 
     public void Clear() => _piles.Clear();
 
     /// <summary>The nearest pile within the range; 0 when none.</summary>
     public int Nearest(float x, float y, float range)
     {
-        var nearest = 0;
-        var best = range * range;
-        foreach (var pile in _piles)
+        int nearest = 0;
+        float best = range * range;
+        foreach (var pile in _piles.Values)
         {
-            var distance = (pile.X - x) * (pile.X - x) + (pile.Y - y) * (pile.Y - y);
-            if (distance > best) continue;
-            (best, nearest) = (distance, pile.Id);
+            float distance = (pile.X - x) * (pile.X - x) + (pile.Y - y) * (pile.Y - y);
+            if (distance <= best)
+                (best, nearest) = (distance, pile.Id);
         }
-
         return nearest;
     }
 }

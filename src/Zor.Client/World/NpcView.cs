@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The people of the map, who come from the catalog and not from the server.</summary>
-public sealed class NpcView
+public sealed partial class NpcView
 {
     const float BodyHeight = 2.2f, BodyRadius = 0.45f;
 
@@ -30,10 +30,10 @@ public sealed class NpcView
 
     public IEnumerable<NpcDefinition> Npcs => _people.Select(person => person.Npc);
 
-    /// <summary>The same map under the same root keeps its people.</summary>
+    /// <summary>The same people stay where they are; after a change of language they are others.</summary>
     public void Rebuild(string mapKey, IReadOnlyList<NpcDefinition>? npcs, SceneObject root)
     {
-        if (npcs != null && mapKey.Length > 0 && mapKey == _mapKey && root == _root)
+        if (npcs != null && mapKey.Length > 0 && mapKey == _mapKey && root == _root && npcs.SequenceEqual(Npcs))
             return;
         Clear();
         if (npcs == null)

@@ -29,5 +29,13 @@ public static class WorldCamera
     /// <summary>Pixels of the whole screen from its bottom left, and the distance before the camera.</summary>
     public static Vector3 ToScreen(Camera camera, Vector3 point) => camera.WorldToScreen(point);
 
+    /// <summary>A point of the world in GUI units from the top left; false behind the camera.</summary>
+    public static bool TryToGui(Camera camera, Vector3 point, out Vector2 gui)
+    {
+        var screen = ToScreen(camera, point);
+        gui = UiScale.ToGui(new(screen.X, Screen.Height - screen.Y));
+        return screen.Z > 0;
+    }
+
     public static Ray Ray(Camera camera, Vector2 screen) => camera.ScreenToRay(screen);
 }

@@ -25,6 +25,17 @@ public sealed class QuestLog
     public int ActiveCount => _active.Count;
     public int CompletedCount => _completed.Count;
 
+    /// <summary>The sign that shows a mark.</summary>
+    public static string Sign(NpcQuestMark mark) => mark switch
+    {
+        NpcQuestMark.OfferLocked or NpcQuestMark.Offer => "!",
+        NpcQuestMark.InProgress or NpcQuestMark.Ready => "?",
+        _ => "",
+    };
+
+    /// <summary>There is something to do at once.</summary>
+    public static bool Bright(NpcQuestMark mark) => mark is NpcQuestMark.Offer or NpcQuestMark.Ready;
+
     /// <summary>Takes one page; true when the report is complete and has replaced the state.</summary>
     public bool Apply(QuestStatePacket page)
     {
