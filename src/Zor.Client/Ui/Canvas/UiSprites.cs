@@ -6,8 +6,10 @@ public static class UiSprites
     static Sprite? _box, _button, _buttonPressed, _field, _disc, _glow;
 
     public static Sprite? Box => Sliced(ref _box, UiSkin.BoxTexture, 2);
-    public static Sprite? Button => Sliced(ref _button, UiSkin.ButtonTexture, 3);
-    public static Sprite? ButtonPressed => Sliced(ref _buttonPressed, UiSkin.ButtonPressedTexture, 3);
+
+    /// <summary>As the buttons of the windows look, with and without their pictures.</summary>
+    public static Sprite? Button => Sliced(ref _button, UiSkin.Get().Button.Normal.Background, 3);
+    public static Sprite? ButtonPressed => Sliced(ref _buttonPressed, UiSkin.Get().Button.Active.Background, 3);
     public static Sprite? Field => Sliced(ref _field, UiSkin.FieldTexture, 4);
 
     /// <summary>The round face of buttons, and the light on it.</summary>

@@ -1,0 +1,81 @@
+using System.Runtime.CompilerServices;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+public sealed class IntentTests : ClientTest
+{
+    [Fact]
+    public void Item_details_are_asked_for_once_and_not_in_a_flood()
+    {
+        Enter();
+        Frame(10);
+        for (var slot = 0; slot < 150; slot++) AskDetail(Client, (byte)slot, false);
+        for (var waiting = 100; waiting < 150; waiting++) AskDetail(Client, (byte)waiting, false);
+        Assert.Equal(100, Server.Take<RequestItemDetailPacket>().Count);
+        Frame(0.5);
+        Assert.Equal(20, Server.Take<RequestItemDetailPacket>().Count);
+        Frame(0.75);
+        Assert.Equal(149, Server.Take<RequestItemDetailPacket>()[^1].Slot);
+
+        // What was asked while the line was down is not asked after it.
+        Server.IsConnected = false;
+        AskDetail(Client, 1, true);
+        Server.IsConnected = true;
+        Frame();
+        Assert.Empty(Server.Take<RequestItemDetailPacket>());
+    }
+
+    [Fact]
+    public void Intents_need_a_character_in_the_world_and_zones_only_a_connection()
+    {
+        Knock();
+        Server.Sent.Clear();
+        SendParty(Client, PartyAction.Leave, "");
+        AskZones(Client);
+        Assert.Equal([(byte)ClientOpcode.RequestZoneList], Server.Sent.Select(packet => packet[0]));
+        LetIn();
+        Until(() => ScreenNow == AppScreen.Playing);
+        Server.Sent.Clear();
+        SendParty(Client, PartyAction.Invite, null);
+        Assert.Equal(new PartyIntentPacket { Action = PartyAction.Invite }, Server.Take<PartyIntentPacket>().Single());
+    }
+
+    [Fact]
+    public void Players_are_picked_from_near_to_far_and_round_again()
+    {
+        Enter();
+        foreach (var (id, away) in new[] { (21, 9f), (22, 3f), (23, 5f) }) Hear(Spawn(id, x: 10 + away));
+        var picked = new List<int>();
+        for (var press = 0; press < 4; press++)
+        {
+            PickPlayer(Client);
+            picked.Add(Target(Client));
+        }
+
+        Assert.Equal([22, 23, 21, 22], picked);
+    }
+
+    [Fact]
+    public void The_nearest_monster_in_reach_is_the_target_until_one_is_pinned()
+    {
+        Enter();
+        Hear(Spawn(30, EntityKind.Monster, x: 18));
+        Assert.Equal(0, Target(Client));
+        Hear(Spawn(31, EntityKind.Monster, x: 16));
+        Assert.Equal(31, Target(Client));
+        Pinned(Client) = true;
+        Hear(Spawn(32, EntityKind.Monster, x: 12));
+        Assert.Equal(31, Target(Client));
+        Hear(new StatChangedPacket { EntityId = 31, Hp = 0, MaxHp = 50 });
+        Assert.Equal(32, Target(Client));
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_targetEntityId")] static extern ref int Target(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_targetPinned")] static extern ref bool Pinned(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendRequestItemDetail")] static extern void AskDetail(ZorClient client, byte slot, bool equipped);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendPartyIntent")] static extern void SendParty(ZorClient client, PartyAction action, string? target);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendRequestZoneList")] static extern void AskZones(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "PickNearestPlayer")] static extern void PickPlayer(ZorClient client);
+}

@@ -1,0 +1,93 @@
+using System.Runtime.CompilerServices;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+public sealed class ReconnectTests : ClientTest
+{
+    const double WholeGrace = 120;
+
+    void LoseConnection()
+    {
+        var lost = Connections.Count;
+        Server.Disconnect();
+        Until(() => Connections.Count > lost && Server.Sent.Count > 0, 0.1);
+    }
+
+    [Fact]
+    public void A_lost_character_comes_back_and_is_seen()
+    {
+        Enter();
+        Hear(Spawn(8, EntityKind.Monster));
+        LoseConnection();
+        Assert.Equal(AppScreen.Connecting, ScreenNow);
+        // The answer and the character arrive together, so nothing may throw the new world away afterwards.
+        LetIn();
+        Until(() => ScreenNow == AppScreen.Playing);
+        Frame();
+        Assert.NotNull(World.Get(Me));
+        Assert.Null(World.Get(8));
+        Assert.Equal("Đã nối lại — Thôn", Notice);
+    }
+
+    [Fact]
+    public void Silence_counts_as_a_loss()
+    {
+        Enter();
+        ResumedAt(Client) = Clock.RealTime - 9;
+        Server.SecondsSilent = 7.9f;
+        Frame();
+        Assert.Equal(AppScreen.Playing, ScreenNow);
+        Server.SecondsSilent = 8.1f;
+        Frame();
+        Assert.Equal(AppScreen.Connecting, ScreenNow);
+    }
+
+    [Theory]
+    [InlineData(DisconnectReason.ServerFull, true)]
+    [InlineData(DisconnectReason.TicketExpired, true)]
+    [InlineData(DisconnectReason.AlreadyOnline, true)]
+    [InlineData(DisconnectReason.ProtocolMismatch, false)]
+    [InlineData(DisconnectReason.Banned, false)]
+    public void A_refusal_is_tried_again_only_where_a_new_ticket_helps(DisconnectReason reason, bool again)
+    {
+        Enter();
+        LoseConnection();
+        var tried = Connections.Count;
+        Server.Receive(new HandshakeResultPacket { Rejection = reason }, isSealed: false);
+        Until(() => Connections.Count > tried || ScreenNow == AppScreen.Disconnected, 0.1);
+        Assert.Equal(again, Connections.Count > tried);
+        if (!again) Assert.Equal(ScreenFlow.Describe(reason), Message);
+    }
+
+    [Fact]
+    public void Whoever_is_thrown_out_while_reconnecting_stays_out()
+    {
+        Enter();
+        LoseConnection();
+        Server.Receive(new KickPacket { Reason = DisconnectReason.LoggedInElsewhere });
+        Frame();
+        var connections = Connections.Count;
+        for (var seconds = 0.0; seconds < WholeGrace; seconds += 0.5) Frame(0.5);
+        Assert.Equal((AppScreen.Disconnected, connections), (ScreenNow, Connections.Count));
+    }
+
+    [Fact]
+    public void A_key_that_is_none_ends_in_words()
+    {
+        Offer("không phải khoá");
+        StartEntering();
+        Until(() => ScreenNow == AppScreen.Login);
+        Assert.NotEmpty(Message);
+
+        Offer(GoodKey);
+        Enter();
+        Offer("AAAA");
+        Server.Disconnect();
+        Until(() => ScreenNow == AppScreen.Disconnected, 0.5);
+        Assert.NotEmpty(Message);
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_resumedAt")] static extern ref double ResumedAt(ZorClient client);
+}

@@ -1,0 +1,43 @@
+using Zor.Engine;
+
+namespace Zor.Client.Tests;
+
+public sealed class ZorInputTests
+{
+    [Theory]
+    [InlineData('ấ', Key.S)]
+    [InlineData('Ấ', Key.S)]
+    [InlineData('â', Key.A)]
+    [InlineData('ư', Key.W)]
+    [InlineData('ừ', Key.F)]
+    [InlineData('ộ', Key.J)]
+    [InlineData('đ', Key.D)]
+    [InlineData('k', Key.K)]
+    [InlineData('5', Key.None)]
+    [InlineData('\ud83d', Key.None)]
+    public void An_accent_tells_the_key_that_typed_it(char character, Key key) => Assert.Equal(key, ZorInput.TelexTrigger(character));
+
+    [Fact]
+    public void An_accent_counts_as_its_key_in_the_next_frame_only()
+    {
+        Clock.Frame += 10;
+        Type('ư');
+        Assert.False(ZorInput.KeyDown(Key.W));
+        Clock.Frame++;
+        Assert.True(ZorInput.KeyDown(Key.W));
+        Clock.Frame++;
+        Assert.False(ZorInput.KeyDown(Key.W));
+
+        // The key itself was seen: its accent is no second press.
+        Gui.Push(EventType.KeyDown, key: Key.S);
+        Type('á');
+        Clock.Frame++;
+        Assert.False(ZorInput.KeyDown(Key.S));
+    }
+
+    static void Type(char character)
+    {
+        Gui.Push(EventType.KeyDown, character: character);
+        Gui.Run(() => ZorInput.NoteGuiEvent(Gui.Current));
+    }
+}
