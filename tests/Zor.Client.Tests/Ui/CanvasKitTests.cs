@@ -7,7 +7,11 @@ public sealed class CanvasKitTests : IDisposable
 {
     readonly CanvasRoot _canvas = new("Test", 0);
 
-    public CanvasKitTests() => Show(touch: false);
+    public CanvasKitTests()
+    {
+        CanvasRoot.Arbiter = null;
+        Show(touch: false);
+    }
 
     public void Dispose()
     {
