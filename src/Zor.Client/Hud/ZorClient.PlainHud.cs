@@ -50,6 +50,7 @@ public sealed partial class ZorClient
     {
         if (!_reviveOpen) return;
         var box = ReviveDialogRect;
+        Gui.Claim(box);
         Gui.Box(box, Loc.T("Bạn đã gục"));
         var free = _vipRevives > 0;
         var text = free

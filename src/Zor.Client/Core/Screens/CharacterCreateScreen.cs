@@ -1,35 +1,116 @@
 namespace Zor.Client;
 
-/// <summary>A new character.</summary>
-public sealed class CharacterCreateScreen
+/// <summary>
+/// A new character: name, faction, sex and class beside a picture of what it will become. The choices are random until the
+/// player makes them.
+/// </summary>
+public sealed partial class CharacterCreateScreen
 {
+    const float Width = 640, Row = 30, RowStep = 42, Pad = 14, Preview = 200, DescriptionHeight = 112, Height = 430, FailureRow = 40;
+    const float LabelWidth = 84, ValueX = 90, ArrowWidth = 30, FootMargin = 30, PreviewScale = 2;
+    const string NameField = "CharacterName";
+
+    static readonly Sex[] Sexes = [Sex.Male, Sex.Female];
+    static readonly Color FocusTint = new(1, 0.85f, 0.45f);
+
+    readonly FieldFocus _focus = new(NameField);
+    readonly CharacterPortrait _portrait = new(remember: true);
     string _name = "";
+    int _faction, _sex, _class;
+    bool _nameFocused, _randomised, _prebaked;
+    string _failure = "";
     Request _submit, _reload, _cancel;
+
+    /// <summary>Where the lists come from; a reload brings new ones, perhaps in another language.</summary>
+    IdCatalog? _catalog;
+    IReadOnlyList<IdEntry<FactionId>> _factions = [];
+    List<IdEntry<BaseClassId>> _classes = [];
 
     public bool Busy { get; set; }
     public string CharacterName => _name.Trim();
-    public string FactionKey => IdCatalog.Current.Factions.All[0].Key;
-    public string BaseClassKey => IdCatalog.Current.BaseClasses.All[0].Key;
-    public string SexKey => "Male";
+    public Sex Sex => Sexes[_sex];
+    public string SexKey => SexNames.Key(Sex);
+    public string FactionKey => _faction < _factions.Count ? _factions[_faction].Key : "";
+    public string BaseClassKey => _class < _classes.Count ? _classes[_class].Key : "";
 
     public bool TakeSubmit() => _submit.Take();
     public bool TakeReload() => _reload.Take();
     public bool TakeCancel() => _cancel.Take();
 
-    public void Reset() => Busy = false;
+    public void Reset()
+    {
+        _focus.Reset();
+        (Busy, _focusRow, _nameFocused, _randomised) = (false, Field.Name, false, false);
+    }
 
-    /// <summary>Frees the baked portraits.</summary>
+    /// <summary>Frees the pictures.</summary>
     public void Release()
     {
+        _portrait.Release();
+        _prebaked = false;
     }
 
+    /// <param name="failure">Why the last try failed; empty for none.</param>
     public void Draw(string failure)
     {
-        UiScale.Apply();
-        var center = UiScale.SafeArea.Center;
-        Gui.Box(new Rect(center.X - 320, center.Y - 215, 640, 430), failure);
-        _name = Gui.TextField(new Rect(center.X - 100, center.Y - 40, 200, 32), _name, 24);
-        if (Gui.Button(new Rect(center.X - 100, center.Y + 10, 200, 32), Loc.T("Tạo nhân vật"))) _submit.Ask();
-        if (Gui.Button(new Rect(center.X - 100, center.Y + 50, 200, 32), Loc.T("Quay lại"))) _cancel.Ask();
+        EnsureStyles();
+        ReadCatalog();
+        _failure = failure;
+        var height = Height + (failure.Length > 0 ? FailureRow : 0);
+        var safe = UiScale.SafeArea;
+        var shrink = Math.Min(1, (safe.Height - 8) / height);
+        Gui.Matrix = Matrix3x2.CreateScale(UiScale.Factor * shrink);
+        safe = new Rect(safe.Position / shrink, safe.Size / shrink);
+        var width = Math.Min(safe.Width - 20, Width);
+        _panel = new Rect(safe.Center.X - width / 2, safe.Y + Math.Max(0, (safe.Height - height) / 2), width, height);
+        GuiShield.Draw(Busy, this, static screen => screen.DrawPanel());
+        if (Busy) LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width / shrink, UiScale.Height / shrink), Loc.T("Đang tạo nhân vật..."), true);
     }
+
+    void ReadCatalog()
+    {
+        if (!IdCatalog.IsLoaded || _catalog == IdCatalog.Current) return;
+        _catalog = IdCatalog.Current;
+        _factions = _catalog.Factions.All;
+        _classes = [.. _catalog.BaseClasses.All.Where(entry => !entry.Hidden)];
+        (_faction, _class) = (Math.Min(_faction, Math.Max(0, _factions.Count - 1)), Math.Min(_class, Math.Max(0, _classes.Count - 1)));
+        _described = default;
+    }
+
+    void Randomise()
+    {
+        _randomised = true;
+        (_faction, _sex, _class) = (Random.Shared.Next(_factions.Count), Random.Shared.Next(Sexes.Length), Random.Shared.Next(_classes.Count));
+    }
+
+    /// <summary>Makes one more picture that the next press could ask for, the likeliest first.</summary>
+    void PrebakeNext()
+    {
+        if (_prebaked || _portrait.Baking) return;
+        foreach (var (faction, sex, baseClass) in PrebakeOrder())
+        {
+            if (LookOf(faction, sex, baseClass) is not { } look || _portrait.IsBaked(look)) continue;
+            _portrait.Prebake(look);
+            return;
+        }
+
+        _prebaked = true;
+    }
+
+    IEnumerable<(int Faction, int Sex, int Class)> PrebakeOrder()
+    {
+        var (factions, classes) = (_factions.Count, _classes.Count);
+        yield return (_faction, 1 - _sex, _class);
+        yield return ((_faction + 1) % factions, _sex, _class);
+        yield return ((_faction + factions - 1) % factions, _sex, _class);
+        yield return (_faction, _sex, (_class + 1) % classes);
+        yield return (_faction, _sex, (_class + classes - 1) % classes);
+        for (var faction = 0; faction < factions; faction++)
+            for (var sex = 0; sex < Sexes.Length; sex++)
+                for (var baseClass = 0; baseClass < classes; baseClass++)
+                    yield return (faction, sex, baseClass);
+    }
+
+    AvatarLook? LookOf(int faction, int sex, int baseClass) =>
+        AvatarPreview.Look(_factions[faction].Key, _classes[baseClass].Key, SexNames.Key(Sexes[sex]));
 }
