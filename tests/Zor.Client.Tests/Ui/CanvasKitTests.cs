@@ -9,6 +9,7 @@ public sealed class CanvasKitTests : IDisposable
 
     public CanvasKitTests()
     {
+        // A client that ran before in this process would still claim its points.
         CanvasRoot.Arbiter = null;
         Show(touch: false);
     }
