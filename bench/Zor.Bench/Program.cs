@@ -9,6 +9,7 @@ var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase
     ["path"] = PathBench.Run,
     ["draw"] = DrawBench.Run,
     ["world"] = WorldBench.Run,
+    ["crowd"] = CrowdBench.Run,
     ["packets"] = PacketBench.Run,
     ["seal"] = SealBench.Run,
     ["realm"] = RealmBench.Run,

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Zor.Content;
 using Zor.Engine;
 using Zor.Realm;
@@ -38,12 +39,17 @@ sealed class HomeRealm(string dataFolder) : IDisposable
         Directory.CreateDirectory(_home);
         while (!TryOwn())
         {
-            if (File.Exists(AddressFile)) return File.ReadAllText(AddressFile);
+            if (File.Exists(AddressFile) && File.ReadAllText(AddressFile) is var running && Answers(running)) return running;
             Thread.Sleep(100);
         }
         File.Delete(AddressFile);
         SampleConfig.WriteTo(Path.Combine(_content, "config"));
-        WorldArt.Build(_content, progress);
+        if (!WorldArt.IsBuilt(_content))
+        {
+            WorldArt.Build(_content, progress);
+            // Painting takes a gigabyte that the game never needs again.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        }
         _host = RealmHost.Start(new RealmOptions { ContentFolder = _content, DataFolder = _home, Log = text => Log.Info("[Realm] " + text) });
         string address = AddressFile + ".tmp";
         File.WriteAllText(address, _host.AccountUrl);
@@ -51,12 +57,28 @@ sealed class HomeRealm(string dataFolder) : IDisposable
         return _host.AccountUrl;
     }
 
+    /// <summary>Saves all characters.</summary>
     public void Dispose()
     {
-        _host?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
         if (_owner == null) return;
         File.Delete(AddressFile);
+        _host?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
         _owner.Dispose();
+    }
+
+    /// <summary>The address may be left from a game that is just closing.</summary>
+    static bool Answers(string address)
+    {
+        try
+        {
+            var uri = new Uri(address);
+            using var probe = new TcpClient(uri.Host, uri.Port);
+            return true;
+        }
+        catch (Exception fault) when (fault is SocketException or UriFormatException)
+        {
+            return false;
+        }
     }
 
     bool TryOwn()

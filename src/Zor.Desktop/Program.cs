@@ -17,7 +17,9 @@ App.DataFolder = options.DataFolder ?? App.DataFolder;
 TouchInput.Forced = options.Touch;
 Log.KeepIn(Path.Combine(App.DataFolder, "log.txt"));
 
-using var realm = new HomeRealm(App.DataFolder);
+var realm = new HomeRealm(App.DataFolder);
+// Also when the system ends the program.
+AppDomain.CurrentDomain.ProcessExit += (_, _) => realm.Dispose();
 realm.PrepareScreen();
 Resources.Folders.AddRange([Path.Combine(AppContext.BaseDirectory, "Resources"), realm.Resources]);
 if (options.Service is { } service) HomeService.Begin(_ => service);

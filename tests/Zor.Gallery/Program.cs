@@ -5,8 +5,7 @@ using Zor.Gallery;
 Page[] pages =
 [
     new ControlsPage(), new TextPage(), new ShapesPage(), new ScrollPage(), new WindowsPage(), new CanvasPage(), new WorldPage(), new StreetPage(),
-    new AvatarPage(),
-    new HudPage(),
+    new AvatarPage(), new PanelsPage(), new FormPage(), new HudPage(),
 ];
 Page[] wanted = [.. pages.Where(page => args.Contains(page.Name, StringComparer.OrdinalIgnoreCase))];
 return GameHost.Run(new Gallery(wanted.Length > 0 ? wanted : pages), "Zor Gallery");

@@ -27,6 +27,8 @@ internal sealed class StreetPage() : Page("Street")
     private double _nextBlow;
     private int _blows;
     private bool _atGate;
+    /// <summary>In milliseconds, since the map was entered.</summary>
+    private double _longestFrame;
     private SceneObject? _root;
     private WorldView? _world;
     private Camera? _camera;
@@ -62,6 +64,7 @@ internal sealed class StreetPage() : Page("Street")
     {
         if (_camera == null || _world == null) return;
         float dt = (float)Clock.Delta;
+        _longestFrame = Math.Max(_longestFrame, Clock.Delta * 1000);
         for (int i = 0; i < _world.All.Count && !_still; i++) Walk(_world.All[i], i);
         _world.Interpolate(dt, 0, default, default, false);
         _npcs.Animate(dt, _camera);
@@ -113,6 +116,7 @@ internal sealed class StreetPage() : Page("Street")
                 Enter();
             }
         _atGate = Gui.Toggle(new Rect(640, 70, 160, 24), _atGate, "Cổng");
+        Gui.Label(new Rect(820, 44, 300, 24), $"Khung hình dài nhất: {_longestFrame:0} ms");
         _still = Gui.Toggle(new Rect(640, 44, 160, 24), _still, "Đứng lại");
     }
 
@@ -120,6 +124,7 @@ internal sealed class StreetPage() : Page("Street")
     {
         var map = MapCatalog.Current.TryGet(Maps[_map], out var found) ? found : throw new InvalidOperationException(Maps[_map]);
         _world!.Reset();
+        _longestFrame = 0;
         _ground.Show(map, _root!);
         _gates.Rebuild(map, _root!);
         _npcs.Rebuild(map.Key, NpcCatalog.Current.OnMap(map.Key), _root!);

@@ -30,6 +30,7 @@ public sealed partial class ZorClient
 
     void ForgetCharacter()
     {
+        StopFollowing();
         (_myEntityId, _characterId, _handshakeOutcome, _zoneIndex) = (0, 0, 0, 0);
         (_targetEntityId, _chaseTarget, _targetPinned, _moveTarget, _pendingNpc) = (0, false, false, null, null);
         (_watchedTarget, _duelAutoAttackTarget, _focusLocked) = (0, 0, false);

@@ -19,6 +19,7 @@ public sealed partial class ZorClient
         PaceDesktop();
         PerfLog.Tick(_minimizedNoDraw);
         TickCanvases();
+        ZorInput.SetTyping(Typing);
         if (_languageChanged && !_booting && !_languageReloading && ConfigLoader.Source == ConfigSource.Cache)
         {
             _languageChanged = false;
@@ -106,7 +107,6 @@ public sealed partial class ZorClient
         TakeTouchAction();
         _sheet.Tick();
         TickZonePanel();
-        ZorInput.SetTyping(Typing);
         TickFeatures();
 
         var me = Me;

@@ -223,6 +223,9 @@ public sealed partial class ZorClient
     /// <summary>The own character's view while it is in the world.</summary>
     EntityView? Me => _myEntityId == 0 ? null : _world?.Get(_myEntityId);
 
+    /// <summary>Where the player is; tests look here.</summary>
+    internal ScreenFlow Flow => _flow;
+
     static string AuthUrl => BuildInfo.AuthUrl;
 
     /// <summary>On a map that a group has for itself.</summary>

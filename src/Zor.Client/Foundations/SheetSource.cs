@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using Zor.Engine;
@@ -7,11 +8,11 @@ namespace Zor.Client;
 
 /// <summary>
 /// One loaded sprite sheet with its frames as sprites, each baked when it is first shown. Everyone
-/// who asks for the same sheet gets the same source.
+/// who asks for the same sheet gets the same source. Workers may load sheets ahead; frames belong to the main thread.
 /// </summary>
 public sealed class SheetSource
 {
-    static readonly Dictionary<string, SheetSource?> Cache = [];
+    static readonly ConcurrentDictionary<string, SheetSource?> Cache = [];
 
     readonly Sprite?[] _frames;
     int _generation = Generation;
@@ -62,10 +63,7 @@ public sealed class SheetSource
         if (known.TryWrite($"{folder}/{spriteName}/{animName}", out int length)
             && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(known[..length], out var source))
             return source;
-        string key = $"{folder}/{spriteName}/{animName}";
-        if (!Cache.TryGetValue(key, out source))
-            Cache[key] = source = Read(key, folder, spriteName, animName);
-        return source;
+        return Cache.GetOrAdd($"{folder}/{spriteName}/{animName}", key => Read(key, folder, spriteName, animName));
     }
 
     /// <summary>Whether a source, when there is one, is that of these ids.</summary>

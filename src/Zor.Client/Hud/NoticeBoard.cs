@@ -88,6 +88,7 @@ public sealed class NoticeBoard : ISessionScoped
         if (!Any) return;
         var bounds = ButtonBounds(chat);
         var size = SizeOfButtons();
+        Gui.Claim(bounds);
         for (var i = 0; i < _notices.Count; i++)
         {
             var button = new Rect(bounds.X + (size + ButtonGap) * i, bounds.Y, size, size);
@@ -104,14 +105,14 @@ public sealed class NoticeBoard : ISessionScoped
         if (!Open || !Any) return;
         if (_openIndex < 0 || _openIndex >= _notices.Count) _openIndex = 0;
         var notice = _notices[_openIndex];
+        // Whatever lies below gets none of the clicks, not even beside the box.
+        Gui.Claim(BoxBounds);
         Gui.Fill(BoxBounds, Dim);
         var box = new Rect((UiScale.Width - BoxWidth) / 2, (UiScale.Height - BoxHeight) / 2, BoxWidth, BoxHeight);
         Gui.Box(box);
         Gui.Label(new Rect(box.X + 16, box.Y + 12, 348, 24), notice.Title, TitleStyle);
         Gui.Label(new Rect(box.X + 16, box.Y + 42, 348, 72), notice.Body, BodyStyle);
         DrawAnswers(notice, box);
-        // Whatever lies below gets none of the clicks beside the box.
-        GuiShield.EatOutside(BoxBounds);
     }
 
     void DrawAnswers(Notice notice, Rect box)

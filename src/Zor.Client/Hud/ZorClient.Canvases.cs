@@ -36,10 +36,12 @@ public sealed partial class ZorClient
         _worldText.End();
     }
 
+    /// <summary>Windows and dialogs lie above every canvas, so a button under one of them must not be pressed through it.</summary>
     bool ImguiOwnsPoint(Vector2 point) =>
         _flow.Screen == AppScreen.Playing
         && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
-            || _notices.ButtonBounds(ChatArea).Contains(point) || _chatPanel.ContainsMouse(point));
+            || _notices.ButtonBounds(ChatArea).Contains(point) || _chatPanel.ContainsMouse(point) || ItemInfoPopup.LayerRect.Contains(point)
+            || ReviveDialogRect.Contains(point) || _askOpen && AskRect.Contains(point) || PointerOverRenamePrompt(point));
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
     bool PointerOverPanel
@@ -47,9 +49,7 @@ public sealed partial class ZorClient
         get
         {
             var point = ToGuiPoint(ZorInput.PointerPosition);
-            return ImguiOwnsPoint(point) || CanvasPointer.OverUi || ItemInfoPopup.LayerRect.Contains(point)
-                || ReviveDialogRect.Contains(point) || PointerOverTracker(point) || PointerOverMount(point) || PointerOverWarEnter(point)
-                || PointerOverRenamePrompt(point);
+            return ImguiOwnsPoint(point) || CanvasPointer.OverUi || PointerOverTracker(point) || PointerOverMount(point) || PointerOverWarEnter(point);
         }
     }
 }

@@ -71,15 +71,12 @@ public sealed partial class ZorClient
         if (ShowDebug) DrawNetworkReadout(safe);
         if (_world == null || _camera == null) return;
         DrawPlainHud(safe);
-        // An open answer box covers everything; a notice's button covers what lies below it.
-        var noticed = Gui.Current is { } e && (_notices.BoxBounds.Contains(e.Mouse) || _notices.ButtonBounds(ChatArea).Contains(e.Mouse));
-        GuiShield.Draw(noticed, _panels, static panels => panels.DrawAll());
-        GuiShield.Draw(noticed, DrawTeleportAsk);
-        GuiShield.Draw(_notices.BoxBounds.Width > 0, DrawNoticeButtons);
-        GuiShield.Draw(noticed, DrawReviveDialog);
+        // What comes later lies above and claims the clicks on it.
+        _panels.DrawAll();
+        DrawTeleportAsk();
+        _notices.DrawButton(ChatArea);
+        DrawReviveDialog();
         _notices.DrawBox();
         DrawNoticeLayer();
     }
-
-    void DrawNoticeButtons() => _notices.DrawButton(ChatArea);
 }

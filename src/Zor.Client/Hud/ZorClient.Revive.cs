@@ -14,6 +14,7 @@ public sealed partial class ZorClient
     {
         if (!_reviveOpen) return;
         var box = ReviveDialogRect;
+        Gui.Claim(box);
         UiFrame.PaintDark(box, Loc.T("Bạn đã gục"), ReviveFooter);
         if (_reviveStyle == null)
         {

@@ -39,22 +39,10 @@ static class MapPicture
         }
     }
 
-    static SpriteSheet.Baked? FirstFrame(int imageId, int animId)
-    {
-        if (ArtLibrary.Frames(Decorations, animId) is not { } file || ArtLibrary.LoadPixels(Decorations, imageId) is not { } image)
-            return null;
-        try
-        {
-            var sheet = SpriteSheet.Parse(file);
-            var scale = SheetSource.ScaleFor(Decorations, imageId.ToString(CultureInfo.InvariantCulture), sheet, image);
-            return sheet.Animations.Count == 0 ? null : sheet.Bake(sheet.FrameOf(0, 0), image, scale, 1);
-        }
-        catch (InvalidDataException)
-        {
-            // The sheet's own loader reports it.
-            return null;
-        }
-    }
+    static SpriteSheet.Baked? FirstFrame(int imageId, int animId) =>
+        SheetSource.Load(Decorations, imageId, animId) is { AnimationCount: > 0 } source
+            ? source.Sheet.Bake(source.Sheet.FrameOf(0, 0), source.Image, source.Scale, 1)
+            : null;
 
     static Pixels? AtBaseSize(string folder, int id)
     {

@@ -10,6 +10,9 @@ public sealed partial class NpcView
 
     readonly List<Person> _people = [];
     SceneObject? _root;
+
+    /// <summary>A worker reads the sheets; until then nobody is seen.</summary>
+    Task? _reading;
     string _mapKey = "";
 
     /// <summary>An NPC where it stands; picture and player are missing while a capsule stands in for them.</summary>
@@ -41,10 +44,21 @@ public sealed partial class NpcView
         (_mapKey, _root) = (mapKey, root);
         foreach (var npc in npcs)
             _people.Add(Place(npc, root));
+        _reading = Task.Run(() =>
+        {
+            foreach (var npc in npcs)
+                SheetOf(npc);
+        });
     }
 
     public void Animate(float dt, Camera? camera)
     {
+        if (_reading is { IsCompleted: true })
+        {
+            _reading = null;
+            foreach (var person in _people)
+                Dress(person);
+        }
         var billboard = camera?.Rotation ?? GroundLift.DefaultTilt;
         var size = GroundLift.UndoBodyScale(BodyScale, billboard, out float vertical);
         foreach (var person in _people)
@@ -93,25 +107,31 @@ public sealed partial class NpcView
         foreach (var person in _people)
             person.Body.Destroy();
         _people.Clear();
-        (_mapKey, _root) = ("", null);
+        (_mapKey, _root, _reading) = ("", null, null);
     }
 
     static Person Place(NpcDefinition npc, SceneObject root)
     {
-        var capsule = new ShapeRenderer(Shape.Capsule) { Color = NpcColor };
         var body = new SceneObject("NPC " + npc.Key, root)
         {
-            LocalScale = BodyScale, Renderer = capsule, Owner = npc,
+            LocalScale = BodyScale, Renderer = new ShapeRenderer(Shape.Capsule) { Color = NpcColor, Enabled = false }, Owner = npc,
             Collider = new Capsule(default, BodyHeight / BodyScale.Y, BodyRadius / BodyScale.X),
         };
         var person = new Person(npc, body);
         body.LocalPosition = person.Anchor + Vector3.UnitY * (BodyHeight / 2);
-        if (SheetSource.Load("Npc", npc.SpriteId, npc.AnimId) is { } sheet)
-        {
-            (person.Picture, person.Player) = (new SpriteRenderer(), new SheetPlayer(sheet));
-            _ = new SceneObject(WorldView.SpriteChild, body) { Renderer = person.Picture };
-            capsule.Enabled = false;
-        }
         return person;
+    }
+
+    static SheetSource? SheetOf(NpcDefinition npc) => SheetSource.Load("Npc", npc.SpriteId, npc.AnimId);
+
+    static void Dress(Person person)
+    {
+        if (SheetOf(person.Npc) is not { } sheet)
+        {
+            person.Body.Renderer!.Enabled = true;
+            return;
+        }
+        (person.Picture, person.Player) = (new SpriteRenderer(), new SheetPlayer(sheet));
+        _ = new SceneObject(WorldView.SpriteChild, person.Body) { Renderer = person.Picture };
     }
 }

@@ -1,9 +1,14 @@
+using System.Diagnostics;
+
 namespace Zor.Client;
 
 public sealed partial class WorldView
 {
     const string Heading = "Huong";
     const float DeathFadeSeconds = 0.35f;
+
+    /// <summary>How much of a frame dressing newcomers may take, beside the last of them.</summary>
+    const double DressingMs = 3;
 
     static readonly Vector3 BodyScale = new(0.7f, 0.9f, 0.7f);
     static readonly Color PlayerColor = new(0.25f, 0.6f, 0.9f), MonsterColor = new(0.8f, 0.25f, 0.2f), DeadColor = new(0.3f, 0.3f, 0.32f);
@@ -12,6 +17,9 @@ public sealed partial class WorldView
 
     /// <summary>Entities that are gone but whose bodies are still seen.</summary>
     readonly List<Dying> _dying = [];
+
+    /// <summary>Entities whose sheets are being read.</summary>
+    readonly List<(EntityView View, Task Reading)> _undressed = [];
 
     /// <param name="Until">When the body begins to shrink.</param>
     readonly record struct Dying(EntityView View, double Until);
@@ -25,6 +33,7 @@ public sealed partial class WorldView
         {
             view.Pet?.Destroy();
             view.Body?.Destroy();
+            view.Body = null;
         }
         foreach (var (view, _) in _dying)
             view.Body?.Destroy();
@@ -32,6 +41,7 @@ public sealed partial class WorldView
             body.Destroy();
         _byId.Clear();
         All.Clear();
+        _undressed.Clear();
         _dying.Clear();
         _pool.Clear();
     }
@@ -80,7 +90,44 @@ public sealed partial class WorldView
         _pool.Push(body);
     }
 
-    void AttachPicture(EntityView view)
+    /// <summary>Reads the sheets of an entity on a worker. It is dressed when they are there, so that a crowd never stops the game.</summary>
+    void DressLater(EntityView view)
+    {
+        ShowPlaceholder(view.Body!, false);
+        var look = AvatarLook.Of(view);
+        _undressed.Add((view, Task.Run(() =>
+        {
+            if (view.Kind == EntityKind.Player)
+                AvatarLayers.Resolve(look)?.SetMount(view.MountId);
+            else
+                SheetOf(view);
+        })));
+    }
+
+    void DressNext(Quaternion billboard)
+    {
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < _undressed.Count && Stopwatch.GetElapsedTime(start).TotalMilliseconds < DressingMs;)
+        {
+            var (view, reading) = _undressed[i];
+            if (!reading.IsCompleted)
+            {
+                i++;
+                continue;
+            }
+            _undressed.RemoveAt(i);
+            if (view.Body == null)
+                continue;
+            Dress(view);
+            // Its first frames are baked here, where the time is watched.
+            Animate(view, view.ShownState, view.Direction, billboard, 0);
+        }
+    }
+
+    static SheetSource? SheetOf(EntityView view) =>
+        SheetSource.Load(view.Kind == EntityKind.Monster ? "Monster" : "Npc", view.SpriteId, view.AnimId);
+
+    static void Dress(EntityView view)
     {
         var body = view.Body!;
         if (view.Kind == EntityKind.Player)
@@ -88,7 +135,7 @@ public sealed partial class WorldView
             view.Avatar = PlayerAvatar.Build(body, BodyScale, AvatarLook.Of(view));
             view.Avatar?.SetMount(view.MountId);
         }
-        else if (SheetSource.Load(view.Kind == EntityKind.Monster ? "Monster" : "Npc", view.SpriteId, view.AnimId) is { } sheet)
+        else if (SheetOf(view) is { } sheet)
         {
             view.Sheet = new SheetPlayer(sheet);
             view.Figure = new SpriteRenderer();

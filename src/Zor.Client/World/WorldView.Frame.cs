@@ -9,6 +9,7 @@ public sealed partial class WorldView
     public void Interpolate(float dt, int myEntityId, Vector3 myPosition, Direction8 myFacing, bool moving)
     {
         var billboard = Camera.Main?.Rotation ?? GroundLift.DefaultTilt;
+        DressNext(billboard);
         float ease = Math.Clamp(dt * EaseSpeed, 0, 1);
         foreach (var view in All)
         {

@@ -40,8 +40,11 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
     public EntityView? Get(int entityId) => _byId.GetValueOrDefault(entityId);
 
     /// <summary>An entity that is known already loses its old body first.</summary>
-    public EntityView Spawn(EntitySpawnPacket packet)
+    /// <param name="dressNow">Shows it in the next frame, at the cost of reading its art now.</param>
+    public EntityView Spawn(EntitySpawnPacket packet, bool dressNow = false)
     {
+        // Whoever only changes clothes must not vanish in between.
+        dressNow |= _byId.ContainsKey(packet.EntityId);
         Despawn(packet.EntityId, DespawnReason.OutOfRange);
         bool player = packet.Kind == EntityKind.Player;
         var role = player ? new RoleId(packet.ArchetypeId) : RoleId.None;
@@ -60,7 +63,10 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
             MountId = packet.MountId, TitleId = packet.TitleId,
         };
         RentBody(view);
-        AttachPicture(view);
+        if (dressNow)
+            Dress(view);
+        else
+            DressLater(view);
         _byId[view.EntityId] = view;
         All.Add(view);
         if (player)

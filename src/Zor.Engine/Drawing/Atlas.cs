@@ -11,49 +11,65 @@ internal sealed record AtlasSlot(Texture Page, int X, int Y, int Width, int Heig
 
 /// <summary>
 /// Shared pages for glyphs and small pictures, so that hundreds of them are drawn without changing the texture.
-/// Each has a border of one pixel, which keeps its neighbours out when it is scaled.
+/// Each has a border, which keeps its neighbours out when it is scaled.
 /// </summary>
-internal static class Atlas
+/// <param name="levels">Mip levels that are kept of each picture; nothing is drawn so small that it needs more.</param>
+internal sealed class Atlas(int levels, int longestSide)
 {
     public const int PageSize = 2048;
+
+    /// <summary>For glyphs and pictures of a single level.</summary>
+    public static readonly Atlas Plain = new(1, 256);
+    /// <summary>For art that is drawn smaller than it is, down to an eighth.</summary>
+    public static readonly Atlas Smooth = new(4, 512);
+
+    private readonly Dictionary<(int, int), Stack<AtlasSlot>> _free = [];
+    /// <summary>One pixel in the smallest level. All places are multiples of it, so that no level has to cut one.</summary>
+    private readonly int _border = 1 << levels - 1;
+    private Texture? _page;
+    private Shelves _shelves = new(PageSize);
+
+    public int Levels => levels;
     /// <summary>Longer sides get a texture of their own.</summary>
-    public const int LongestSide = 256;
+    public int LongestSide => longestSide;
 
-    private static readonly Dictionary<(int, int), Stack<AtlasSlot>> Free = [];
-    private static Texture? _page;
-    private static Shelves _shelves = new(PageSize);
-
-    public static AtlasSlot Take(int width, int height)
+    public AtlasSlot Take(int width, int height)
     {
-        if (Free.TryGetValue((width, height), out var free) && free.TryPop(out var slot)) return slot;
-        if (_page == null || !_shelves.TryPlace(width + 2, height + 2, out int x, out int y))
+        if (_free.TryGetValue((width, height), out var free) && free.TryPop(out var slot)) return slot;
+        int wide = Room(width), high = Room(height);
+        if (_page == null || !_shelves.TryPlace(wide, high, out int x, out int y))
         {
-            _page = new Texture(PageSize, PageSize);
+            _page = new Texture(PageSize, PageSize, levels > 1);
             _shelves = new Shelves(PageSize);
-            _shelves.TryPlace(width + 2, height + 2, out x, out y);
+            _shelves.TryPlace(wide, high, out x, out y);
         }
-        return new AtlasSlot(_page, x + 1, y + 1, width, height);
+        return new AtlasSlot(_page, x + _border, y + _border, width, height);
     }
 
     /// <summary>The place is given to the next picture of the same size.</summary>
-    public static void Release(AtlasSlot slot)
+    public void Release(AtlasSlot slot)
     {
-        if (!Free.TryGetValue((slot.Width, slot.Height), out var free)) Free[(slot.Width, slot.Height)] = free = new();
+        if (!_free.TryGetValue((slot.Width, slot.Height), out var free)) _free[(slot.Width, slot.Height)] = free = new();
         free.Push(slot);
     }
 
-    /// <summary>Uploads the rows with a border that repeats their edge, as a clamped texture would.</summary>
-    public static void Fill(AtlasSlot slot, ReadOnlySpan<uint> topDown)
+    /// <summary>Uploads the rows of a level with a border that repeats their edge, as a clamped texture would.</summary>
+    public void Fill(AtlasSlot slot, int level, ReadOnlySpan<uint> topDown)
     {
-        int width = slot.Width + 2, height = slot.Height + 2;
+        int wide = Math.Max(1, slot.Width >> level), high = Math.Max(1, slot.Height >> level), border = _border >> level;
+        int width = Room(slot.Width) >> level, height = Room(slot.Height) >> level;
         var rows = new uint[width * height];
         for (int y = 0; y < height; y++)
         {
-            var source = topDown.Slice(Math.Clamp(y - 1, 0, slot.Height - 1) * slot.Width, slot.Width);
+            var source = topDown.Slice(Math.Clamp(y - border, 0, high - 1) * wide, wide);
             var target = rows.AsSpan(y * width, width);
-            source.CopyTo(target[1..]);
-            (target[0], target[^1]) = (source[0], source[^1]);
+            target[..border].Fill(source[0]);
+            source.CopyTo(target[border..]);
+            target[(border + wide)..].Fill(source[^1]);
         }
-        slot.Page.SetRegion(slot.X - 1, slot.Y - 1, width, height, rows);
+        slot.Page.SetRegion(level, (slot.X >> level) - border, (slot.Y >> level) - border, width, height, rows);
     }
+
+    /// <summary>A side with its borders.</summary>
+    private int Room(int side) => (side + 3 * _border - 1) / _border * _border;
 }

@@ -21,6 +21,8 @@ public sealed class Texture
     private static Texture? _white;
 
     private Texture2D? _device;
+    /// <summary>Small pictures lie on a page of this atlas.</summary>
+    private readonly Atlas? _atlas;
     private AtlasSlot? _slot;
     /// <summary>Levels set before there was a device.</summary>
     private uint[]?[]? _waiting;
@@ -34,8 +36,11 @@ public sealed class Texture
         Levels = mipmaps ? BitOperations.Log2((uint)Math.Max(width, height)) + 1 : 1;
         if (keepCopy) Copy = new uint[width * height];
         Page = this;
-        if (Levels > 1 || Math.Max(width, height) > Atlas.LongestSide) return;
-        _slot = Atlas.Take(width, height);
+        var atlas = mipmaps ? Atlas.Smooth : Atlas.Plain;
+        if (Math.Max(width, height) > atlas.LongestSide) return;
+        Levels = Math.Min(Levels, atlas.Levels);
+        _atlas = atlas;
+        _slot = atlas.Take(width, height);
         (Page, _origin, _extent) = (_slot.Page, _slot.Origin, _slot.Extent);
     }
 
@@ -107,7 +112,7 @@ public sealed class Texture
         if (topDown.Length != width * height) throw new ArgumentException($"Level {level} has {width} x {height} pixels, not {topDown.Length}");
         if (!Alive) return;
         if (level == 0 && Copy != null) topDown.CopyTo(Copy);
-        if (_slot != null) Atlas.Fill(_slot, topDown);
+        if (_slot != null) _atlas!.Fill(_slot, level, topDown);
         else if (Device is { } device) device.SetData(level, null, topDown.ToArray(), 0, topDown.Length);
         else (_waiting ??= new uint[]?[Levels])[level] = topDown.ToArray();
     }
@@ -126,16 +131,17 @@ public sealed class Texture
         device.SetData(level, new Microsoft.Xna.Framework.Rectangle(0, first, width, count), topDown, first * width, count * width);
     }
 
-    /// <summary>Uploads a part of level 0.</summary>
-    internal void SetRegion(int x, int y, int width, int height, uint[] topDown)
+    /// <summary>Uploads a part of a level.</summary>
+    internal void SetRegion(int level, int x, int y, int width, int height, uint[] topDown)
     {
         if (Device is { } device)
         {
-            device.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, width, height), topDown, 0, width * height);
+            device.SetData(level, new Microsoft.Xna.Framework.Rectangle(x, y, width, height), topDown, 0, width * height);
             return;
         }
-        var rows = (_waiting ??= new uint[]?[Levels])[0] ??= new uint[Width * Height];
-        for (int row = 0; row < height; row++) topDown.AsSpan(row * width, width).CopyTo(rows.AsSpan((y + row) * Width + x));
+        int wide = Width >> level;
+        var rows = (_waiting ??= new uint[]?[Levels])[level] ??= new uint[wide * (Height >> level)];
+        for (int row = 0; row < height; row++) topDown.AsSpan(row * width, width).CopyTo(rows.AsSpan((y + row) * wide + x));
     }
 
     /// <summary>Frees the device memory. Whoever still draws it draws nothing.</summary>
@@ -147,7 +153,7 @@ public sealed class Texture
         _waiting = null;
         _device?.Dispose();
         _device = null;
-        if (_slot != null) Atlas.Release(_slot);
+        if (_slot != null) _atlas!.Release(_slot);
         _slot = null;
     }
 

@@ -23,7 +23,7 @@ internal static class GlyphCache
     public static void Trim()
     {
         if (_pixels <= MostPixels) return;
-        foreach (var slot in Slots) Atlas.Release(slot);
+        foreach (var slot in Slots) Atlas.Plain.Release(slot);
         Slots.Clear();
         Glyphs.Clear();
         _pixels = 0;
@@ -53,8 +53,8 @@ internal static class GlyphCache
         for (int y = 0; y < bitmap.Height; y++)
             for (int x = 0; x < bitmap.Width; x++)
                 rows[(y + 1) * (bitmap.Width + 2) + x + 1] = (uint)bitmap.Pixels![y * bitmap.Width + x] << 24 | 0xFFFFFF;
-        var slot = Atlas.Take(bitmap.Width, bitmap.Height);
-        slot.Page.SetRegion(slot.X - 1, slot.Y - 1, bitmap.Width + 2, bitmap.Height + 2, rows);
+        var slot = Atlas.Plain.Take(bitmap.Width, bitmap.Height);
+        slot.Page.SetRegion(0, slot.X - 1, slot.Y - 1, bitmap.Width + 2, bitmap.Height + 2, rows);
         Slots.Add(slot);
         _pixels += rows.Length;
         return new CachedGlyph(slot.Page, new Vector2(bitmap.X, bitmap.Y), new Vector2(bitmap.Width, bitmap.Height), slot.Origin, slot.Origin + slot.Extent);

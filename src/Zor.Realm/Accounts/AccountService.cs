@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 using Zor.Shared;
 
@@ -33,6 +34,8 @@ sealed class AccountService : IAsyncDisposable
             json.SerializerOptions.RespectNullableAnnotations = true;
         });
 
+        builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();
+
         var app = builder.Build();
         app.Use((context, next) => Guard(realm, context, next));
         LoginEndpoints.Map(app, realm);
@@ -41,6 +44,17 @@ sealed class AccountService : IAsyncDisposable
         ContentEndpoints.Map(app, realm);
         app.StartAsync().GetAwaiter().GetResult();
         return new AccountService(app);
+    }
+
+    /// <summary>
+    /// The service ends when its owner says so. The usual lifetime would take the system's signals to end the program for itself,
+    /// and the game would run on without a service.
+    /// </summary>
+    sealed class OwnersLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
     }
 
     public async ValueTask DisposeAsync()

@@ -8,7 +8,7 @@ public sealed partial class ZorClient
     void ApplySpawn(EntitySpawnPacket spawn)
     {
         var before = spawn.EntityId == _myEntityId ? Me : null;
-        var view = _world!.Spawn(spawn);
+        var view = _world!.Spawn(spawn, dressNow: spawn.EntityId == _myEntityId);
         if (spawn.EntityId != _myEntityId) return;
         view.Avatar?.WarmUp();
         SnapToServer(view.ServerPosition);

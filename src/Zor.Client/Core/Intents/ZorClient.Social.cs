@@ -133,7 +133,7 @@ public sealed partial class ZorClient
         if (action != TradeAction.None) SendTradeIntent(action);
     }
 
-    void ReturnToLogin()
+    internal void ReturnToLogin()
     {
         SendLeave();
         CleanUpSession();

@@ -39,6 +39,7 @@ public sealed class UiRoundButton : UiPressable
         _face.PlaceAt(2, 2, rect.Width - 4, rect.Height - 4);
         _glow.PlaceAt(2, 2, rect.Width - 4, rect.Height - 4);
         _label.Text = label ?? "";
+        _key.Show(rect.Size, key, bottom: true, alpha: 1);
         if (icon != null) ShowIcon(rect.Size, icon);
         else
         {
@@ -48,7 +49,6 @@ public sealed class UiRoundButton : UiPressable
             _label.FillParent();
         }
 
-        _key.Show(rect.Size, key, bottom: true, alpha: 1);
         ShowBadge(rect.Size, badge);
         Shade();
     }
@@ -72,7 +72,7 @@ public sealed class UiRoundButton : UiPressable
         _icon.Color = Color.White.Shaded(shade);
     }
 
-    /// <summary>Icon and label are centred together as one block.</summary>
+    /// <summary>Icon and label are centred together as one block, above the key that would cover the label.</summary>
     void ShowIcon(Vector2 size, Sprite icon)
     {
         var least = Math.Min(size.X, size.Y);
@@ -81,7 +81,8 @@ public sealed class UiRoundButton : UiPressable
         _label.Alignment = TextAnchor.UpperCenter;
         var side = MathF.Round(least * (labelled ? 0.46f : 0.6f));
         var labelHeight = labelled ? _label.PreferredHeight(_label.Text, float.PositiveInfinity) : 0;
-        var top = MathF.Round(size.Y / 2 - (side + labelHeight) / 2);
+        var room = labelled && _key.Visible ? size.Y - KeyHint.Overlap : size.Y;
+        var top = MathF.Round((room - side - labelHeight) / 2);
         (_icon.Sprite, _icon.Visible) = (icon, true);
         _icon.PlaceAt(MathF.Round(size.X / 2 - side / 2), top, side, side);
         _label.PlaceAt(0, top + side, size.X, labelHeight);

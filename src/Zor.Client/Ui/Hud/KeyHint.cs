@@ -5,6 +5,9 @@ public static class KeyHint
 {
     const float Height = 18;
 
+    /// <summary>How much of a button's lower end the cap covers.</summary>
+    internal const float Overlap = 9;
+
     static GuiStyle? _style;
 
     static GuiStyle Style => _style ??= UiButton.PlainLabel(15);
@@ -18,7 +21,7 @@ public static class KeyHint
     internal static Rect Plate(Vector2 button, float textWidth, bool bottom)
     {
         var width = bottom ? Math.Max(20, textWidth + 6) : Math.Max(18, textWidth + 4);
-        return bottom ? new Rect(button.X / 2 - width / 2, button.Y - 9, width, Height) : new Rect(2, 2, width, Height);
+        return bottom ? new Rect(button.X / 2 - width / 2, button.Y - Overlap, width, Height) : new Rect(2, 2, width, Height);
     }
 
     internal static Color PlateColor(bool bottom, float alpha) => new(0, 0, 0, (bottom ? 0.8f : 0.6f) * alpha);

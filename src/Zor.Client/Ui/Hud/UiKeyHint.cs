@@ -14,6 +14,8 @@ public sealed class UiKeyHint
         _text = UiText.Make(_plate, "Text", 15, TextColor);
     }
 
+    public bool Visible => _plate.Active;
+
     /// <param name="bottom">In the middle of the lower edge, else in the upper left corner.</param>
     public void Show(Vector2 size, string? key, bool bottom, float alpha)
     {

@@ -5,8 +5,8 @@ public sealed class ContextMenu(string name) : IPanel
 {
     const float Width = 190, RowHeight = 24, RowPitch = 26, Pad = 6, TitleHeight = 20;
 
-    static readonly Color BlockedColor = new(0.75f, 0.6f, 0.45f);
-    static GuiStyle? _titleStyle, _blockedStyle;
+    static readonly Color ReasonColor = new(0.95f, 0.78f, 0.58f);
+    static GuiStyle? _titleStyle, _blockedRow, _blockedReason;
 
     readonly List<MenuItem> _items = [];
     Vector2 _origin;
@@ -69,6 +69,8 @@ public sealed class ContextMenu(string name) : IPanel
         Gui.Color = Gui.ContentColor = Gui.BackgroundColor = Color.White;
         Gui.Enabled = true;
         Gui.Claim(bounds);
+        // Twice, since one box lets the texts below shine through.
+        Gui.Box(bounds, "", UiSkin.Get().Box);
         Gui.Box(bounds, "", UiSkin.Get().Box);
         var row = new Rect(bounds.X + Pad, bounds.Y + Pad, Width - 2 * Pad, TitleHeight);
         Gui.Label(row, _title, _titleStyle ??= new GuiStyle(UiSkin.Get().Label) { FontStyle = FontStyle.Bold });
@@ -87,18 +89,14 @@ public sealed class ContextMenu(string name) : IPanel
         }
     }
 
-    /// <summary>The reason stands at the right end of the row.</summary>
+    /// <summary>The label makes room for the reason at the right end of the row.</summary>
     static void DrawBlocked(Rect row, MenuItem item)
     {
+        _blockedRow ??= new GuiStyle(Gui.Skin.Button) { Alignment = TextAnchor.MiddleLeft, Padding = new Border(8, 4, 0, 0) };
+        _blockedReason ??= UiButton.PlainLabel(12, TextAnchor.MiddleRight, ReasonColor);
         Gui.Enabled = false;
-        Gui.Button(row, item.Label);
+        Gui.Button(row, item.Label, _blockedRow);
         Gui.Enabled = true;
-        if (_blockedStyle == null)
-        {
-            _blockedStyle = new GuiStyle(UiSkin.Get().Label) { Alignment = TextAnchor.MiddleRight, FontSize = 12 };
-            _blockedStyle.SetTextColor(BlockedColor);
-        }
-
-        Gui.Label(new Rect(row.X + 6, row.Y, row.Width - 12, row.Height), item.Blocked, _blockedStyle);
+        Gui.Label(new Rect(row.X + 6, row.Y, row.Width - 12, row.Height), item.Blocked, _blockedReason);
     }
 }

@@ -30,6 +30,8 @@ public sealed class RowMenu
         if (items is not { Count: > 0 } || !Visible) return -1;
         var box = new Rect(Area.X, Area.Y, Width, items.Count * RowHeight + 2 * Pad);
         Gui.Claim(box);
+        // Twice, since one box lets the texts below shine through.
+        Gui.Box(box, "", UiSkin.Get().Box);
         Gui.Box(box, "", UiSkin.Get().Box);
         var clicked = -1;
         for (var i = 0; i < items.Count; i++)

@@ -14,28 +14,29 @@ public static class UiMoney
     /// <returns>Where the text ends.</returns>
     public static float Left(Rect row, bool gold, string amount, float iconSize)
     {
+        var (icon, text) = Parts(gold, amount);
         var style = Style;
         style.SetTextColor(Gui.Skin.Label.Normal.Text);
-        var x = row.X;
-        if ((gold ? GoldIcon : GemIcon) is { } icon)
-        {
-            Gui.DrawSprite(new Rect(x, row.Center.Y - iconSize / 2, iconSize, iconSize), icon, Fit.Inside);
-            x += iconSize + Gap;
-        }
-        else amount = (gold ? Loc.T("Vàng ") : Loc.T("Ngọc ")) + amount;
-
-        var width = WidthOf(amount);
-        Gui.Label(new Rect(x, row.Y, width, row.Height), amount, style);
-        return x + width;
+        Gui.DrawSprite(new Rect(row.X, row.Center.Y - iconSize / 2, iconSize, iconSize), icon, Fit.Inside);
+        var place = new Rect(row.X + RoomOf(icon, iconSize), row.Y, WidthOf(text), row.Height);
+        Gui.Label(place, text, style);
+        return place.Right;
     }
 
     public static void Right(Rect row, bool gold, string amount, float iconSize)
     {
-        var width = iconSize + Gap + WidthOf(amount);
+        var (icon, text) = Parts(gold, amount);
+        var width = RoomOf(icon, iconSize) + WidthOf(text);
         Left(row with { X = row.Right - width, Width = width }, gold, amount, iconSize);
     }
 
-    static float WidthOf(string amount) => MathF.Ceiling(Style.Size(amount).X) + 2;
+    /// <summary>A word stands in for a missing icon.</summary>
+    static (Sprite? Icon, string Text) Parts(bool gold, string amount) =>
+        (gold ? GoldIcon : GemIcon) is { } icon ? (icon, amount) : (null, (gold ? Loc.T("Vàng ") : Loc.T("Ngọc ")) + amount);
+
+    static float RoomOf(Sprite? icon, float size) => icon == null ? 0 : size + Gap;
+
+    static float WidthOf(string text) => MathF.Ceiling(Style.Size(text).X) + 2;
 
     static GuiStyle Style => _style ??= new GuiStyle(Gui.Skin.Label) { Alignment = TextAnchor.MiddleLeft, Padding = default, WordWrap = false };
 }

@@ -55,9 +55,10 @@ public static class UiSkin
         return _skin = skin;
     }
 
-    /// <summary>For what is drawn on parchment.</summary>
+    /// <summary>For what is drawn on parchment; the usual skin where its pictures are missing and the frames are dark.</summary>
     public static GuiSkin Paper()
     {
+        if (!UiFrame.PaperArt) return Get();
         if (_paper is { Box.Normal.Background.Alive: true }) return _paper;
         var paper = new GuiSkin(Get()) { Name = "ZorPaperSkin" };
         paper.Label.Normal.Text = paper.Label.Hover.Text = UiInk.Text;

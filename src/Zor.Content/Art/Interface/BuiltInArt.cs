@@ -63,9 +63,9 @@ static class BuiltInArt
 
     static void Slot(Brush brush)
     {
-        brush.Wash(Shape.Box(0, 0, 40, 40), Tone.Hex(0x1E1008), Tone.Hex(0x1E1008));
-        brush.Wash(Shape.Box(1, 1, 38, 38), Tone.Hex(0xE9BE62), Tone.Hex(0x9A6A2A));
-        brush.Wash(Shape.Box(2, 2, 36, 36), Tone.Hex(0x6A4420), Tone.Hex(0x8A5C2C));
+        brush.Wash(Shape.Box(0, 0, 40, 40), Tone.Hex(0xEABF4A), Tone.Hex(0xC8923C));
+        brush.Wash(Shape.Box(1, 1, 38, 38), Tone.Hex(0x8A5C2C), Tone.Hex(0x6A4420));
+        brush.Wash(Shape.Box(2, 2, 36, 36), Tone.Hex(0x1E1008), Tone.Hex(0x1E1008));
         brush.Wash(Shape.Box(3, 3, 34, 34), Tone.Hex(0x2A1810), Tone.Hex(0x4A3220));
         using var _ = brush.Inside(Shape.Box(4, 4, 32, 32));
         brush.Radial(20, 22, 26, 26, Tone.Hex(0x7A5434).Fade(0.5f));

@@ -1,0 +1,48 @@
+using Zor.Engine;
+using Zor.Engine.Tests;
+
+namespace Zor.Client.Tests;
+
+/// <summary>The forms before the game, typed into as a player does.</summary>
+public sealed class FormTests : DataFolderTest
+{
+    [Theory]
+    [InlineData("", "", "")]
+    [InlineData("le", "", "Tên đăng nhập phải dài từ 3 tới 32 ký tự.")]
+    [InlineData("lê thanh", "", "Tên đăng nhập chỉ gồm chữ không dấu, số và _ . -")]
+    [InlineData("lethanh", "abc", "Mật khẩu phải dài ít nhất 6 ký tự.")]
+    [InlineData("lethanh", "matkhau1", "")]
+    public void ARegistrationComplainsOnlyOfWhatIsTyped(string name, string password, string problem)
+    {
+        var form = new RegisterScreen();
+        var gui = new GuiScript(() => form.Draw(""));
+        gui.Type(name);
+        gui.Press(Key.Tab);
+        gui.Type(password);
+        Assert.Equal(problem, form.TypedProblem);
+        Assert.NotEqual("", form.LocalProblem);
+    }
+
+    [Fact]
+    public void AMessageIsClosedOnceAndReturnThenSignsIn()
+    {
+        var form = new LoginScreen();
+        var gui = new GuiScript(() => form.Draw("Sai mật khẩu."));
+        form.Prefill("lethanh", "matkhau1");
+        gui.Press(Key.Return);
+        Assert.False(form.TakeSubmit());
+        gui.Press(Key.Return);
+        Assert.True(form.TakeSubmit());
+        Assert.False(form.TakeSubmit());
+    }
+
+    [Fact]
+    public void TheServerPlayedLastComesFirst()
+    {
+        var screen = new ServerSelectScreen();
+        screen.SetServers([new("a"), new("b"), new("c", Status: "ONLINE")], "c");
+        Assert.Equal(["c", "a", "b"], screen.Servers.Select(server => server.ServerId));
+        Assert.True(ServerSelectScreen.IsOpen(screen.Servers[0]));
+        Assert.False(ServerSelectScreen.IsOpen(screen.Servers[1]));
+    }
+}

@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using Zor.Content;
+using Zor.Engine;
+using Zor.Realm;
+
+namespace Zor.Client.Tests;
+
+/// <summary>A player at a client without a window, whose account service and game server are a real realm.</summary>
+sealed class Player : IDisposable
+{
+    static readonly Lazy<string> Content = new(() =>
+    {
+        string folder = Path.Combine(AppContext.BaseDirectory, "content");
+        SampleConfig.WriteTo(Path.Combine(folder, "config"));
+        Directory.CreateDirectory(Path.Combine(folder, "assets"));
+        return folder;
+    });
+
+    public Player()
+    {
+        Realm = RealmHost.Start(new RealmOptions { ContentFolder = Content.Value, DataFolder = Path.Combine(App.DataFolder, "realm"), Log = _ => { } });
+        HomeService.Begin(_ => Realm.AccountUrl);
+        Routines.StopAll();
+        Gui.Reset();
+        (Screen.Width, Screen.Height) = (1280, 720);
+        Client = new ZorClient();
+    }
+
+    public RealmHost Realm { get; }
+    public ZorClient Client { get; }
+    public AppScreen On => Client.Flow.Screen;
+    public string Message => Client.Flow.Message;
+
+    /// <summary>Starts like a player who has played before.</summary>
+    public void Return()
+    {
+        Preferences.SetInt("zor.dataReady", 1);
+        Preferences.SetString("zor.server", "s1");
+        Preferences.SetString("zor.serverName", "Cụm 1");
+        Client.Launch();
+    }
+
+    public void Frame()
+    {
+        Clock.Frame++;
+        (Clock.Now, Clock.Unscaled) = (Clock.RealTime, Clock.RealTime);
+        Client.FrameTick();
+        Routines.Tick();
+        Gui.Run(Client.DrawGui);
+        Thread.Sleep(2);
+    }
+
+    public void WaitFor(AppScreen screen) => WaitUntil(() => On == screen, $"{screen}, not {On}: {Message}");
+
+    public void WaitUntil(Func<bool> reached, string what)
+    {
+        var watch = Stopwatch.StartNew();
+        do
+            Frame();
+        while (!reached() && watch.Elapsed.TotalSeconds < 20);
+        Assert.True(reached(), what);
+    }
+
+    /// <summary>Types; a line break is Return and a tab goes to the next field.</summary>
+    public void Type(string text)
+    {
+        Frame();
+        foreach (char c in text)
+        {
+            Key key = c switch { '\t' => Key.Tab, '\n' => Key.Return, _ => Key.None };
+            Gui.Push(EventType.KeyDown, key: key, character: key == Key.None ? c : '\0');
+            Frame();
+        }
+    }
+
+    public void Click(float x, float y)
+    {
+        Gui.Push(EventType.MouseDown, new(x, y));
+        Frame();
+        Gui.Push(EventType.MouseUp, new(x, y));
+        Frame();
+    }
+
+    public void Dispose()
+    {
+        Client.Shutdown();
+        Routines.StopAll();
+        Realm.DisposeAsync().AsTask().Wait();
+    }
+}

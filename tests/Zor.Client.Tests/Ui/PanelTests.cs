@@ -1,0 +1,178 @@
+using System.Numerics;
+using Xunit;
+using Zor.Engine;
+using Zor.Engine.Tests;
+
+namespace Zor.Client.Tests;
+
+public sealed class PanelTests
+{
+    /// <summary>A button that fills its panel and counts its clicks.</summary>
+    sealed class Panel(string name, Rect bounds) : IFramedPanel
+    {
+        public int Clicks, Keys;
+
+        public string Name => name;
+        public bool Visible { get; set; } = true;
+        public Rect Bounds => bounds;
+        public void Close() => Visible = false;
+        public bool ContainsMouse(Vector2 mouse) => Visible && bounds.Contains(mouse);
+
+        public void BringToFront()
+        {
+        }
+
+        public void Draw()
+        {
+            if (!Visible) return;
+            if (Gui.Current is { Type: EventType.KeyDown }) Keys++;
+            if (Gui.Button(bounds, name)) Clicks++;
+        }
+    }
+
+    sealed class WindowPanel(int id, float x) : IPanel
+    {
+        public readonly UiWindow Window = new(id, 200, 100) { Visible = true };
+        public int Clicks;
+
+        public string Name => "window";
+        public bool Visible => Window.Visible;
+        public void Close() => Window.Visible = false;
+        public bool ContainsMouse(Vector2 mouse) => Window.ContainsMouse(mouse);
+        public void BringToFront() => Window.BringToFront();
+
+        public void Draw()
+        {
+            Window.PlaceOnce(x, 100);
+            Window.Draw("", _ =>
+            {
+                if (Gui.Button(new Rect(0, 20, 200, 80), "")) Clicks++;
+                UiWindow.DragBar();
+            });
+        }
+    }
+
+    readonly PanelStack _stack = new();
+
+    GuiScript Play(params IPanel[] panels)
+    {
+        foreach (var panel in panels) _stack.Register(panel);
+        return new GuiScript(() =>
+        {
+            TouchScroll.ReleaseStuckBar();
+            _stack.Tick();
+            _stack.DrawAll();
+        });
+    }
+
+    [Fact]
+    public void What_opened_last_gets_the_press_and_a_pressed_panel_comes_to_the_top()
+    {
+        Panel lower = new("lower", new(100, 100, 200, 100)), upper = new("upper", new(200, 100, 200, 100));
+        var script = Play(lower, upper);
+
+        script.Click(250, 150);
+        Assert.Equal((0, 1), (lower.Clicks, upper.Clicks));
+        script.Click(150, 150);
+        script.Click(250, 150);
+        Assert.Equal((2, 1), (lower.Clicks, upper.Clicks));
+        script.Press(Key.A);
+        Assert.Equal((1, 1), (lower.Keys, upper.Keys));
+
+        Assert.True(_stack.CloseTopmost());
+        Assert.Equal((false, true), (lower.Visible, upper.Visible));
+    }
+
+    [Fact]
+    public void Windows_and_panels_share_one_order_and_windows_of_one_number_keep_their_own_places()
+    {
+        WindowPanel first = new(9104, 100), second = new(9104, 200);
+        Panel shop = new("shop", new(250, 100, 100, 200));
+        var script = Play(first, second, shop);
+
+        script.Click(275, 200);
+        script.Click(120, 200);
+        script.Click(275, 200);
+        Assert.Equal((2, 0, 1), (first.Clicks, second.Clicks, shop.Clicks));
+
+        script.Down(150, 110);
+        script.Drag(150, 310);
+        script.Up(150, 310);
+        Assert.Equal((300, 100), (first.Window.Rect.Y, second.Window.Rect.Y));
+    }
+
+    [Fact]
+    public void An_open_menu_takes_its_clicks_from_every_panel_and_reports_the_pick_once()
+    {
+        Panel panel = new("panel", new(100, 100, 300, 300));
+        ContextMenu menu = new("menu");
+        _stack.RegisterMenu(menu);
+        var script = Play(panel);
+        menu.Open(new(120, 120), "Ai đó", "Ai đó", [new(7, "Mời"), new(8, "Khiêu chiến", "khác phe")]);
+        Panel late = new("late", new(100, 100, 300, 300));
+        _stack.Register(late);
+        script.Frame();
+
+        script.Click(200, 185);
+        Assert.True(menu.Visible);
+        script.Click(200, 158);
+
+        Assert.Equal((0, 0), (panel.Clicks, late.Clicks));
+        Assert.Equal((7, "Ai đó"), (menu.TakeChoice(out var context), context));
+        Assert.Equal(0, menu.TakeChoice(out _));
+        Assert.False(menu.Visible);
+    }
+
+    [Fact]
+    public void A_shield_holds_inside_windows()
+    {
+        WindowPanel window = new(1, 100);
+        _stack.Register(window);
+        var shielded = true;
+        GuiScript script = new(() => GuiShield.Draw(shielded, _stack.DrawAll));
+
+        script.Click(150, 200);
+        Assert.Equal(0, window.Clicks);
+        shielded = false;
+        script.Click(150, 200);
+        Assert.Equal(1, window.Clicks);
+    }
+
+    [Fact]
+    public void A_panel_that_fails_takes_no_other_with_it()
+    {
+        Panel sound = new("sound", new(100, 100, 200, 100));
+        _stack.Register(new Broken());
+        _stack.Register(sound);
+        Log.Sink = (_, _) => { };
+        Gui.Reset();
+        Gui.Run(_stack.DrawAll);
+        Gui.Push(EventType.MouseDown, new(150, 150));
+        Gui.Push(EventType.MouseUp, new(150, 150));
+        Gui.Run(_stack.DrawAll);
+
+        Assert.Equal(1, sound.Clicks);
+    }
+
+    sealed class Broken : IPanel
+    {
+        public string Name => "broken";
+        public bool Visible => true;
+
+        public void Close()
+        {
+        }
+
+        public bool ContainsMouse(Vector2 mouse) => false;
+
+        public void BringToFront()
+        {
+        }
+
+        public void Draw()
+        {
+            Gui.BeginGroup(new Rect(500, 500, 10, 10));
+            throw new InvalidOperationException("Broken");
+        }
+    }
+}
