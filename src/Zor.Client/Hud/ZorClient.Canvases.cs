@@ -28,8 +28,11 @@ public sealed partial class ZorClient
         }
 
         _worldText.Begin();
+        _gates.DrawLabels(_camera, Me?.Level ?? 0, _worldText.Base);
+        _npcs.DrawLabels(_camera, null, _worldText.Base);
         DrawGroundLoot(_worldText.Base);
         DrawNameplates(_worldText.Base);
+        _floating.Draw(_camera, Clock.Now, _worldText.Top);
         _worldText.End();
     }
 

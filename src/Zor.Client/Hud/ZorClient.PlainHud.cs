@@ -45,35 +45,4 @@ public sealed partial class ZorClient
         Gui.Label(plate, _noticeMessage, _noticeStyle);
         Gui.Color = color;
     }
-
-    void DrawReviveDialog()
-    {
-        if (!_reviveOpen) return;
-        var box = ReviveDialogRect;
-        Gui.Claim(box);
-        Gui.Box(box, Loc.T("Bạn đã gục"));
-        var free = _vipRevives > 0;
-        var text = free
-            ? Loc.T("Hồi sinh tại chỗ miễn phí (VIP — hôm nay còn ") + _vipRevives + Loc.T(" lượt), hoặc về thành gần nhất.")
-            : Loc.T("Hồi sinh tại chỗ tốn ") + _reviveGemCost + Loc.T(" ngọc (đang có ") + _myGems + Loc.T("), hoặc về thành gần nhất miễn phí.");
-        Gui.Label(new Rect(box.X + 12, box.Y + 40, box.Width - 24, 60), text, _noticeStyle);
-        var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && Clock.Now >= _reviveBusyUntil;
-        var here = free ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : Loc.T("Hồi sinh tại chỗ (") + _reviveGemCost + Loc.T(" ngọc)");
-        if (Gui.Button(new Rect(box.Center.X - 188, box.Bottom - 45, 180, 34), here)) ReviveInPlace(free);
-        if (Gui.Button(new Rect(box.Center.X + 8, box.Bottom - 45, 180, 34), Loc.T("Về thành"))) Revive(ReviveChoice.Town);
-        Gui.Enabled = enabled;
-    }
-
-    void ReviveInPlace(bool free)
-    {
-        if (free || _myGems >= _reviveGemCost) Revive(ReviveChoice.InPlace);
-        else ShowNotice(Loc.T("Không đủ ngọc để hồi sinh tại chỗ (cần ") + _reviveGemCost + Loc.T(" ngọc)."));
-    }
-
-    void Revive(ReviveChoice choice)
-    {
-        _reviveBusyUntil = Clock.Now + 4;
-        Send(new ReviveIntentPacket { Choice = choice });
-    }
 }

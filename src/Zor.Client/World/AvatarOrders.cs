@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The layers of an avatar in the order in which they are drawn, for every action and view.</summary>
-static class AvatarOrders
+public static class AvatarOrders
 {
     /// <summary>
     /// One row an action; seen from behind, from the front and from a side. From back to front: H head, h hair or hat,

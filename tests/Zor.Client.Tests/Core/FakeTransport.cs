@@ -25,9 +25,14 @@ sealed class FakeTransport : IGameTransport
 
     public void SendReliable(ReadOnlySpan<byte> payload) => Sent.Add(payload.ToArray());
 
-    /// <summary>Pings and steps leave all the time.</summary>
+    /// <summary>Where the character said that it is. Steps and pings leave all the time, so they are not among the sent.</summary>
+    public List<MoveInputPacket> Steps { get; } = [];
+
     public void SendUnreliable(ReadOnlySpan<byte> payload)
     {
+        if (payload[0] != (byte)ClientOpcode.MoveInput) return;
+        var reader = new PacketReader(payload.ToArray(), 1, payload.Length - 1);
+        Steps.Add(PacketPart.Read<MoveInputPacket>(ref reader));
     }
 
     public void Poll(PacketHandler onPacket)

@@ -17,7 +17,7 @@ public sealed class ArtLibraryTests : DataFolderTest
 
         var large = ArtLibrary.Sprite(ArtFolder.IconItem, 1)!;
         var plain = ArtLibrary.Sprite(ArtFolder.IconItem, 2)!;
-        Assert.Equal((TextureFilter.Trilinear, 8, 32f), (large.Texture.Filter, large.Texture.Levels, large.PixelsPerUnit));
+        Assert.Equal((TextureFilter.Trilinear, 4, 32f), (large.Texture.Filter, large.Texture.Levels, large.PixelsPerUnit));
         Assert.Equal((TextureFilter.Point, 1, 16f), (plain.Texture.Filter, plain.Texture.Levels, plain.PixelsPerUnit));
         Assert.Same(large, ArtLibrary.Sprite(ArtFolder.IconItem, "1"));
     }

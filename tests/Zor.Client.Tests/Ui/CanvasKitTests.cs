@@ -7,7 +7,12 @@ public sealed class CanvasKitTests : IDisposable
 {
     readonly CanvasRoot _canvas = new("Test", 0);
 
-    public CanvasKitTests() => Show(touch: false);
+    public CanvasKitTests()
+    {
+        // A client that ran before in this process would still claim its points.
+        CanvasRoot.Arbiter = null;
+        Show(touch: false);
+    }
 
     public void Dispose()
     {

@@ -26,21 +26,26 @@ public sealed class FieldFocus
         {
             var at = Math.Max(0, Array.IndexOf(_order, Gui.FocusedName));
             var step = e.Modifiers.HasFlag(KeyModifiers.Shift) ? _order.Length - 1 : 1;
-            _wanted = _order[(at + step) % _order.Length];
+            Take(_order[(at + step) % _order.Length]);
             e.Use();
         }
 
         // Asked again in every layout until it has taken: the field may not have been drawn yet.
-        if (_wanted.Length == 0 || e.Type != EventType.Layout) return;
-        Gui.Focus(_wanted);
-        _settling = _wanted;
+        if (_wanted.Length > 0 && e.Type == EventType.Layout) Take(_wanted);
     }
 
     /// <summary>Called after the fields: puts the caret behind what was typed before.</summary>
     public void End()
     {
-        if (_settling.Length == 0 || Gui.Current is not { Type: EventType.Layout } || Gui.FocusedName != _settling) return;
+        if (_settling.Length == 0 || Gui.FocusedName != _settling) return;
         Gui.FocusedEditor?.MoveToEnd();
         _settling = _wanted = "";
+    }
+
+    /// <summary>At once: the next letter may come in the same frame.</summary>
+    void Take(string name)
+    {
+        Gui.Focus(name);
+        _wanted = _settling = name;
     }
 }

@@ -39,7 +39,7 @@ public static class UiScroll
             var top = box.Y - TopLift + RodTop.Height * RodScale / 2;
             var paper = Rect.FromEdges(box.X, top, box.Right, box.Bottom - BottomHang + RodBottom.Height * RodScale / 2);
             UiShape.Rounded(paper, Paper);
-            DrawMotifs(paper);
+            DrawMotifs(paper, title.Length > 0);
             DrawTrims(paper, parts);
             UiShape.Rounded(paper with { Width = 1 }, Edge);
             UiShape.Rounded(paper with { X = paper.Right - 1, Width = 1 }, Edge);
@@ -80,15 +80,15 @@ public static class UiScroll
         }
     }
 
-    /// <summary>One motif at the top, and a second upside down at the bottom of a long paper.</summary>
-    static void DrawMotifs(Rect paper)
+    /// <summary>One motif at the top, where a title would stand, and a second upside down at the bottom of a long paper.</summary>
+    static void DrawMotifs(Rect paper, bool titled)
     {
         if (ArtLibrary.Bundled("Ui/Login", "mb_0")?.Texture is not { } motif) return;
         var scale = Math.Min(MotifScale, (paper.Width - 2 * Trim.Width * TrimScale - 8) / motif.Width);
         var (width, height) = (scale * motif.Width, scale * motif.Height);
         if (width <= 0 || paper.Height < height + 2 * MotifGap) return;
         var place = new Rect(paper.Center.X - width / 2, paper.Y + MotifGap, width, height);
-        Gui.Draw(place, motif);
+        if (!titled) Gui.Draw(place, motif);
         if (paper.Height >= 2 * height + 3 * MotifGap) Gui.DrawUv(place with { Y = paper.Bottom - MotifGap - height }, motif, new Rect(0, 1, 1, -1));
     }
 }

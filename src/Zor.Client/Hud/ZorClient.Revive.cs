@@ -1,0 +1,52 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    const float ReviveFooter = 56;
+
+    /// <summary>The buttons wait so long for the server's answer.</summary>
+    const double ReviveAnswerSeconds = 4;
+
+    static GuiStyle? _reviveStyle;
+
+    /// <summary>A fallen character may get up where it lies, for gems, or in the nearest town.</summary>
+    void DrawReviveDialog()
+    {
+        if (!_reviveOpen) return;
+        var box = ReviveDialogRect;
+        Gui.Claim(box);
+        UiFrame.PaintDark(box, Loc.T("Bạn đã gục"), ReviveFooter);
+        if (_reviveStyle == null)
+        {
+            _reviveStyle = new GuiStyle(Gui.Skin.Label) { WordWrap = true, Alignment = TextAnchor.MiddleCenter, FontSize = 15 };
+            _reviveStyle.SetTextColor(new Color(1, 0.93f, 0.78f));
+        }
+
+        var isFree = _vipRevives > 0;
+        var text = isFree
+            ? Loc.T("Hồi sinh tại chỗ miễn phí (VIP — hôm nay còn ") + _vipRevives + Loc.T(" lượt), hoặc về thành gần nhất.")
+            : Loc.T("Hồi sinh tại chỗ tốn ") + _reviveGemCost + Loc.T(" ngọc (đang có ") + _myGems + Loc.T("), hoặc về thành gần nhất miễn phí.");
+        Gui.Label(UiFrame.Body(box, ReviveFooter).Grown(-6), text, _reviveStyle);
+
+        var footer = UiFrame.Footer(box, ReviveFooter);
+        var button = new Rect(footer.Center.X - 188, footer.Y + 11, 180, 34);
+        var enabled = Gui.Enabled;
+        Gui.Enabled = enabled && Clock.Now >= _reviveBusyUntil;
+        var here = isFree ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : Loc.T("Hồi sinh tại chỗ (") + _reviveGemCost + Loc.T(" ngọc)");
+        if (UiButton.Draw(button, here)) ReviveInPlace(isFree);
+        if (UiButton.Draw(button with { X = footer.Center.X + 8 }, Loc.T("Về thành"))) Revive(ReviveChoice.Town);
+        Gui.Enabled = enabled;
+    }
+
+    void ReviveInPlace(bool isFree)
+    {
+        if (isFree || _myGems >= _reviveGemCost) Revive(ReviveChoice.InPlace);
+        else ShowNotice(Loc.T("Không đủ ngọc để hồi sinh tại chỗ (cần ") + _reviveGemCost + Loc.T(" ngọc)."));
+    }
+
+    void Revive(ReviveChoice choice)
+    {
+        _reviveBusyUntil = Clock.Now + ReviveAnswerSeconds;
+        Send(new ReviveIntentPacket { Choice = choice });
+    }
+}

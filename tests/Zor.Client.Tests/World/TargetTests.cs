@@ -1,0 +1,122 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Zor.Content;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+public sealed class TargetTests : FieldTest
+{
+    const int Rabbit = 8, Stranger = 9;
+
+    public TargetTests()
+    {
+        StandAt(2.5f, 2.5f);
+        // The camera catches up with the character.
+        Play(2);
+    }
+
+    void Click(Vector3 point)
+    {
+        var screen = WorldCamera.ToScreen(Camera.Main!, point);
+        Device.SetPointer(new Vector2(screen.X, screen.Y));
+        Device.SetButton(0, true);
+        Frame();
+        Device.SetButton(0, false);
+        Frame();
+    }
+
+    [Fact]
+    public void A_click_chooses_who_stands_there_and_the_ground_frees_the_target()
+    {
+        var rabbit = AddMonster(Rabbit, 10, 2);
+        Hear(Spawn(Stranger, x: 8, y: 4));
+        Click(rabbit.Body!.Position);
+        Assert.Equal((rabbit, true), (Target, Chasing(Client)));
+
+        Click(World.Get(Stranger)!.Body!.Position);
+        Assert.Equal((Stranger, false, true), (TargetId(Client), Chasing(Client), Menu(Client).Visible));
+        // The first click beside a menu only closes it.
+        Click(new Vector3(6, 0, 3));
+        Assert.Equal((Stranger, false, null), (TargetId(Client), Menu(Client).Visible, Destination(Client)));
+        Play(1);
+        Click(new Vector3(6, 0, 3));
+        Assert.NotEqual(Stranger, TargetId(Client));
+        Assert.Equal(6, Destination(Client)!.Value.X, 0.05f);
+        Assert.Equal(3, Destination(Client)!.Value.Z, 0.05f);
+    }
+
+    [Fact]
+    public void A_click_on_a_name_means_who_bears_it()
+    {
+        var rabbit = AddMonster(Rabbit, 10, 4);
+        Frame();
+        Click(WorldView.HeadAnchor(rabbit, Camera.Main, 0.35f));
+        Assert.Equal((rabbit, true), (Target, Chasing(Client)));
+    }
+
+    [Fact]
+    public void Two_clicks_fight_on_by_themselves_until_a_click_on_the_ground()
+    {
+        Reach(2);
+        var rabbit = AddMonster(Rabbit, 4, 2.5f);
+        Click(rabbit.Body!.Position);
+        Click(rabbit.Body!.Position);
+        Assert.True(Fight(Client).Active);
+        Server.Sent.Clear();
+        Play(1.5);
+        Assert.InRange(Server.Take<AttackIntentPacket>().Count, 9, 10);
+        Click(new Vector3(2, 0, 4));
+        Server.Sent.Clear();
+        Play(0.5);
+        Assert.Empty(Server.Take<AttackIntentPacket>());
+    }
+
+    [Theory]
+    [InlineData(EffectStateFlags.None, 0, 4)]
+    [InlineData(EffectStateFlags.Stunned, 0, 0)]
+    [InlineData(EffectStateFlags.None, 2000, 0)]
+    public void Nobody_strikes_while_stunned_or_casting(EffectStateFlags state, ushort castMs, int blows)
+    {
+        AddMonster(Rabbit, 4, 2.5f);
+        Hear(new EffectListPacket { Flags = state, SpeedFactor = 1 });
+        if (castMs > 0) Hear(new SkillCastPacket { CasterEntityId = Me, SkillId = 1, DurationMs = castMs });
+        Hold(0.5, Key.Space);
+        Assert.Equal(blows, Server.Take<AttackIntentPacket>().Count);
+    }
+
+    [Fact]
+    public void Space_goes_for_the_nearest_monster_within_twelve_steps()
+    {
+        StandAt(1, 1);
+        AddMonster(30, 1, 13.5f);
+        Hold(0.1, Key.Space);
+        Assert.Null(Target);
+        AddMonster(31, 11, 1);
+        AddMonster(32, 10, 1);
+        Hold(0.1, Key.Space);
+        Assert.Equal((32, true), (TargetId(Client), Chasing(Client)));
+    }
+
+    /// <summary>An NPC close by is talked to, unless a foe is closer.</summary>
+    [Theory]
+    [InlineData(5, 3, false)]
+    [InlineData(3, 5, true)]
+    [InlineData(6.1f, 20, false)]
+    public void Space_talks_to_people_and_strikes_monsters(float toPerson, float toMonster, bool talks)
+    {
+        var maps = MapCatalog.Load(SampleConfig.Read("maps.json"));
+        var person = NpcCatalog.Load(SampleConfig.Read("npcs.json"), maps).OnMap("ManTocThon")[0];
+        Hear(new ZoneChangedPacket { MapKey = "ManTocThon", X = (float)person.X, Y = (float)person.Y - toPerson });
+        Hear(Spawn(Me, x: (float)person.X, y: (float)person.Y - toPerson));
+        AddMonster(Rabbit, (float)person.X, (float)person.Y - toPerson - toMonster);
+        TargetId(Client) = Rabbit;
+        Hold(0.05, Key.Space);
+        NpcCatalog.ResetForTests();
+        Assert.Equal(talks, Dialog(Client).Visible || Destination(Client) != null);
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_playerMenu")] static extern ref PlayerMenu Menu(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_npcDialog")] static extern ref NpcDialogPanel Dialog(ZorClient client);
+}
