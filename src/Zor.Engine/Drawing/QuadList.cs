@@ -84,6 +84,7 @@ public sealed class QuadList
     public void AddSliced(Texture? texture, in Matrix3x2 matrix, Rect rect, Rect region, Border border, Color color)
     {
         if (texture is not { Alive: true }) return;
+        rect = OnPixels(matrix, rect);
         float shrinkX = border.Horizontal > rect.Width ? rect.Width / border.Horizontal : 1;
         float shrinkY = border.Vertical > rect.Height ? rect.Height / border.Vertical : 1;
         Span<float> x = [rect.X, rect.X + border.Left * shrinkX, rect.Right - border.Right * shrinkX, rect.Right];
@@ -98,6 +99,17 @@ public sealed class QuadList
                 var uv = Rect.FromEdges(u[column] / texture.Width, v[row + 1] / texture.Height, u[column + 1] / texture.Width, v[row] / texture.Height);
                 Add(texture, matrix, cell, uv, color);
             }
+    }
+
+    /// <summary>Moves the edges to whole pixels: on a reduced interface a thin line between them would vanish.</summary>
+    private static Rect OnPixels(in Matrix3x2 matrix, Rect rect)
+    {
+        if (matrix.M12 != 0 || matrix.M21 != 0 || matrix.M11 == 0 || matrix.M22 == 0) return rect;
+        float x = Snap(rect.X, matrix.M11, matrix.M31), right = Snap(rect.Right, matrix.M11, matrix.M31);
+        float y = Snap(rect.Y, matrix.M22, matrix.M32), bottom = Snap(rect.Bottom, matrix.M22, matrix.M32);
+        return x < right && y < bottom ? Rect.FromEdges(x, y, right, bottom) : rect;
+
+        static float Snap(float value, float scale, float offset) => (MathF.Round(value * scale + offset) - offset) / scale;
     }
 
     /// <summary>An axis-aligned quad in pixels, cut at the clip rectangle together with its coordinates, which are those of the page.</summary>
