@@ -23,7 +23,7 @@ internal sealed class AvatarPage() : Page("Avatar")
     {
         SampleWorld.Load();
         _root = new SceneObject("World");
-        var camera = Camera.Main = new Camera { Size = 7.4f, ClearColor = new Color(0.45f, 0.55f, 0.4f), Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 1.3f) };
+        var camera = Camera.Main = new Camera { Size = 8.2f, ClearColor = new Color(0.45f, 0.55f, 0.4f), Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 1.3f) };
         camera.Position = new Vector3(0, 20, 0) - camera.Object.Forward * 20 + new Vector3(0, 0, -4);
         _world = new WorldView(_root);
         Dress();
@@ -80,5 +80,5 @@ internal sealed class AvatarPage() : Page("Avatar")
     }
 
     /// <summary>Two actions side by side, four views each.</summary>
-    private static Vector3 Place(int i) => new((i % 8 - 3.5f) * Wide, 0, 4.6f - i / 8 * High);
+    private static Vector3 Place(int i) => new((i % 8 - 3.5f) * Wide, 0, 5.1f - i / 8 * High);
 }

@@ -31,8 +31,16 @@ public static class ConfigLoader
         loaded();
     }
 
+    /// <summary>The same on a worker, since some files take longer than a frame. The answers come on the main thread.</summary>
     public static IEnumerator LoadFile(string name, Action<string> parse, Action loaded, Action<string> failed)
     {
-        yield return LoadJson(name, parse, loaded, failed);
+        string? problem = null;
+        var reading = Task.Run(() =>
+        {
+            for (var steps = LoadJson(name, parse, static () => { }, message => problem = message); steps.MoveNext();) { }
+        });
+        while (!reading.IsCompleted) yield return null;
+        if (problem == null) loaded();
+        else failed(problem);
     }
 }

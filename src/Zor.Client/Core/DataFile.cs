@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>A configuration file and the catalog it fills.</summary>
-/// <param name="Load">Parses the text and makes the result current.</param>
+/// <param name="Load">Parses the text and makes the result current; runs on a worker.</param>
 /// <param name="Failure">Begins the complaint when that fails.</param>
 sealed record DataFile(string Name, Action<string> Load, string Failure)
 {
@@ -13,6 +13,9 @@ sealed record DataFile(string Name, Action<string> Load, string Failure)
 
     /// <summary>The status line meanwhile; null leaves it.</summary>
     public string? Status { get; init; }
+
+    /// <summary>Runs on the main thread afterwards.</summary>
+    public Action Loaded { get; init; } = () => { };
 
     /// <summary>What the player misses without it.</summary>
     public string Loss { get; init; } = "";
@@ -29,12 +32,13 @@ sealed record DataFile(string Name, Action<string> Load, string Failure)
             { IsLoaded = () => ItemCatalog.IsLoaded, Status = Loc.N("đang nạp bảng trang bị..."), Essential = true },
         new("sets.json", text => SetCatalog.Load(text, ItemCatalog.Current, "sets.json"), "Không nạp được bảng bộ trang bị: ")
             { IsLoaded = () => SetCatalog.IsLoaded, CanLoad = () => ItemCatalog.IsLoaded, Loss = " — tooltip sẽ không có mục bộ." },
-        new("weapons.json", LoadWeapons, "Không nạp được bảng vũ khí: ")
+        new("weapons.json", text => WeaponCatalog.Load(text, IdCatalog.Current), "Không nạp được bảng vũ khí: ")
         {
             IsLoaded = () => WeaponCatalog.IsLoaded, CanLoad = () => IdCatalog.IsLoaded, Status = Loc.N("đang nạp bảng vũ khí..."),
-            Loss = " — vũ khí sẽ hiện theo id.",
+            Loaded = ItemView.ForgetIndexes, Loss = " — vũ khí sẽ hiện theo id.",
         },
-        new("goods.json", LoadGoods, "Không nạp được bảng vật phẩm: ") { IsLoaded = () => GoodsCatalog.IsLoaded },
+        new("goods.json", text => GoodsCatalog.Load(text), "Không nạp được bảng vật phẩm: ")
+            { IsLoaded = () => GoodsCatalog.IsLoaded, Loaded = ItemView.ForgetIndexes },
         new("pets.json", text => PetCatalog.Load(text), "Không nạp được bảng pet: ")
             { IsLoaded = () => PetCatalog.IsLoaded, Loss = " — bảng Pet sẽ trống." },
         new("skills.json", text => SkillCatalogs.LoadSkills(text, IdCatalog.Current), "Không nạp được bảng kỹ năng: ")
@@ -70,18 +74,6 @@ sealed record DataFile(string Name, Action<string> Load, string Failure)
             Loss = " — NPC phó bản sẽ không đưa vào được.",
         },
     ];
-
-    static void LoadWeapons(string text)
-    {
-        WeaponCatalog.Load(text, IdCatalog.Current);
-        ItemView.ForgetIndexes();
-    }
-
-    static void LoadGoods(string text)
-    {
-        GoodsCatalog.Load(text);
-        ItemView.ForgetIndexes();
-    }
 
     static void LoadDungeons(string text) => DungeonCatalog.Load(text, MapCatalog.Current, NpcCatalog.Current, "dungeons.json");
 }

@@ -79,20 +79,15 @@ public sealed partial class ZorClient
             if (!wanted) continue;
             if (file.Status != null) _status = Loc.T(file.Status);
             string? problem = null;
-            yield return ConfigLoader.LoadFile(file.Name, file.Load, static () => { }, message => problem = message);
-            if (problem != null)
+            yield return ConfigLoader.LoadFile(file.Name, file.Load, file.Loaded, message => problem = message);
+            if (problem == null) continue;
+            if (file.Essential)
             {
-                if (file.Essential)
-                {
-                    _status = Loc.T(file.Failure) + problem;
-                    yield break;
-                }
-
-                Log.Warn("[Zor] " + file.Failure + problem + file.Loss);
+                _status = Loc.T(file.Failure) + problem;
+                yield break;
             }
 
-            // The screen keeps moving between the files.
-            yield return null;
+            Log.Warn("[Zor] " + file.Failure + problem + file.Loss);
         }
 
         _reloadCatalogs = false;

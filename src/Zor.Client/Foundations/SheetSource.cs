@@ -63,7 +63,10 @@ public sealed class SheetSource
         if (known.TryWrite($"{folder}/{spriteName}/{animName}", out int length)
             && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(known[..length], out var source))
             return source;
-        return Cache.GetOrAdd($"{folder}/{spriteName}/{animName}", key => Read(key, folder, spriteName, animName));
+        return Cache.GetOrAdd(
+            $"{folder}/{spriteName}/{animName}",
+            static (key, names) => Read(key, names.Folder, names.Sprite, names.Anim),
+            (Folder: folder, Sprite: spriteName, Anim: animName));
     }
 
     /// <summary>Whether a source, when there is one, is that of these ids.</summary>

@@ -105,9 +105,9 @@ public sealed class DispatchTests : ClientTest
     public void Worn_items_that_break_are_named()
     {
         Enter();
-        HearBag(0, Worn(0, 5, 1), Worn(1, 6, 0), Worn(2, 7, 3));
-        HearBag(0, Worn(0, 5, 0), Worn(1, 6, 0), Worn(2, 8, 0));
-        Assert.Equal("#5 đã gãy — không còn cộng chỉ số. Sửa ở Thợ Rèn.", Notice);
+        HearBag(0, Worn(0, 60005, 1), Worn(1, 60006, 0), Worn(2, 60007, 3));
+        HearBag(0, Worn(0, 60005, 0), Worn(1, 60006, 0), Worn(2, 60008, 0));
+        Assert.Equal("#60005 đã gãy — không còn cộng chỉ số. Sửa ở Thợ Rèn.", Notice);
 
         static ItemSlotEntry Worn(byte slot, ushort id, ushort durability) => new() { Slot = slot, ItemId = id, Quantity = 1, Durability = durability };
     }

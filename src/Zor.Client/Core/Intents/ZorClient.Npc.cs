@@ -7,6 +7,10 @@ public sealed partial class ZorClient
     /// <summary>The service windows were opened from the bag, so no NPC's range matters.</summary>
     bool _npcRemote;
 
+    /// <summary>What the service windows know of single items, made once since they are handed over every frame.</summary>
+    ItemDetailLookup? _knownDetails;
+    Action<byte, bool>? _askDetail;
+
     void OpenNpcDialog(NpcDefinition npc)
     {
         if (Me != null) _npcDialog.Open(npc, BuildNpcRows(npc));
@@ -95,18 +99,20 @@ public sealed partial class ZorClient
             return;
         }
 
-        _shop.Bind(_bag, _myGold, _myGems, _sheet.TryDetail, SendRequestItemDetail);
-        _smith.Bind(_bag, _worn, _myGold, _sheet.TryDetail, SendRequestItemDetail);
-        if (_storage.Visible) TickStorage();
+        _knownDetails ??= _sheet.TryDetail;
+        _askDetail ??= SendRequestItemDetail;
+        _shop.Bind(_bag, _myGold, _myGems, _knownDetails, _askDetail);
+        _smith.Bind(_bag, _worn, _myGold, _knownDetails, _askDetail);
+        if (_storage.Visible) TickStorage(_knownDetails);
         TickShop();
         _smith.VipLevel = _vipLevel;
         if (_smith.TakeRequest(out var forge)) SendBlacksmithIntent(forge);
         if (_questPanel.TakeAction(out var action, out var questId, out var choice)) SendQuestIntent(action, questId, choice);
     }
 
-    void TickStorage()
+    void TickStorage(ItemDetailLookup details)
     {
-        _storage.Bind(_bag, _myGems, _sheet.TryDetail);
+        _storage.Bind(_bag, _myGems, details);
         if (_storage.TakeDeposit(out var bagSlot)) SendStorageIntent(StorageAction.Deposit, bagSlot);
         if (_storage.TakeWithdraw(out var storageSlot)) SendStorageIntent(StorageAction.Withdraw, storageSlot);
         if (_storage.TakeBuySlot()) SendStorageIntent(StorageAction.BuySlot);
