@@ -69,20 +69,17 @@ public static class ClientLanguage
     }
 
     /// <summary>
-    /// Chinese characters come from a font of the machine. It helps out last, for names of other players and of the language
-    /// itself, and first while the interface is Chinese.
+    /// While the interface is Chinese, its characters come from a font of its own, before all others that help out. Names stay
+    /// Vietnamese and keep the usual font.
     /// </summary>
     static void ApplyFonts(bool chinese)
     {
         var fallbacks = Font.Default.Fallbacks;
-        if (_chineseFont == null && (_chineseFont = Font.FromSystem(ChineseFonts)) == null)
-        {
-            if (chinese) Log.Error("[Zor] không có phông chữ Trung nào trên máy — một số chữ sẽ không hiện");
-            return;
-        }
-
-        fallbacks.Remove(_chineseFont);
-        fallbacks.Insert(chinese ? 0 : fallbacks.Count, _chineseFont);
+        if (_chineseFont != null) fallbacks.Remove(_chineseFont);
+        if (!chinese) return;
+        _chineseFont ??= Font.FromSystem(ChineseFonts);
+        if (_chineseFont != null) fallbacks.Insert(0, _chineseFont);
+        else Log.Error("[Zor] không có phông chữ Trung nào trên máy — một số chữ sẽ không hiện");
     }
 
     static int IndexOf(string code)

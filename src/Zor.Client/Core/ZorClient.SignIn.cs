@@ -11,7 +11,7 @@ public sealed partial class ZorClient
         if (_serverSelect.TakeRefresh() && !_loadingServers) Routines.Start(LoadServersFlow());
         if (!_serverSelect.TakeChoice(out var server)) return;
         ServerId = server.ServerId;
-        _serverName = Loc.T(server.DisplayName);
+        _serverName = server.DisplayName;
         Preferences.SetString(ServerKey, ServerId);
         Preferences.SetString(ServerNameKey, _serverName);
         _loginScreen.ServerName = _serverName;

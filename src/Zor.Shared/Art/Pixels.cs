@@ -35,15 +35,17 @@ public sealed class Pixels
 
     public static uint Rgba(byte r, byte g, byte b, byte a) => r | (uint)g << 8 | (uint)b << 16 | (uint)a << 24;
 
-    /// <summary>One pixel blended over another.</summary>
+    /// <summary>One pixel blended over another. What shows through counts by its own alpha, or glows would get a dark rim.</summary>
     public static uint Over(uint top, uint bottom)
     {
         uint a = top >> 24;
-        uint rest = 255 - a;
-        uint r = (a * (top & 255) + rest * (bottom & 255)) / 255;
-        uint g = (a * (top >> 8 & 255) + rest * (bottom >> 8 & 255)) / 255;
-        uint b = (a * (top >> 16 & 255) + rest * (bottom >> 16 & 255)) / 255;
-        uint alpha = a + rest * (bottom >> 24) / 255;
+        uint rest = (255 - a) * (bottom >> 24) / 255;
+        uint alpha = a + rest;
+        if (alpha == 0)
+            return bottom;
+        uint r = (a * (top & 255) + rest * (bottom & 255)) / alpha;
+        uint g = (a * (top >> 8 & 255) + rest * (bottom >> 8 & 255)) / alpha;
+        uint b = (a * (top >> 16 & 255) + rest * (bottom >> 16 & 255)) / alpha;
         return r | g << 8 | b << 16 | alpha << 24;
     }
 

@@ -12,6 +12,8 @@ public class PixelsTests
         uint white = Pixels.Rgba(255, 255, 255, 255), veil = Pixels.Rgba(0, 0, 0, 128);
         Assert.Equal(Pixels.Rgba(127, 127, 127, 255), Pixels.Over(veil, white));
         Assert.Equal(white, Pixels.Over(Pixels.Rgba(9, 9, 9, 0), white));
+        uint glow = Pixels.Rgba(250, 120, 40, 60);
+        Assert.Equal(glow, Pixels.Over(glow, 0));
         Assert.Equal(Pixels.Rgba(255, 0, 0, 128), new Pixels(2, 1, [Red, 0]).Resampled(0, 1)[0, 0]);
     }
 

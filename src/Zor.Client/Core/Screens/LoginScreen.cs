@@ -17,6 +17,8 @@ public sealed class LoginScreen() : AccountForm(UsernameField, PasswordName)
 
     /// <summary>The remembered account on offer; empty for none.</summary>
     public string SavedAccount { get; set; } = "";
+
+    /// <summary>The chosen server, untranslated.</summary>
     public string ServerName { get; set; } = "";
 
     protected override string BusyCaption => Loc.T("Đang đăng nhập...");
@@ -44,7 +46,7 @@ public sealed class LoginScreen() : AccountForm(UsernameField, PasswordName)
 
     void DrawRows(float x, float y, float width)
     {
-        UiInput.Label(new Rect(x, y, width - 80, Row), Loc.T("Máy chủ: ") + (ServerName.Length > 0 ? ServerName : "—"));
+        UiInput.Label(new Rect(x, y, width - 80, Row), Loc.T("Máy chủ: ") + (ServerName.Length > 0 ? Loc.T(ServerName) : "—"));
         if (Button(new Rect(x + width - 72, y, 72, Row), Loc.T("Đổi"))) _changeServer.Ask();
         if (SavedAccount.Length > 0) DrawSavedAccount(x, y + 46, width);
         else DrawFields(x, y + 46, width);

@@ -1,0 +1,71 @@
+using System.Text.RegularExpressions;
+using Zor.Content;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+/// <summary>The Chinese tables against the texts that they translate. A source text that changes by a letter loses its translation.</summary>
+public sealed partial class TranslationTests
+{
+    static readonly string Root = FindRoot();
+    static readonly Dictionary<string, string> Texts = Read("zh_ui"), Data = Read("zh_data");
+
+    static string FindRoot()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Zor.slnx"))) folder = folder.Parent!;
+        return folder.FullName;
+    }
+
+    static Dictionary<string, string> Read(string name) =>
+        Loc.ParseTable(File.ReadAllText(Path.Combine(Root, "src", "Zor.Desktop", "Resources", "Lang", name + ".json")));
+
+    [Fact]
+    public void The_screens_before_the_game_speak_Chinese()
+    {
+        var screens = Directory.EnumerateFiles(Path.Combine(Root, "src", "Zor.Client", "Core", "Screens"), "*.cs")
+            .Append(Path.Combine(Root, "src", "Zor.Client", "Core", "ScreenFlow.cs"))
+            .Append(Path.Combine(Root, "src", "Zor.Client", "Core", "ZorClient.SignInTexts.cs"));
+        var missing = screens.SelectMany(file => Translated().Matches(File.ReadAllText(file)))
+            .SelectMany(match => match.Groups["text"].Captures)
+            .Select(text => Regex.Unescape(Seam().Replace(text.Value, "").Trim('"')))
+            .Where(text => !Texts.ContainsKey(text));
+        Assert.Equal([], missing);
+    }
+
+    [Theory]
+    [InlineData("roles.json")]
+    [InlineData("maps.json")]
+    [InlineData("npcs.json")]
+    public void So_does_what_a_new_player_meets(string file)
+    {
+        var missing = new List<string>();
+        LocJson.Rewrite(SampleConfig.Read(file), text =>
+        {
+            if (!Data.ContainsKey(text)) missing.Add(text);
+            return null;
+        });
+        Assert.Equal([], missing);
+    }
+
+    [Fact]
+    public void A_translation_says_the_same_numbers()
+    {
+        var wrong = Texts.Concat(Data).Where(entry => Numbers(entry.Key) != Numbers(entry.Value)).Select(entry => entry.Key);
+        Assert.Equal([], wrong);
+    }
+
+    static string Numbers(string text) => string.Join(' ', Number().Matches(text).Select(match => match.Value).Order(StringComparer.Ordinal));
+
+    /// <summary>The texts of a call, of which one may be chosen, and each may be written in several pieces.</summary>
+    [GeneratedRegex("""Loc\.[TN]\((?:[^"()]*\? )?(?<text>"[^"]*"(?:\s*\+ "[^"]*")*)(?:\s*: (?<text>"[^"]*"))?""")]
+    private static partial Regex Translated();
+
+    [GeneratedRegex("""
+        "\s*\+ "
+        """)]
+    private static partial Regex Seam();
+
+    [GeneratedRegex(@"\{\d+[^}]*\}|\d+(?:[.,]\d+)*")]
+    private static partial Regex Number();
+}
