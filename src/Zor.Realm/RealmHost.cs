@@ -22,7 +22,7 @@ public sealed class RealmHost : IAsyncDisposable
 
     public int GamePort => _realm.Game.Port;
 
-    /// <summary>How long a tick of the world takes of late; there are ten a second.</summary>
+    /// <summary>How long a tick of the world takes of late; there are twenty a second.</summary>
     public double TickMilliseconds => _realm.Game.TickMilliseconds;
 
     public RealmSwitches Switches => _realm.Options.Switches;

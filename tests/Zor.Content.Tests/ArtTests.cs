@@ -97,7 +97,7 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
     public void Every_place_that_the_world_names_can_be_reached_on_foot()
     {
         var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
-        var places = new[] { "npcs.json", "quests.json" }.SelectMany(file => Places.In(SampleConfig.Read(file))).ToLookup(place => place.Map);
+        var places = new[] { "npcs.json", "quests.json", "spawns.json" }.SelectMany(file => Places.In(SampleConfig.Read(file))).ToLookup(place => place.Map);
         foreach (var map in maps.All)
         {
             var layout = MapLayout.Parse(File.ReadAllBytes(Path.Combine(world.Art, "Map", "Layout", map.LayoutId + ".bytes")));

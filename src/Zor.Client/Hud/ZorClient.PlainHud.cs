@@ -7,15 +7,21 @@ public sealed partial class ZorClient
 
     static GuiStyle? _noticeStyle;
 
+    /// <summary>The lines about the own character, and the values that they tell of.</summary>
+    (string Name, int Level, int Hp, int MaxHp, int Mp, int MaxMp) _toldOfMe;
+    string _nameLine = "", _lifeLine = "";
+
     /// <summary>What the player must know to play, as plain lines.</summary>
     void DrawPlainHud(Rect safe)
     {
         if (Me is { } me)
         {
-            Gui.Label(new Rect(safe.X + 8, safe.Y + 4, 620, LineHeight), $"{me.Name}  ·  {Loc.T("cấp ")}{me.Level}");
-            Gui.Label(new Rect(safe.X + 8, safe.Y + 4 + LineHeight, 620, LineHeight), $"HP {me.Hp}/{me.MaxHp}   MP {_myMp}/{_myMaxMp}");
+            TellOfMe(me);
+            Gui.Label(new Rect(safe.X + 8, safe.Y + 4, 620, LineHeight), _nameLine);
+            Gui.Label(new Rect(safe.X + 8, safe.Y + 4 + LineHeight, 620, LineHeight), _lifeLine);
         }
 
+        if (TouchMenu.Wanted) DrawJoystick(HudLayout.JoystickRing(safe));
         if (Clock.Now < _combatLineUntil && _lastCombatLine.Length > 0)
             Gui.Label(new Rect(safe.X + 8, safe.Y + 4 + 2 * LineHeight, 620, LineHeight), _lastCombatLine);
         var first = Math.Max(0, _chatLog.Lines.Count - ShownChatLines);
@@ -25,6 +31,26 @@ public sealed partial class ZorClient
             var text = line.Sender.Length > 0 ? line.Sender + ": " + line.Text : line.Text;
             Gui.Label(new Rect(ChatArea.X + 8, ChatArea.Y + (i - first) * LineHeight, 600, LineHeight), text);
         }
+    }
+
+    void TellOfMe(EntityView me)
+    {
+        var now = (me.Name, me.Level, me.Hp, me.MaxHp, _myMp, _myMaxMp);
+        if (now == _toldOfMe) return;
+        _toldOfMe = now;
+        _nameLine = $"{me.Name}  ·  {Loc.T("cấp ")}{me.Level}";
+        _lifeLine = $"HP {me.Hp}/{me.MaxHp}   MP {_myMp}/{_myMaxMp}";
+    }
+
+    void DrawJoystick(Rect ring)
+    {
+        var color = Gui.Color;
+        Gui.Color = color.WithAlpha(_joystick.Active ? 1 : 0.55f);
+        Gui.DrawSprite(ring, ArtLibrary.Bundled("Ui/Common", "joystick_base"));
+        var knob = ring.Grown(-ring.Width / 4);
+        if (_joystick.Active) knob = knob.Moved(_joystick.OffsetX, _joystick.OffsetY);
+        Gui.DrawSprite(knob, ArtLibrary.Bundled("Ui/Common", "joystick_knob"));
+        Gui.Color = color;
     }
 
     /// <summary>The notice in the middle, fading at its end.</summary>

@@ -66,7 +66,8 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             var angle = World.Random.NextDouble() * Math.Tau;
             var distance = Math.Sqrt(World.Random.NextDouble()) * point.Radius;
             var (x, y) = ((float)(point.X + Math.Cos(angle) * distance), (float)(point.Y + Math.Sin(angle) * distance));
-            if (zone.IsWalkable(x, y))
+            // Not across the river either, where nobody gets.
+            if (zone.IsWalkable(x, y) && zone.Map.Grid?.Connected(x, y, point.X, point.Y) != false)
                 return (x, y);
         }
         return (point.X, point.Y);

@@ -35,7 +35,7 @@ abstract class Feature(GameWorld world)
     {
     }
 
-    /// <summary>Called ten times a second; <paramref name="now"/> counts seconds.</summary>
+    /// <summary>Called twenty times a second; <paramref name="now"/> counts seconds.</summary>
     public virtual void Tick(double now)
     {
     }

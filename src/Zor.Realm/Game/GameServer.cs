@@ -13,7 +13,7 @@ namespace Zor.Realm;
 /// </summary>
 sealed class GameServer : IDisposable
 {
-    public const double TickSeconds = 0.1;
+    public const double TickSeconds = 0.05;
     const double HandshakeSeconds = 10;
     const int MaxConnections = 1000;
 

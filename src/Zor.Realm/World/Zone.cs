@@ -11,7 +11,7 @@ sealed class Zone
     const int CellSize = 12;
 
     /// <summary>Ticks between two looks at who has come into view.</summary>
-    const int ViewEvery = 2;
+    const int ViewEvery = 4;
 
     /// <summary>An entity must go this much farther than it came, so that nothing flickers at the rim.</summary>
     const float RimWidth = 2;
