@@ -119,6 +119,36 @@ public class PlayTests
     }
 
     [Fact]
+    public async Task AScriptureClassHasSkillsAndABarOfItsOwn()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Người Tầm Kinh");
+        var roles = IdCatalog.Build(SampleConfig.Read("roles.json")).Roles;
+        player.Say("/level 30");
+        player.Say("/go LongThanh 23 32");
+        player.Send(new ClassAdvanceIntentPacket { Role = roles.ByKey("KiemHiep") });
+        await player.Next<EntitySpawnPacket>(spawn => spawn.ArchetypeId == roles.ByKey("KiemHiep").Value);
+        player.Say("/gold 100000");
+        player.Send(new LearnSkillIntentPacket { SkillId = 1101 });
+        player.Send(new SkillBarIntentPacket { SkillIds = [1101] });
+        player.Say("/give LoiKinh 999");
+        player.Say("/give SachKinh 99");
+        for (var node = 0; node < ScriptureCatalog.NodesPerTier; node++)
+            player.Send(new ScriptureIntentPacket { Action = ScriptureAction.OpenNode, Meridian = 1 });
+        await player.Next<ScriptureStatePacket>(state => state.NewSkillId != 0);
+
+        player.Forget();
+        player.Send(new ScriptureIntentPacket { Action = ScriptureAction.Switch, Meridian = 1 });
+        var switched = await player.Next<ScriptureStatePacket>();
+        Assert.Equal((ScriptureResult.Ok, "KiemHiep"), (switched.Result, roles.KeyOf(switched.HomeRole)));
+        Assert.NotEqual(switched.HomeRole, switched.ActiveRole);
+        Assert.Null((await player.Next<SkillBarPacket>()).SkillIds);
+        await player.Next<EntitySpawnPacket>(spawn => spawn.ArchetypeId == switched.ActiveRole.Value);
+        player.Send(new UseSkillIntentPacket { SkillId = 1101 });
+        Assert.Equal(SkillRejection.NotLearned, (await player.Next<SkillRejectedPacket>()).Reason);
+    }
+
+    [Fact]
     public async Task ACharacterSurvivesARestart()
     {
         var data = Directory.CreateTempSubdirectory("zor-realm").FullName;
