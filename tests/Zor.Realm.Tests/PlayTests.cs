@@ -36,6 +36,45 @@ public class PlayTests
     }
 
     [Fact]
+    public async Task ALeaderStrikesEverybodyAroundIt()
+    {
+        await using var realm = new TestRealm();
+        using var first = await realm.Enter("Người Gan Dạ");
+        using var second = await realm.Enter("Người Đi Cùng");
+        foreach (var player in new[] { first, second })
+        {
+            player.Say("/level 30");
+            player.Say("/go RungTrucXanh 46 60");
+        }
+        var king = await first.Next<EntitySpawnPacket>(spawn => spawn.Name == "Khỉ Vương");
+        await first.NextList<SkillResultPacket>(result => result.CasterEntityId == king.EntityId && result.TargetCount == 2);
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
+    public async Task NobodyDiesOfADuel()
+    {
+        await using var realm = new TestRealm();
+        using var winner = await realm.Enter("Kẻ Thách Đấu");
+        using var loser = await realm.Enter("Kẻ Nhận Lời");
+        winner.Send(new DuelIntentPacket { Action = DuelAction.Invite, TargetName = "Kẻ Nhận Lời" });
+        await loser.Next(ServerOpcode.DuelInvite);
+        loser.Send(new DuelIntentPacket { Action = DuelAction.Accept });
+        await winner.Next(ServerOpcode.DuelStarted);
+        winner.Send(new AttackIntentPacket { TargetEntityId = loser.EntityId });
+        await winner.Next(ServerOpcode.AttackResult);
+        winner.Say("/slay");
+        Assert.Equal(DuelResult.Won, (await winner.Next<DuelEndedPacket>()).Result);
+        var end = await loser.Next<DuelEndedPacket>();
+        Assert.Equal((DuelResult.Lost, true), (end.Result, end.Refilled));
+        loser.Forget();
+        loser.Send(new ReviveIntentPacket { Choice = ReviveChoice.Town });
+        Assert.Equal(ReviveOutcome.NotDead, (await loser.Next<ReviveResultPacket>()).Outcome);
+        loser.Send(new FriendIntentPacket { Action = FriendAction.RequestEnemies });
+        Assert.Equal(0, (await loser.NextList<EnemyListPacket>()).Count);
+    }
+
+    [Fact]
     public async Task DeathAndRevivalInTown()
     {
         await using var realm = new TestRealm();

@@ -26,6 +26,8 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             return ItemUseRejection.Dead;
         if (player.Effects.Stunned)
             return ItemUseRejection.Stunned;
+        if (player.Effects.Silenced && use.Kind == GoodsUseKind.Heal)
+            return ItemUseRejection.Silenced;
         if (player.Level < use.NeedLevel)
             return ItemUseRejection.LevelTooLow;
         if (World.Now < player.GoodsReadyAt.GetValueOrDefault(use.CooldownGroup))
