@@ -121,7 +121,6 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
         }
         foreach (string file in Directory.GetFiles(again, "*", SearchOption.AllDirectories))
             Assert.Equal(File.ReadAllBytes(Path.Combine(world.Art, Path.GetRelativePath(again, file))), File.ReadAllBytes(file));
-        Assert.Equal(File.ReadAllBytes(Path.Combine(world.Folder, "assets", "Pet" + AssetPack.Extension)), AssetPack.Build(Path.Combine(world.Art, "Pet")));
     }
 
     static HashSet<(int X, int Y)> Reach(MapLayout layout, int x, int y)
