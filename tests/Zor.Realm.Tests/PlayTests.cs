@@ -14,24 +14,23 @@ public class PlayTests
     {
         await using var realm = new TestRealm();
         using var player = await realm.Enter("Thợ Săn Trẻ");
-        player.Say("/level 20");
-        player.Say("/go ThaoNguyenGio 20 24");
-        var rabbit = await player.Next<EntitySpawnPacket>(spawn => spawn.Kind == EntityKind.Monster);
-        player.Say($"/go ThaoNguyenGio {(int)rabbit.X} {(int)rabbit.Y}");
-        await player.Next<EntitySpawnPacket>(spawn => spawn.EntityId == rabbit.EntityId);
+        player.Say("/level 30");
+        player.Say("/go ThaoNguyenGio 84 58");
+        var wolf = await player.Next<EntitySpawnPacket>(spawn => spawn.Name == "Sói Đầu Đàn");
+        player.Say($"/go ThaoNguyenGio {(int)wolf.X} {(int)wolf.Y}");
+        await player.Next<EntitySpawnPacket>(spawn => spawn.EntityId == wolf.EntityId);
         player.Forget();
 
-        for (var i = 0; i < 100 && !player.Waiting.Contains(ServerOpcode.EntityDespawn); i++)
-        {
-            player.Send(new AttackIntentPacket { TargetEntityId = rabbit.EntityId });
-            await Task.Delay(100);
-        }
+        player.Send(new AttackIntentPacket { TargetEntityId = wolf.EntityId });
+        await player.Next<StatChangedPacket>(vitals => vitals.EntityId == wolf.EntityId && vitals.Hp < vitals.MaxHp);
+        player.Say("/slay");
+        await player.Next(ServerOpcode.LootPile);
 
         // The corpse is held only when the blow is known before the end.
-        var order = player.Waiting;
-        Assert.True(order.LastIndexOf(ServerOpcode.AttackResult) < order.IndexOf(ServerOpcode.EntityDespawn));
+        Assert.True(player.PlaceOf<AttackResultPacket>(blow => blow.Killed && blow.TargetEntityId == wolf.EntityId)
+            < player.PlaceOf<EntityDespawnPacket>(gone => gone.EntityId == wolf.EntityId));
         await player.Next<AttackResultPacket>(blow => blow.Killed);
-        Assert.Equal(DespawnReason.Died, (await player.Next<EntityDespawnPacket>()).Reason);
+        await player.Next<EntityDespawnPacket>(despawn => despawn.EntityId == wolf.EntityId && despawn.Reason == DespawnReason.Died);
         Assert.True((await player.Next<ExperienceChangedPacket>()).Gained > 0);
         Assert.Equal("", realm.Log);
     }

@@ -178,6 +178,14 @@ public sealed class TestPlayer : IDisposable
         }
     }
 
+    /// <summary>Where in that order a certain message stands.</summary>
+    public int PlaceOf<T>(Predicate<T> match)
+        where T : struct, IServerPacket => _received.FindIndex(message =>
+    {
+        var reader = new PacketReader(message, 1, message.Length - 1);
+        return message[0] == (byte)T.Opcode && match(PacketPart.Read<T>(ref reader));
+    });
+
     /// <summary>Forgets what has come, so that the next wait is for something new.</summary>
     public void Forget()
     {

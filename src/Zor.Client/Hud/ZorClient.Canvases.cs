@@ -53,7 +53,7 @@ public sealed partial class ZorClient
     {
         get
         {
-            var point = ToGuiPoint(ZorInput.PointerPosition);
+            var point = HudPaint.Mouse;
             return ImguiOwnsPoint(point) || CanvasPointer.OverUi || PointerOverTracker(point) || PointerOverMount(point) || PointerOverWarEnter(point);
         }
     }

@@ -4,16 +4,18 @@ namespace Zor.Engine;
 
 /// <summary>
 /// Files that come with the program, asked for by path without extension ("Ui/Login/Sprite/tortoise", "Zor/BuildInfo").
-/// The same object every time; a missing one gives null and one log line at most.
+/// The same object every time; a missing or damaged one gives null and one log line.
 /// </summary>
 public static class Resources
 {
-    private static readonly string[] Pictures = [".png", ".jpg"];
-    private static readonly string[] Texts = [".txt", ".json"];
-    private static readonly string[] Any = ["", ".bytes", ".json", ".txt", ".png"];
+    static readonly string[] Pictures = [".png", ".jpg"];
+    static readonly string[] Texts = [".txt", ".json"];
+    static readonly string[] Any = ["", ".bytes", ".json", ".txt", ".png"];
 
-    private static readonly Dictionary<string, Texture?> LoadedTextures = [];
-    private static readonly Dictionary<string, Sprite?> LoadedSprites = [];
+    static readonly Dictionary<string, Texture?> LoadedTextures = [];
+    static readonly Dictionary<string, Sprite?> LoadedSprites = [];
+    /// <summary>What was asked for in vain and has had its line in the log.</summary>
+    static readonly HashSet<string> Missing = [];
 
     /// <summary>Folders searched in order; set by the program at start.</summary>
     public static List<string> Folders { get; } = [];
@@ -21,8 +23,8 @@ public static class Resources
     public static Texture? Texture(string path)
     {
         if (LoadedTextures.TryGetValue(path, out var texture) && texture is null or { Alive: true }) return texture;
-        texture = Read(path, Pictures) is { } file ? Engine.Texture.Decode(file) : null;
-        if (texture == null && Find(path, Pictures) is { } broken) Log.Warn($"{broken} is no picture");
+        texture = Wanted(path, Pictures) is { } file ? Engine.Texture.Decode(file) : null;
+        if (texture == null && Missing.Add(path)) Log.Warn($"{Find(path, Pictures)} is no picture");
         return LoadedTextures[path] = texture;
     }
 
@@ -34,14 +36,21 @@ public static class Resources
 
     public static string? Text(string path)
     {
-        if (Read(path, Texts) is not { } file) return null;
+        if (Wanted(path, Texts) is not { } file) return null;
         using var reader = new StreamReader(new MemoryStream(file), Encoding.UTF8);
         return reader.ReadToEnd();
     }
 
     public static byte[]? Bytes(string path) => Read(path, Any);
 
-    private static byte[]? Read(string path, string[] extensions)
+    static byte[]? Wanted(string path, string[] extensions)
+    {
+        byte[]? file = Read(path, extensions);
+        if (file == null && Missing.Add(path)) Log.Info($"There is no {path}");
+        return file;
+    }
+
+    static byte[]? Read(string path, string[] extensions)
     {
         if (Find(path, extensions) is not { } file) return null;
         try
@@ -50,12 +59,12 @@ public static class Resources
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warn($"{file} can't be read: {e.Message}");
+            if (Missing.Add(path)) Log.Warn($"{file} can't be read: {e.Message}");
             return null;
         }
     }
 
-    private static string? Find(string path, string[] extensions)
+    static string? Find(string path, string[] extensions)
     {
         // Names may come from game data, which must not lead out of the folders.
         if (Path.IsPathRooted(path) || path.Split('/', '\\').Contains("..")) return null;

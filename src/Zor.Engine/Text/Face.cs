@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.IO.MemoryMappedFiles;
 using static StbTrueTypeSharp.StbTrueType;
@@ -5,12 +6,12 @@ using static StbTrueTypeSharp.StbTrueType;
 namespace Zor.Engine;
 
 /// <summary>The glyph outlines and metrics of one face. All measures are in ems, so that they scale linearly.</summary>
-internal abstract unsafe class Face
+abstract unsafe class Face
 {
     /// <summary>Beyond this a line of text would not fit the rows that the interface reserves for it.</summary>
-    private const float TallestLine = 1.25f;
+    const float TallestLine = 1.25f;
 
-    private static int _count;
+    static int _count;
 
     public int Id { get; } = Interlocked.Increment(ref _count);
     public float Ascent { get; private set; } = 0.97f;
@@ -60,7 +61,7 @@ internal abstract unsafe class Face
         }
     }
 
-    private static void Slant(ref stbtt_vertex v)
+    static void Slant(ref stbtt_vertex v)
     {
         v.x += (short)(v.y / 5);
         v.cx += (short)(v.cy / 5);
@@ -68,7 +69,7 @@ internal abstract unsafe class Face
     }
 
     /// <summary>A box around all points, those that steer curves included.</summary>
-    private static (float Left, float Bottom, float Right, float Top) Extent(stbtt_vertex* vertices, int count)
+    static (float Left, float Bottom, float Right, float Top) Extent(stbtt_vertex* vertices, int count)
     {
         float left = float.MaxValue, bottom = float.MaxValue, right = float.MinValue, top = float.MinValue;
         void Take(int x, int y)
@@ -87,15 +88,15 @@ internal abstract unsafe class Face
 }
 
 /// <summary>Coverage from 0 to 255, rows top-down. The default value is an empty glyph.</summary>
-internal readonly record struct GlyphBitmap(int X, int Y, int Width, int Height, byte[]? Pixels);
+readonly record struct GlyphBitmap(int X, int Y, int Width, int Height, byte[]? Pixels);
 
 /// <summary>A face of a TrueType or OpenType file that stays mapped into memory.</summary>
-internal sealed unsafe class FileFace : Face
+sealed unsafe class FileFace : Face
 {
-    private static readonly ConcurrentDictionary<(string, int), FileFace?> Loaded = new();
-    private readonly stbtt_fontinfo _info;
+    static readonly ConcurrentDictionary<(string Path, int Index), FileFace?> Loaded = new();
+    readonly stbtt_fontinfo _info;
 
-    private FileFace(stbtt_fontinfo info)
+    FileFace(stbtt_fontinfo info)
     {
         _info = info;
         Unit = stbtt_ScaleForMappingEmToPixels(info, 1);
@@ -112,21 +113,36 @@ internal sealed unsafe class FileFace : Face
         return offset >= 0 && stbtt_InitFont(info, data, offset) != 0 ? new FileFace(info) : null;
     }
 
-    public static FileFace? FromFile(string path, int index) => Loaded.GetOrAdd((path, index), key =>
+    /// <summary>Null and a log line when the file is no font or not a whole one.</summary>
+    public static FileFace? FromFile(string path, int index) => Loaded.GetOrAdd((path, index), static key =>
     {
         try
         {
-            using var file = MemoryMappedFile.CreateFromFile(key.Item1, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+            using var file = MemoryMappedFile.CreateFromFile(key.Path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
             var view = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
             byte* data = null;
             view.SafeMemoryMappedViewHandle.AcquirePointer(ref data);
-            return FromMemory(data, key.Item2);
+            CheckTables(new ReadOnlySpan<byte>(data, (int)new FileInfo(key.Path).Length), stbtt_GetFontOffsetForIndex(data, key.Index));
+            if (FromMemory(data, key.Index) is { } face) return face;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
         {
-            return null;
+            // Said below.
         }
+        Log.Warn($"No font in {key.Path}");
+        return null;
     });
+
+    /// <summary>Reading a table that lies beyond the end of its file would end the program, so such a file is an error here.</summary>
+    static void CheckTables(ReadOnlySpan<byte> file, int start)
+    {
+        var directory = file[start..];
+        for (int i = BinaryPrimitives.ReadUInt16BigEndian(directory[4..]) - 1; i >= 0; i--)
+        {
+            var entry = directory.Slice(12 + i * 16, 16);
+            _ = file.Slice(BinaryPrimitives.ReadInt32BigEndian(entry[8..]), BinaryPrimitives.ReadInt32BigEndian(entry[12..]));
+        }
+    }
 
     public override int Glyph(int codepoint) => stbtt_FindGlyphIndex(_info, codepoint);
 

@@ -48,6 +48,9 @@ sealed class CharacterData
     public BagLock? BagLock { get; set; }
 
     public List<string> Friends { get; set; } = [];
+
+    /// <summary>Whom the character has asked to be friends, and when.</summary>
+    public Dictionary<string, DateTime> FriendsAsked { get; set; } = [];
     public List<string> Blocked { get; set; } = [];
     public List<EnemyRecord> Enemies { get; set; } = [];
     public List<MailRecord> Mails { get; set; } = [];
@@ -67,6 +70,9 @@ sealed class CharacterData
 
     /// <summary>The role that the character was before it took up another class by scripture; empty otherwise.</summary>
     public string HomeRole { get; set; } = "";
+
+    /// <summary>When the character last left a guild, if ever.</summary>
+    public DateTime? LeftGuildAt { get; set; }
 
     public int BossesKilled { get; set; }
     public int DuelsWon { get; set; }

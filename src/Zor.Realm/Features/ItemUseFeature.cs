@@ -134,7 +134,6 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             {
                 Source = LootSource.Box, X = player.X, Y = player.Y, Items = [.. given.Select(RealmContent.Reward)],
             });
-        World.Quests.BagFilled(player);
         return ItemUseRejection.None;
     }
 

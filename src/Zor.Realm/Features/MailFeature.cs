@@ -17,7 +17,6 @@ sealed class MailFeature(GameWorld world) : Feature(world)
         var mail = player.Data.Mails.Find(mail => mail.Id == intent.MailId);
         if (intent.Action == MailAction.Open && mail != null)
         {
-            mail.Read = true;
             player.Send(new MailDetailPacket
             {
                 MailId = mail.Id,
@@ -32,7 +31,11 @@ sealed class MailFeature(GameWorld world) : Feature(world)
                     }),
                 ],
             });
-            SendBadge(player);
+            if (!mail.Read)
+            {
+                mail.Read = true;
+                SendBadge(player);
+            }
             return;
         }
 
@@ -85,10 +88,9 @@ sealed class MailFeature(GameWorld world) : Feature(world)
         if (to.Mails.Count > MailRules.InboxLimit
             && to.Mails.FindLastIndex(mail => !mail.HasAttachment || mail.Claimed) is var old and >= 0)
             to.Mails.RemoveAt(old);
+        World.Save(to);
         if (World.PlayerOf(to.Id) is { } player)
             SendBadge(player);
-        else
-            World.Characters.Save(to);
     }
 
     static MailResult Claim(Player player, MailRecord mail)

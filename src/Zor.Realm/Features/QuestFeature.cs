@@ -56,7 +56,7 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
     {
         var data = player.Data;
         var refusal = data.Quests.ContainsKey(quest.Id) ? QuestRejection.AlreadyActive
-            : data.QuestsDone.Contains(quest.Id) && !quest.Repeatable ? QuestRejection.AlreadyCompleted
+            : data.QuestsDone.Contains(quest.Id) ? QuestRejection.AlreadyCompleted
             : !World.IsNear(player, quest.GiverKey) ? QuestRejection.NotNearNpc
             : player.Level < quest.NeedLevel ? QuestRejection.LevelTooLow
             : quest.OutgrownAt(player.Level) ? QuestRejection.Outgrown
@@ -95,6 +95,8 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
             return QuestRejection.NotActive;
         if (!World.IsNear(player, quest.SubmitKey))
             return QuestRejection.NotNearNpc;
+        if (quest.Kind == QuestKind.Collect)
+            progress = (ushort)Math.Min(player.CountOf(quest.TargetKey), quest.TargetCount); // Some may have been given away since.
         if (quest.Kind != QuestKind.Talk && progress < quest.TargetCount)
             return QuestRejection.NotFinished;
         if (quest.ChooseItems.Count > 0 && choice >= quest.ChooseItems.Count)
@@ -109,9 +111,10 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
             player.TrySpend(quest.TargetKey, quest.TargetCount);
 
         data.Quests.Remove(quest.Id);
-        data.QuestsDone.Add(quest.Id);
         if (quest.Repeatable)
             data.Today.Add(CountKey(quest));
+        else
+            data.QuestsDone.Add(quest.Id); // For good: the client would never offer it again.
         player.Earn(quest.RewardGold);
         SendState(player);
         World.Sheet.Grant(player, World.Content.QuestExperience.Reward(data.Faction, player.Level, quest, Today));
@@ -133,7 +136,6 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
         if (!player.TryReceive(World.Content.Make(quest.TargetKey)))
             return QuestRejection.BagFull;
         _emptyUntil[key] = World.Now + quest.SpotRespawnSeconds;
-        BagFilled(player);
         return QuestRejection.None;
     }
 
@@ -156,8 +158,8 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
         where drop.MonsterKey == monster.Kind.Key && World.Random.NextDouble() < drop.Odds
         select World.Content.Make(quest.TargetKey);
 
-    /// <summary>New things in the bag may be what a quest collects.</summary>
-    public void BagFilled(Player player)
+    /// <summary>What has come into the bag or gone from it may be what a quest collects.</summary>
+    public void CountBag(Player player)
     {
         foreach (var quest in Running(player, QuestKind.Collect))
             CountGoods(player, quest);

@@ -101,7 +101,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
                 && World.Content.Maps.TryGet(dungeon.ReturnMap, out var map))
                 foreach (var player in zone.Players.ToArray())
                     World.Travel(player, map, map.EntryPoint.X, map.EntryPoint.Y);
-            zone.Owner = null;
+            zone.Owner = zone; // Nobody comes back to this copy.
         }
     }
 }

@@ -118,7 +118,8 @@ sealed class GameServer : IDisposable
     });
 
     /// <summary>Books gems that an account has paid for.</summary>
-    public void TopUp(CharacterData character, long gems, bool first) => Post(() => _world.Vip.TopUp(character, gems, first));
+    public void TopUp(CharacterData character, TopUpPackDto pack, bool first) =>
+        Post(() => _world.Vip.TopUp(character, pack, first));
 
     public void PrepareNewCharacter(CharacterData character) => _world.PrepareNewCharacter(character);
 

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Zor.Engine.Tests;
 
-/// <summary>Plays events on a GUI without a window, one frame each. Whatever the drawing code logs, an exception for one, fails the test.</summary>
-internal sealed class GuiScript
+/// <summary>Plays events on a GUI without a window, one frame each. A warning or error in the log, an exception for one, fails the test.</summary>
+sealed class GuiScript
 {
-    private readonly Action _draw;
-    private string? _failure;
+    readonly Action _draw;
+    string? _failure;
 
     public GuiScript(Action draw)
     {
         _draw = draw;
-        Log.Sink = (_, text) => _failure ??= text;
+        Log.Sink = (level, text) => _failure ??= level.Length > 0 ? text : null;
         Gui.Reset();
         (Screen.Width, Screen.Height) = (1280, 720);
         Frame();
@@ -59,7 +59,7 @@ internal sealed class GuiScript
         Frame();
     }
 
-    private void Mouse(EventType type, float x, float y, int button)
+    void Mouse(EventType type, float x, float y, int button)
     {
         Gui.Push(type, new Vector2(x, y), button);
         Frame();

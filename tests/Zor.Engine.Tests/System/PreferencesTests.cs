@@ -2,8 +2,8 @@ namespace Zor.Engine.Tests;
 
 public sealed class PreferencesTests : IDisposable
 {
-    private readonly string _home = App.DataFolder;
-    private readonly string _folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+    readonly string _home = App.DataFolder;
+    readonly string _folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
 
     public PreferencesTests() => App.DataFolder = _folder;
 
@@ -14,7 +14,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     /// <summary>As after a restart.</summary>
-    private void Reload()
+    void Reload()
     {
         App.DataFolder = _home;
         Preferences.Has("");
@@ -32,6 +32,16 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(0, Preferences.GetInt("zor.gfx.weather", 1));
         Assert.Equal("Hà Nội \"1\"", Preferences.GetString("zor.server.name"));
         Assert.False(Preferences.Has("zor.gone"));
+    }
+
+    [Fact]
+    public void A_game_that_shares_the_folder_keeps_its_changes()
+    {
+        Preferences.SetInt("zor.mine", 1);
+        File.WriteAllText(Path.Combine(_folder, "preferences.json"), "{\"zor.mine\": \"1\", \"zor.theirs\": \"2\"}");
+        Preferences.SetInt("zor.mine", 3);
+        Reload();
+        Assert.Equal((3, 2), (Preferences.GetInt("zor.mine"), Preferences.GetInt("zor.theirs")));
     }
 
     [Fact]
