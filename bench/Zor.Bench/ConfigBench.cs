@@ -5,7 +5,7 @@ using Zor.Shared;
 namespace Zor.Bench;
 
 /// <summary>Loading all files that a client reads at its start, in its order: the first time, and once it is warm.</summary>
-internal static class ConfigBench
+static class ConfigBench
 {
     public static void Run()
     {

@@ -7,9 +7,9 @@ using Zor.Shared;
 namespace Zor.Bench;
 
 /// <summary>A frame of the game's own work for 50 dressed players and 150 monsters who walk about, beside as many bare sprites.</summary>
-internal static class CrowdBench
+static class CrowdBench
 {
-    private const int Players = 50, Entities = 200;
+    const int Players = 50, Entities = 200;
 
     public static void Run()
     {
@@ -44,7 +44,7 @@ internal static class CrowdBench
         }
     }
 
-    private static EntitySpawnPacket Someone(int i)
+    static EntitySpawnPacket Someone(int i)
     {
         var one = new EntitySpawnPacket { EntityId = i + 1, Kind = i < Players ? EntityKind.Player : EntityKind.Monster, Name = "Bạn", Hp = 1, MaxHp = 1, X = i % 20 - 10, Y = i / 20 * 1.6f - 8 };
         return one.Kind == EntityKind.Monster
@@ -52,7 +52,7 @@ internal static class CrowdBench
             : one with { Sex = (Sex)(1 + i % 2), Faction = new FactionId(1), ArmorItemId = (ushort)(2 + i % 12 * 4), HatItemId = (ushort)(1 + i % 12 * 4), WeaponItemId = (ushort)(1 + i), MountId = (ushort)(i % 5 == 0 ? 201 : 0) };
     }
 
-    private static void Walk(WorldView world, int step)
+    static void Walk(WorldView world, int step)
     {
         foreach (var view in world.All)
             world.ApplyState(new EntityStatePacket

@@ -8,13 +8,13 @@ using Xna = Microsoft.Xna.Framework;
 namespace Zor.Bench;
 
 /// <summary>3,000 quads of 200 small pictures and 300 outlined texts, beside the same quads in a bare sprite batch. Also how soon the window stands.</summary>
-internal sealed class DrawBench : IGame
+sealed class DrawBench : IGame
 {
-    private const int Pictures = 200, Quads = 3000, Texts = 300, Side = 24;
+    const int Pictures = 200, Quads = 3000, Texts = 300, Side = 24;
 
-    private readonly Texture[] _pictures = new Texture[Pictures];
-    private readonly string[] _texts = new string[Texts];
-    private readonly QuadList _quads = new();
+    readonly Texture[] _pictures = new Texture[Pictures];
+    readonly string[] _texts = new string[Texts];
+    readonly QuadList _quads = new();
 
     public static void Run()
     {
@@ -82,7 +82,7 @@ internal sealed class DrawBench : IGame
         }
     }
 
-    private void Fill()
+    void Fill()
     {
         _quads.Clear();
         for (int i = 0; i < Quads; i++)

@@ -4,10 +4,10 @@ using Zor.Engine;
 namespace Zor.Bench;
 
 /// <summary>A pass over 500 controls (layout, one input event, repaint) and a canvas of 500 nodes; a steady frame allocates nothing.</summary>
-internal static class GuiBench
+static class GuiBench
 {
-    private const int Controls = 500, Columns = 10;
-    private const double Budget = 1;
+    const int Controls = 500, Columns = 10;
+    const double Budget = 1;
 
     public static void Run()
     {
@@ -50,7 +50,7 @@ internal static class GuiBench
         root.Destroy();
     }
 
-    private static void MakeNode(Node root, int i, string text)
+    static void MakeNode(Node root, int i, string text)
     {
         Node node = (i % 3) switch
         {
@@ -61,8 +61,8 @@ internal static class GuiBench
         node.PlaceAt(i % Columns * 126, i / Columns * 14, 120, 24);
     }
 
-    private static readonly Sprite Picture = new(new Texture(12, 12), new Rect(0, 0, 12, 12), new Vector2(0.5f), 100, Border.All(3));
+    static readonly Sprite Picture = new(new Texture(12, 12), new Rect(0, 0, 12, 12), new Vector2(0.5f), 100, Border.All(3));
 
-    private static void Report(string name, (double Milliseconds, long Bytes) result)
+    static void Report(string name, (double Milliseconds, long Bytes) result)
         => Console.WriteLine($"{name}: {result.Milliseconds:0.000} ms for {Controls} controls ({result.Milliseconds / Budget:0.00} × the budget), {result.Bytes} bytes a frame");
 }

@@ -5,7 +5,7 @@ using Zor.Shared;
 namespace Zor.Bench;
 
 /// <summary>A configuration text of 5 MB through our strict parser, beside the platform's own.</summary>
-internal static class JsonBench
+static class JsonBench
 {
     const int Length = 5 * 1024 * 1024;
 

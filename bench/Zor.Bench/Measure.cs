@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Zor.Bench;
 
 /// <summary>Times one thing over and over and keeps the median, after a warm-up.</summary>
-internal static class Measure
+static class Measure
 {
     public static (double Milliseconds, long Bytes) Median(Action action, int runs = 200)
     {

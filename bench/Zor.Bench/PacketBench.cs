@@ -3,7 +3,7 @@ using Zor.Shared;
 namespace Zor.Bench;
 
 /// <summary>A full batch of entity states, written and read as in every frame of a crowded place.</summary>
-internal static class PacketBench
+static class PacketBench
 {
     const int Entities = EntityStateBatchPacket.MaxEntitiesPerPacket;
 

@@ -3,7 +3,7 @@ using Zor.Shared;
 namespace Zor.Bench;
 
 /// <summary>A path across a 96 × 72 map of walls and groves, beside a plain breadth-first search over it.</summary>
-internal static class PathBench
+static class PathBench
 {
     const int Width = 96, Height = 72, Budget = 40000;
 

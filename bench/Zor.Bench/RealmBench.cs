@@ -9,7 +9,7 @@ using Zor.Shared;
 namespace Zor.Bench;
 
 /// <summary>200 walkers among some 300 monsters: how long a tick of the world takes, and how soon a ping is answered.</summary>
-internal static class RealmBench
+static class RealmBench
 {
     const int Walkers = 200;
 

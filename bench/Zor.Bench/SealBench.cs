@@ -4,7 +4,7 @@ using Zor.Shared;
 namespace Zor.Bench;
 
 /// <summary>Sealing and opening messages of 200 bytes, beside the bare cipher.</summary>
-internal static class SealBench
+static class SealBench
 {
     const int Messages = 2000;
 

@@ -4,9 +4,9 @@ using Zor.Engine;
 namespace Zor.Bench;
 
 /// <summary>A crowd of 300 avatars with 13 layers each: sorted and turned into quads.</summary>
-internal static class WorldBench
+static class WorldBench
 {
-    private const int Avatars = 300, Layers = 13;
+    const int Avatars = 300, Layers = 13;
 
     public static void Run()
     {

@@ -6,18 +6,18 @@ using Zor.Shared;
 namespace Zor.Gallery;
 
 /// <summary>One player in every view and action, with the weapon of one's choice. A line shows the ground that each stands on.</summary>
-internal sealed class AvatarPage() : Page("Avatar")
+sealed class AvatarPage() : Page("Avatar")
 {
-    private const float Wide = 2.9f, High = 2.75f;
-    private static readonly (string Name, ushort Id)[] Weapons = [("Tay không", 0), ("Dao Găm", 3), ("Kiếm", 12), ("Chùy", 20), ("Cung", 25), ("Trượng", 30), ("Quạt", 38), ("Thương", 46)];
-    private static readonly Direction8[] Facings = [Direction8.N, Direction8.S, Direction8.W, Direction8.E];
-    private static readonly (CharacterState State, ushort Mount, int Hp)[] Acts =
+    const float Wide = 2.9f, High = 2.75f;
+    static readonly (string Name, ushort Id)[] Weapons = [("Tay không", 0), ("Dao Găm", 3), ("Kiếm", 12), ("Chùy", 20), ("Cung", 25), ("Trượng", 30), ("Quạt", 38), ("Thương", 46)];
+    static readonly Direction8[] Facings = [Direction8.N, Direction8.S, Direction8.W, Direction8.E];
+    static readonly (CharacterState State, ushort Mount, int Hp)[] Acts =
         [(CharacterState.Idle, 0, 1), (CharacterState.Run, 0, 1), (CharacterState.Attack, 0, 1), (CharacterState.Skill, 0, 1), (CharacterState.Idle, 201, 1), (CharacterState.Run, 201, 1), (CharacterState.Idle, 204, 1), (CharacterState.Run, 204, 1), (CharacterState.Idle, 0, 0)];
 
-    private SceneObject? _root;
-    private WorldView? _world;
-    private int _weapon = 2;
-    private bool _woman;
+    SceneObject? _root;
+    WorldView? _world;
+    int _weapon = 2;
+    bool _woman;
 
     public override void Open()
     {
@@ -57,7 +57,7 @@ internal sealed class AvatarPage() : Page("Avatar")
         Dress();
     }
 
-    private void Dress()
+    void Dress()
     {
         _world!.Reset();
         for (int i = 0; i < Acts.Length * Facings.Length; i++)
@@ -80,5 +80,5 @@ internal sealed class AvatarPage() : Page("Avatar")
     }
 
     /// <summary>Two actions side by side, four views each.</summary>
-    private static Vector3 Place(int i) => new((i % 8 - 3.5f) * Wide, 0, 5.1f - i / 8 * High);
+    static Vector3 Place(int i) => new((i % 8 - 3.5f) * Wide, 0, 5.1f - i / 8 * High);
 }

@@ -4,15 +4,15 @@ using Zor.Engine;
 namespace Zor.Gallery;
 
 /// <summary>The retained canvas: buttons of each look, masks, an input line and a chat log with rich rows.</summary>
-internal sealed class CanvasPage() : Page("Canvas")
+sealed class CanvasPage() : Page("Canvas")
 {
-    private readonly List<TextNode> _rows = [];
-    private CanvasRoot? _root;
-    private ScrollNode? _log;
-    private InputNode? _input;
-    private TextNode? _said;
-    private Sprite? _disc, _frame;
-    private Node? _fading;
+    readonly List<TextNode> _rows = [];
+    CanvasRoot? _root;
+    ScrollNode? _log;
+    InputNode? _input;
+    TextNode? _said;
+    Sprite? _disc, _frame;
+    Node? _fading;
 
     public override void Open()
     {
@@ -40,14 +40,14 @@ internal sealed class CanvasPage() : Page("Canvas")
         _fading!.GroupAlpha = 0.6f + 0.4f * MathF.Sin((float)Clock.Unscaled * 2);
     }
 
-    private static TextNode Text(Node parent, string text, float x, float y, float width, float size)
+    static TextNode Text(Node parent, string text, float x, float y, float width, float size)
     {
         TextNode node = new("Text", parent) { Text = text, Size = size, Style = FontStyle.Bold };
         node.PlaceAt(x, y, width, size * 1.5f);
         return node;
     }
 
-    private void Button(string text, float x, float y, ButtonLook look)
+    void Button(string text, float x, float y, ButtonLook look)
     {
         ImageNode face = new(text, _root) { Sprite = _frame, Sliced = true, Color = new Color(1, 0.8f, 0.4f) };
         face.PlaceAt(x, y, 110, 32);
@@ -55,7 +55,7 @@ internal sealed class CanvasPage() : Page("Canvas")
         _ = new CanvasButton(face) { Look = look, PressedSprite = _disc, Click = () => _said!.Text = $"Đã bấm: {text}" };
     }
 
-    private void BuildRound()
+    void BuildRound()
     {
         ImageNode round = new("Round", _root) { Sprite = _disc, Color = new Color(0.74f, 0.54f, 0.3f) };
         round.PlaceAt(400, 60, 64, 64);
@@ -64,7 +64,7 @@ internal sealed class CanvasPage() : Page("Canvas")
         _ = new CanvasButton(round) { Look = ButtonLook.Tint, Click = () => _said!.Text = "Đã bấm nút tròn" };
     }
 
-    private void BuildFading()
+    void BuildFading()
     {
         _fading = new Node("Fading", _root) { Masks = true };
         _fading.PlaceAt(500, 60, 120, 64);
@@ -73,7 +73,7 @@ internal sealed class CanvasPage() : Page("Canvas")
         Text(_fading, "Bị che và mờ dần", 4, 20, 200, 14);
     }
 
-    private void BuildChat()
+    void BuildChat()
     {
         ImageNode frame = new("Chat", _root) { Sprite = _frame, Sliced = true, ClickTarget = true, Color = new Color(1, 0.9f, 0.7f) };
         frame.PlaceAt(20, 150, 420, 220);
@@ -96,14 +96,14 @@ internal sealed class CanvasPage() : Page("Canvas")
         for (int i = 1; i <= 8; i++) Add($"<color=#FFD95A>Hệ thống: sự kiện thứ {i} bắt đầu</color>");
     }
 
-    private void Say(string text)
+    void Say(string text)
     {
         if (text.Trim().Length > 0) Add($"<color=#FFFFFF>Ta: {text.Replace("<", "<\u200B")}</color>");
         _input!.SetSilently("");
         _input.StartEditing();
     }
 
-    private void Add(string line)
+    void Add(string line)
     {
         TextNode row = new($"Row{_rows.Count}", _log!.Content) { Text = line, Rich = true, Wrap = true, Style = FontStyle.Bold, ClickTarget = true, Sprites = [_disc!] };
         int number = _rows.Count;
@@ -120,7 +120,7 @@ internal sealed class CanvasPage() : Page("Canvas")
         _log.Position = 0;
     }
 
-    private static Texture Paint(int size, Func<float, float, float> coverage)
+    static Texture Paint(int size, Func<float, float, float> coverage)
     {
         uint[] rows = new uint[size * size];
         for (int i = 0; i < rows.Length; i++) rows[i] = Color.White.WithAlpha(coverage(i % size + 0.5f, i / size + 0.5f)).ToRgba();

@@ -3,11 +3,11 @@ using Zor.Engine;
 namespace Zor.Gallery;
 
 /// <summary>Every control, and every state of its style side by side.</summary>
-internal sealed class ControlsPage() : Page("Controls")
+sealed class ControlsPage() : Page("Controls")
 {
-    private string _name = "Nguyễn Thị Ánh Nguyệt", _secret = "mật khẩu", _short = "";
-    private bool _sound = true, _music;
-    private int _clicks;
+    string _name = "Nguyễn Thị Ánh Nguyệt", _secret = "mật khẩu", _short = "";
+    bool _sound = true, _music;
+    int _clicks;
 
     public override void Draw()
     {
@@ -42,7 +42,7 @@ internal sealed class ControlsPage() : Page("Controls")
         Gui.Color = Color.White;
     }
 
-    private static void States(string title, GuiStyle style, float x, float y)
+    static void States(string title, GuiStyle style, float x, float y)
     {
         Gui.Label(new Rect(x, y, 200, 20), title);
         (string Name, GuiLook Look)[] looks =

@@ -5,13 +5,13 @@ using Zor.Engine;
 namespace Zor.Gallery;
 
 /// <summary>A form with its Tab order on the parchment scroll, every kind of button, bars and shapes, and the alert.</summary>
-internal sealed class FormPage() : Page("Form")
+sealed class FormPage() : Page("Form")
 {
-    private readonly FieldFocus _focus = new("name", "password", "age");
-    private string _name = "", _password = "", _age = "";
-    private bool _remember = true, _alert;
-    private int _tab;
-    private float _ratio = 0.7f;
+    readonly FieldFocus _focus = new("name", "password", "age");
+    string _name = "", _password = "", _age = "";
+    bool _remember = true, _alert;
+    int _tab;
+    float _ratio = 0.7f;
 
     public override void Open()
     {
@@ -33,7 +33,7 @@ internal sealed class FormPage() : Page("Form")
         if (_alert && UiFrame.Alert("Tên đăng nhập hoặc mật khẩu không đúng. Xin thử lại, hoặc đăng ký một tài khoản mới.", "Không vào được")) _alert = false;
     }
 
-    private void DrawForm(Rect box)
+    void DrawForm(Rect box)
     {
         UiScroll.Paint(box, "Đăng nhập");
         Gui.Skin = UiSkin.Paper();
@@ -57,7 +57,7 @@ internal sealed class FormPage() : Page("Form")
         Gui.Skin = UiSkin.Get();
     }
 
-    private void DrawButtons(Rect box)
+    void DrawButtons(Rect box)
     {
         UiFrame.PaintDark(box, "Các nút", 18);
         Rect body = UiFrame.Body(box);
@@ -85,7 +85,7 @@ internal sealed class FormPage() : Page("Form")
         ArrowArt.Draw(new Rect(body.X + 338, body.Y + 120, 20, 50), true, 0.4f, 0);
     }
 
-    private void DrawShapes(float x, float y)
+    void DrawShapes(float x, float y)
     {
         _ratio = 0.5f + 0.5f * MathF.Sin((float)Clock.Unscaled);
         Gui.Fill(new Rect(x, y, 200, 14), new Color(0, 0, 0, 0.6f));

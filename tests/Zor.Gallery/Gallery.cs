@@ -4,11 +4,11 @@ using Zor.Engine;
 namespace Zor.Gallery;
 
 /// <summary>The frame around the pages: a tab for each, and F12 for a picture of the screen.</summary>
-internal sealed class Gallery(Page[] pages) : IGame
+sealed class Gallery(Page[] pages) : IGame
 {
-    private Page _page = pages[0];
+    Page _page = pages[0];
     /// <summary>Something to paint on, so that dark rims and shadows show.</summary>
-    private readonly CanvasRoot _ground = new("Ground", -50);
+    readonly CanvasRoot _ground = new("Ground", -50);
 
     public static float Scale => Screen.Height / 720f;
 

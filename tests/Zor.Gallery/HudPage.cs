@@ -9,19 +9,19 @@ namespace Zor.Gallery;
 /// The canvas kit in the places of the HUD, in both layouts: plates, bars, round and disc buttons with their pressed looks,
 /// badges and key caps, the joystick, and a text field. Started with --plain it shows how all of it looks without pictures.
 /// </summary>
-internal sealed class HudPage() : Page("Hud")
+sealed class HudPage() : Page("Hud")
 {
-    private const int Skills = 5, Combos = 3;
-    private static readonly string[] Keys = ["Q", "W", "E", "R", "Tab"];
+    const int Skills = 5, Combos = 3;
+    static readonly string[] Keys = ["Q", "W", "E", "R", "Tab"];
 
-    private readonly Joystick _stick = new();
-    private UiRoot? _root;
-    private WorldBand _band = null!, _knob = null!;
-    private UiHits _hits = null!;
-    private UiDiscButton _attack = null!;
-    private UiRoundButton[] _row = [], _skills = [], _top = [];
-    private Node _kit = null!;
-    private string _said = "Bấm thử một nút";
+    readonly Joystick _stick = new();
+    UiRoot? _root;
+    WorldBand _band = null!, _knob = null!;
+    UiHits _hits = null!;
+    UiDiscButton _attack = null!;
+    UiRoundButton[] _row = [], _skills = [], _top = [];
+    Node _kit = null!;
+    string _said = "Bấm thử một nút";
 
     public override void Open()
     {
@@ -60,7 +60,7 @@ internal sealed class HudPage() : Page("Hud")
         WorldLabel.Outlined(at.Moved(130, 0), _said, WorldLabel.Style(TextAnchor.MiddleLeft, 14), UiSkin.Cream);
     }
 
-    private void Build()
+    void Build()
     {
         _root = new UiRoot(_ => false);
         var hud = _root.Layer(UiLayer.Hud);
@@ -83,7 +83,7 @@ internal sealed class HudPage() : Page("Hud")
     }
 
     /// <summary>Controls that have no place of their own in the HUD.</summary>
-    private void BuildKit(Node hud)
+    void BuildKit(Node hud)
     {
         _kit = UiControls.Panel(hud, "Kit", UiSprites.Box, Color.White, true);
         var title = UiText.Make(_kit, "Title", 14, UiSkin.Cream);
@@ -100,7 +100,7 @@ internal sealed class HudPage() : Page("Hud")
         UiPlace.At(new ImageNode("Gear", _kit) { Sprite = UiIcons.Gear, Color = UiSkin.Cream }, new Rect(276, 76, 32, 32));
     }
 
-    private void ShowButtons(Rect safe)
+    void ShowButtons(Rect safe)
     {
         var touch = TouchInput.Wanted;
         UiPlace.At(_kit, new Rect(safe.Center.X - 160, safe.Center.Y, 320, 116));
@@ -130,7 +130,7 @@ internal sealed class HudPage() : Page("Hud")
         if (touch) _attack.Show(action, ArtLibrary.Bundled("Ui/Common", "attack_button"), "Đánh", new Color(0.6f, 0.16f, 0.1f));
     }
 
-    private void FollowStick(Rect safe)
+    void FollowStick(Rect safe)
     {
         Joystick.Radius = HudLayout.JoystickRadius;
         var (ring, mouse) = (HudLayout.JoystickRing(safe), HudPaint.Mouse);
@@ -149,7 +149,7 @@ internal sealed class HudPage() : Page("Hud")
         _knob.End();
     }
 
-    private void PaintPlayer(Rect safe)
+    void PaintPlayer(Rect safe)
     {
         var name = PlayerHud.NamePlateRect(safe);
         HudPaint.SlantRight(_band, name, new Color(0, 0, 0, 0.6f), 12);
@@ -165,7 +165,7 @@ internal sealed class HudPage() : Page("Hud")
         }
     }
 
-    private void PaintTarget(Rect plate)
+    void PaintTarget(Rect plate)
     {
         HudPaint.Leaf(_band, plate, new Color(0, 0, 0, 0.6f), 10);
         const string name = "Tiêu Dao Phái Hộ Pháp Đại Sư Huynh";
@@ -173,7 +173,7 @@ internal sealed class HudPage() : Page("Hud")
         HudPaint.Gradient(_band, new Rect(plate.X + 10, plate.Bottom - 17, plate.Width - 20, 9), 0.65f, UiGradient.EnemyTexture, Color.White);
     }
 
-    private void PaintCorner(Rect safe)
+    void PaintCorner(Rect safe)
     {
         for (var i = 0; i < 2; i++)
         {
@@ -194,5 +194,5 @@ internal sealed class HudPage() : Page("Hud")
         _band.Fill(bar with { Width = bar.Width * 0.37f }, new Color(0.9f, 0.7f, 0.25f));
     }
 
-    private static Rect Around(Vector2 middle, float radius) => new(middle - new Vector2(radius), new Vector2(2 * radius));
+    static Rect Around(Vector2 middle, float radius) => new(middle - new Vector2(radius), new Vector2(2 * radius));
 }

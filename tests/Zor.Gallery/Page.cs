@@ -1,7 +1,7 @@
 namespace Zor.Gallery;
 
 /// <summary>One page of the gallery, in units of a screen 720 high.</summary>
-internal abstract class Page(string name)
+abstract class Page(string name)
 {
     public string Name { get; } = name;
 

@@ -5,16 +5,16 @@ using Zor.Engine;
 namespace Zor.Gallery;
 
 /// <summary>The game's windows: three panels that overlap, a menu over them and a prompt on top; what is on top gets the press.</summary>
-internal sealed class PanelsPage() : Page("Panels")
+sealed class PanelsPage() : Page("Panels")
 {
     /// <summary>A panel in a window that can be dragged.</summary>
-    private sealed class Sheet : IPanel
+    sealed class Sheet : IPanel
     {
-        private readonly UiWindow _window;
-        private readonly Action<int> _body;
-        private readonly string[] _tabs = ["Thuộc tính", "Kỹ năng", "Danh hiệu"];
-        private readonly ContextMenu _menu;
-        private int _tab, _clicks;
+        readonly UiWindow _window;
+        readonly Action<int> _body;
+        readonly string[] _tabs = ["Thuộc tính", "Kỹ năng", "Danh hiệu"];
+        readonly ContextMenu _menu;
+        int _tab, _clicks;
 
         public Sheet(string title, int id, Vector2 place, ContextMenu menu)
         {
@@ -38,7 +38,7 @@ internal sealed class PanelsPage() : Page("Panels")
             if (_window.TakeClose()) Close();
         }
 
-        private void DrawBody(int id)
+        void DrawBody(int id)
         {
             int picked = UiFrame.Tabs(new Rect(14, 26, 352, 26), _tabs, _tab, 6);
             if (picked >= 0) _tab = picked;
@@ -58,11 +58,11 @@ internal sealed class PanelsPage() : Page("Panels")
     }
 
     /// <summary>A panel at a fixed place, which touch screens magnify.</summary>
-    private sealed class Shop : IFramedPanel
+    sealed class Shop : IFramedPanel
     {
-        private Vector2 _scroll;
-        private readonly RowMenu _menu = new();
-        private static readonly string[] Choices = ["Mua một", "Mua mười", "Xem trước"];
+        Vector2 _scroll;
+        readonly RowMenu _menu = new();
+        static readonly string[] Choices = ["Mua một", "Mua mười", "Xem trước"];
 
         public string Name => "Cửa hàng";
         public bool Visible { get; set; } = true;
@@ -94,15 +94,15 @@ internal sealed class PanelsPage() : Page("Panels")
         }
     }
 
-    private readonly PanelStack _stack = new();
-    private readonly ContextMenu _menu = new("menu");
-    private readonly Shop _shop = new();
-    private readonly object _prompt = new();
-    private Sheet[] _sheets = [];
-    private Action<int>? _promptBody;
-    private bool _asking = true;
-    private string _count = "1", _answer = "";
-    private readonly FieldFocus _focus = new("count");
+    readonly PanelStack _stack = new();
+    readonly ContextMenu _menu = new("menu");
+    readonly Shop _shop = new();
+    readonly object _prompt = new();
+    Sheet[] _sheets = [];
+    Action<int>? _promptBody;
+    bool _asking = true;
+    string _count = "1", _answer = "";
+    readonly FieldFocus _focus = new("count");
 
     public override void Open()
     {
@@ -143,7 +143,7 @@ internal sealed class PanelsPage() : Page("Panels")
         if (_asking) Gui.Window(9125, _prompt, new Rect(UiScale.Width / 2 - 150, UiScale.Height / 2 - 70, 300, 140), _promptBody!);
     }
 
-    private void DrawPrompt(int id)
+    void DrawPrompt(int id)
     {
         GuiEvent e = Gui.Current!;
         Rect box = new(0, 0, 300, 140);

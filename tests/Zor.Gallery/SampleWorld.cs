@@ -7,9 +7,9 @@ using Zor.Shared;
 namespace Zor.Gallery;
 
 /// <summary>The sample world's art and catalogs, for pages that show the game itself. It paints for a while when its folder is missing: delete that to see new art.</summary>
-internal static class SampleWorld
+static class SampleWorld
 {
-    private static bool _loaded;
+    static bool _loaded;
 
     public static void Load()
     {

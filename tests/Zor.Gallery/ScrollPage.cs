@@ -4,11 +4,11 @@ using Zor.Engine;
 namespace Zor.Gallery;
 
 /// <summary>A long list, and a view inside a view. The wheel moves the inner one first.</summary>
-internal sealed class ScrollPage() : Page("Scroll")
+sealed class ScrollPage() : Page("Scroll")
 {
-    private readonly string[] _rows = [.. Enumerable.Range(1, 200).Select(i => $"Dòng {i}: bí kíp thứ {i}")];
-    private Vector2 _list, _outer, _inner;
-    private string _picked = "chưa chọn";
+    readonly string[] _rows = [.. Enumerable.Range(1, 200).Select(i => $"Dòng {i}: bí kíp thứ {i}")];
+    Vector2 _list, _outer, _inner;
+    string _picked = "chưa chọn";
 
     public override void Draw()
     {

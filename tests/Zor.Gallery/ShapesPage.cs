@@ -4,9 +4,9 @@ using Zor.Engine;
 namespace Zor.Gallery;
 
 /// <summary>Pictures stretched, fitted, cropped, mirrored and turned; rounded plates; groups that clip.</summary>
-internal sealed class ShapesPage() : Page("Shapes")
+sealed class ShapesPage() : Page("Shapes")
 {
-    private Texture? _flag;
+    Texture? _flag;
 
     public override void Open() => _flag ??= Paint();
 
@@ -46,7 +46,7 @@ internal sealed class ShapesPage() : Page("Shapes")
     }
 
     /// <summary>A picture whose sides can be told apart: red on top, blue on the right, a white corner at the top left.</summary>
-    private static Texture Paint()
+    static Texture Paint()
     {
         const int size = 32;
         uint[] rows = new uint[size * size];

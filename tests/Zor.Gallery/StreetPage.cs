@@ -6,35 +6,35 @@ using Zor.Shared;
 namespace Zor.Gallery;
 
 /// <summary>A town as the game shows it: its ground and houses, its people and gates, players with every weapon who walk around a house, monsters under fire, and pets.</summary>
-internal sealed class StreetPage() : Page("Street")
+sealed class StreetPage() : Page("Street")
 {
-    private static readonly Vector3 Offset = new(0, 16.2f, -4.35f);
-    private static readonly string[] Maps = ["LongThanh", "MaThanh", "RungTrucXanh", "HapCocPhongLoi", "DiaCungTang1"];
+    static readonly Vector3 Offset = new(0, 16.2f, -4.35f);
+    static readonly string[] Maps = ["LongThanh", "MaThanh", "RungTrucXanh", "HapCocPhongLoi", "DiaCungTang1"];
     /// <summary>One of each weapon type, then one on a horse and one on wings.</summary>
-    private static readonly (ushort Armor, ushort Hat, ushort Weapon, ushort Mount)[] Players =
+    static readonly (ushort Armor, ushort Hat, ushort Weapon, ushort Mount)[] Players =
         [(0, 0, 1, 0), (2, 1, 12, 0), (6, 5, 20, 0), (30, 29, 25, 0), (42, 41, 30, 0), (18, 17, 38, 0), (49, 0, 46, 0), (10, 9, 10, 201), (58, 0, 0, 204)];
 
-    private readonly MapGroundView _ground = new();
-    private readonly NpcView _npcs = new();
-    private readonly GateView _gates = new();
-    private readonly FloatingText _floating = new();
-    private readonly SkillEffectView _effects = new();
-    private readonly TargetMarker _ring = new();
-    private readonly MoveMarker _mark = new();
-    private SkillLevel[] _skills = [];
-    private CanvasRoot? _canvas;
-    private WorldBand? _band;
-    private double _nextBlow;
-    private int _blows;
-    private bool _atGate;
+    readonly MapGroundView _ground = new();
+    readonly NpcView _npcs = new();
+    readonly GateView _gates = new();
+    readonly FloatingText _floating = new();
+    readonly SkillEffectView _effects = new();
+    readonly TargetMarker _ring = new();
+    readonly MoveMarker _mark = new();
+    SkillLevel[] _skills = [];
+    CanvasRoot? _canvas;
+    WorldBand? _band;
+    double _nextBlow;
+    int _blows;
+    bool _atGate;
     /// <summary>In milliseconds, since the map was entered.</summary>
-    private double _longestFrame;
-    private SceneObject? _root;
-    private WorldView? _world;
-    private Camera? _camera;
-    private Vector3 _center;
-    private int _map;
-    private bool _still;
+    double _longestFrame;
+    SceneObject? _root;
+    WorldView? _world;
+    Camera? _camera;
+    Vector3 _center;
+    int _map;
+    bool _still;
 
     public override void Open()
     {
@@ -81,7 +81,7 @@ internal sealed class StreetPage() : Page("Street")
     }
 
     /// <summary>A skill from someone at one of the monsters, and the numbers that fly from it.</summary>
-    private void Strike()
+    void Strike()
     {
         _nextBlow = Clock.Now + 0.45;
         _blows++;
@@ -94,7 +94,7 @@ internal sealed class StreetPage() : Page("Street")
         _mark.Show(_center + new Vector3(_blows % 4 * 3 - 5, 0, -4), _center, _root!);
     }
 
-    private void DrawLabels(Camera camera, WorldView world)
+    void DrawLabels(Camera camera, WorldView world)
     {
         _canvas!.ScaleFactor = UiScale.Factor;
         _band!.Begin();
@@ -120,7 +120,7 @@ internal sealed class StreetPage() : Page("Street")
         _still = Gui.Toggle(new Rect(640, 44, 160, 24), _still, "Đứng lại");
     }
 
-    private void Enter()
+    void Enter()
     {
         var map = MapCatalog.Current.TryGet(Maps[_map], out var found) ? found : throw new InvalidOperationException(Maps[_map]);
         _world!.Reset();
@@ -140,7 +140,7 @@ internal sealed class StreetPage() : Page("Street")
             });
     }
 
-    private void SpawnPlayer(int i)
+    void SpawnPlayer(int i)
     {
         var (armor, hat, weapon, mount) = Players[i];
         _world!.Spawn(new EntitySpawnPacket
@@ -152,7 +152,7 @@ internal sealed class StreetPage() : Page("Street")
     }
 
     /// <summary>Players go round the house, so that they pass before and behind it; monsters go up and down.</summary>
-    private void Walk(EntityView view, int i)
+    void Walk(EntityView view, int i)
     {
         float angle = (float)Clock.Now * 0.4f + i * MathF.Tau / Players.Length;
         var place = view.Kind == EntityKind.Player

@@ -3,12 +3,12 @@ using Zor.Engine;
 namespace Zor.Gallery;
 
 /// <summary>Alignments, wrapping, sizes, outlines, Vietnamese, Chinese and symbols.</summary>
-internal sealed class TextPage() : Page("Text")
+sealed class TextPage() : Page("Text")
 {
-    private const string Symbols = "— – … · × • − « » ‹ › ‰ → ↩ ▲ ▼ ▸ ◂ ▴ ▾ ◈ ★ ✦ ✔ ✓ ⚔ ⏳ 📢 🔒 『Đao』【Kiếm】";
-    private const string Poem = "Trăm năm trong cõi người ta, chữ tài chữ mệnh khéo là ghét nhau. Trải qua một cuộc bể dâu, những điều trông thấy mà đau đớn lòng.";
-    private readonly Dictionary<string, GuiStyle> _styles = [];
-    private CanvasRoot? _canvas;
+    const string Symbols = "— – … · × • − « » ‹ › ‰ → ↩ ▲ ▼ ▸ ◂ ▴ ▾ ◈ ★ ✦ ✔ ✓ ⚔ ⏳ 📢 🔒 『Đao』【Kiếm】";
+    const string Poem = "Trăm năm trong cõi người ta, chữ tài chữ mệnh khéo là ghét nhau. Trải qua một cuộc bể dâu, những điều trông thấy mà đau đớn lòng.";
+    readonly Dictionary<string, GuiStyle> _styles = [];
+    CanvasRoot? _canvas;
 
     public override void Open()
     {
@@ -55,9 +55,9 @@ internal sealed class TextPage() : Page("Text")
         Gui.Label(new Rect(20, 498, 900, 24), "Dấu rời: Tie\u0302\u0301ng Vie\u0323\u0302t — phải giống: Tiếng Việt");
     }
 
-    private void Styled(float x, float y, string text, FontStyle style) => Gui.Label(new Rect(x, y, 200, 20), text, Of(text, s => (s.FontStyle, s.Normal.Background, s.Alignment) = (style, null, TextAnchor.UpperLeft)));
+    void Styled(float x, float y, string text, FontStyle style) => Gui.Label(new Rect(x, y, 200, 20), text, Of(text, s => (s.FontStyle, s.Normal.Background, s.Alignment) = (style, null, TextAnchor.UpperLeft)));
 
-    private GuiStyle Of(string name, Action<GuiStyle> change)
+    GuiStyle Of(string name, Action<GuiStyle> change)
     {
         if (_styles.TryGetValue(name, out GuiStyle? known)) return known;
         GuiStyle style = new(Gui.Skin.Box);

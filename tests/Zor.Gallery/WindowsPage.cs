@@ -3,9 +3,9 @@ using Zor.Engine;
 namespace Zor.Gallery;
 
 /// <summary>Three overlapping windows that come to the front when pressed, and a prompt above them all.</summary>
-internal sealed class WindowsPage() : Page("Windows")
+sealed class WindowsPage() : Page("Windows")
 {
-    private sealed class Panel(string title, Rect place)
+    sealed class Panel(string title, Rect place)
     {
         public readonly string Title = title;
         public Rect Place = place;
@@ -13,11 +13,11 @@ internal sealed class WindowsPage() : Page("Windows")
         public string Note = "";
     }
 
-    private readonly List<Panel> _order = [new("Túi đồ", new(80, 100, 320, 240)), new("Nhân vật", new(260, 180, 320, 240)), new("Bang hội", new(440, 260, 320, 240))];
-    private readonly object _promptOwner = new();
-    private Panel? _raised;
-    private bool _asking = true, _wantsFocus = true;
-    private string _count = "1", _answer = "";
+    readonly List<Panel> _order = [new("Túi đồ", new(80, 100, 320, 240)), new("Nhân vật", new(260, 180, 320, 240)), new("Bang hội", new(440, 260, 320, 240))];
+    readonly object _promptOwner = new();
+    Panel? _raised;
+    bool _asking = true, _wantsFocus = true;
+    string _count = "1", _answer = "";
 
     public override void Open() => Gui.WindowRaised = (_, owner) => _raised = owner as Panel ?? _raised;
 
@@ -40,7 +40,7 @@ internal sealed class WindowsPage() : Page("Windows")
         if (_asking) Gui.Window(2, _promptOwner, new Rect(330, 230, 300, 130), _ => Prompt(), Gui.Skin.Window);
     }
 
-    private static void Body(Panel panel)
+    static void Body(Panel panel)
     {
         Gui.Box(new Rect(0, 0, panel.Place.Width, 26), panel.Title);
         if (Gui.Button(new Rect(20, 50, 200, 28), $"Bấm ({panel.Clicks})")) panel.Clicks++;
@@ -50,7 +50,7 @@ internal sealed class WindowsPage() : Page("Windows")
         Gui.DragWindow(new Rect(0, 0, 10000, 26));
     }
 
-    private void Prompt()
+    void Prompt()
     {
         GuiEvent e = Gui.Current!;
         if (e is { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter }) Answer($"Dùng {_count}");
@@ -67,7 +67,7 @@ internal sealed class WindowsPage() : Page("Windows")
         if (Gui.Button(new Rect(155, 84, 125, 30), "Thôi")) Answer("Thôi");
     }
 
-    private void Answer(string text)
+    void Answer(string text)
     {
         (_asking, _answer) = (false, text);
         Gui.Current!.Use();

@@ -4,16 +4,16 @@ using Zor.Engine;
 namespace Zor.Gallery;
 
 /// <summary>A world under the tilted camera: ground, stand-in shapes, people before and behind a house, layered avatars. A click names what it hits.</summary>
-internal sealed class WorldPage() : Page("World")
+sealed class WorldPage() : Page("World")
 {
     /// <summary>Where the camera stands from the point it looks at.</summary>
-    private static readonly Vector3 Offset = new(0, 16.2f, -4.35f);
+    static readonly Vector3 Offset = new(0, 16.2f, -4.35f);
 
-    private readonly List<SceneObject> _people = [];
-    private SceneObject? _root;
-    private Camera? _camera;
-    private string _hit = "";
-    private bool _coarse;
+    readonly List<SceneObject> _people = [];
+    SceneObject? _root;
+    Camera? _camera;
+    string _hit = "";
+    bool _coarse;
 
     public override void Open()
     {
@@ -63,7 +63,7 @@ internal sealed class WorldPage() : Page("World")
     }
 
     /// <summary>Grass and paths with levels of our own, seen at a slant.</summary>
-    private void AddGround()
+    void AddGround()
     {
         const int size = 64;
         var texture = new Texture(size, size, mipmaps: true, TextureFilter.Trilinear);
@@ -83,7 +83,7 @@ internal sealed class WorldPage() : Page("World")
         _ = new SceneObject("Đất", _root) { Renderer = mesh };
     }
 
-    private void AddShapes()
+    void AddShapes()
     {
         Shape[] shapes = [Shape.Capsule, Shape.Cube, Shape.Cylinder, Shape.Quad, Shape.Plane];
         for (int i = 0; i < shapes.Length; i++)
@@ -98,7 +98,7 @@ internal sealed class WorldPage() : Page("World")
     }
 
     /// <summary>Body, coat and hat are sprites of their own that stay together.</summary>
-    private void AddPerson(int i)
+    void AddPerson(int i)
     {
         string[] names = ["Tiểu Long", "Mộc Lan", "Thiết Sơn", "Hồng Vân", "Bạch Hạc", "Thanh Trúc", "Lão Ngư"];
         var person = new SceneObject(names[i], _root) { SortingGroup = 0, Collider = new Capsule(new Vector3(0, 0.8f, 0), 1.6f, 0.4f) };
@@ -115,7 +115,7 @@ internal sealed class WorldPage() : Page("World")
     }
 
     /// <summary>A picture that faces the camera and stands on its lower edge.</summary>
-    private SceneObject Stand(string name, Vector3 place, Texture texture, SceneObject? parent)
+    SceneObject Stand(string name, Vector3 place, Texture texture, SceneObject? parent)
         => new(name, parent ?? _root)
         {
             LocalPosition = place,
@@ -123,7 +123,7 @@ internal sealed class WorldPage() : Page("World")
             Renderer = new SpriteRenderer { Sprite = new Sprite(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(0.5f, 0), 16) },
         };
 
-    private static Texture PaintHouse()
+    static Texture PaintHouse()
     {
         const int width = 64, height = 56;
         var rows = new uint[width * height];

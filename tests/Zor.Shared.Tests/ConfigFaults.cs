@@ -5,7 +5,7 @@ namespace Zor.Shared.Tests;
 /// <summary>
 /// Faults of a configuration reader: a small valid file, one place of it changed, and the error that must follow.
 /// </summary>
-internal static class ConfigFaults
+static class ConfigFaults
 {
     /// <summary>
     /// Checks that the file with <paramref name="old"/> replaced fails with this message. "§" in the new text marks

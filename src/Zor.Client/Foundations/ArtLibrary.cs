@@ -23,7 +23,7 @@ public static class ArtLibrary
     /// <summary>Workers that compose maps ask for sizes too.</summary>
     static readonly ConcurrentDictionary<string, ArtSizes> SizeTables = [];
 
-    static readonly Dictionary<(string Folder, string Name), string> BundledPaths = [];
+    static readonly Dictionary<(string Folder, string Name), Sprite?> BundledSprites = [];
 
     public static Sprite? Sprite(string folder, int id) =>
         TryFind(Sprites, folder, id, out var sprite) ? sprite : Sprite(folder, NameOf(id));
@@ -67,9 +67,9 @@ public static class ArtLibrary
     /// <summary>A sprite that comes with the program.</summary>
     public static Sprite? Bundled(string folder, string name)
     {
-        if (!BundledPaths.TryGetValue((folder, name), out string? path))
-            BundledPaths[(folder, name)] = path = $"{folder}/Sprite/{name}";
-        return Resources.Sprite(path);
+        if (BundledSprites.TryGetValue((folder, name), out var sprite) && sprite is null or { Alive: true })
+            return sprite;
+        return BundledSprites[(folder, name)] = LoadBundled($"{folder}/Sprite/{name}");
     }
 
     /// <summary>The base sizes of a folder's pictures.</summary>
@@ -102,6 +102,15 @@ public static class ArtLibrary
         Span<char> key = stackalloc char[64];
         return key.TryWrite(CultureInfo.InvariantCulture, $"{folder}/{id}", out int length)
             && cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(key[..length], out found);
+    }
+
+    /// <summary>Window parts are shown texel for texel. Icons are larger than they appear and need smaller levels; whole scenes don't.</summary>
+    static Sprite? LoadBundled(string path)
+    {
+        const int LargestPart = 64, LargestIcon = 1024;
+        return DecodePixels(Resources.Bytes(path)) is { } pixels && Math.Max(pixels.Width, pixels.Height) is > LargestPart and <= LargestIcon
+            ? Engine.Sprite.Whole(ToTexture(pixels, smooth: true), name: Path.GetFileName(path))
+            : Resources.Sprite(path);
     }
 
     static Sprite? LoadSprite(string folder, string name)

@@ -5,8 +5,8 @@ public enum ButtonLook { None, SpriteSwap, Tint }
 /// <summary>Makes a node a button of the primary pointer button; the face is the picture that changes while it is pressed.</summary>
 public sealed class CanvasButton
 {
-    private readonly ImageNode? _face;
-    private bool _held, _inside;
+    readonly ImageNode? _face;
+    bool _held, _inside;
 
     public CanvasButton(Node node, ImageNode? face = null)
     {
@@ -32,7 +32,7 @@ public sealed class CanvasButton
     public Color PressedTint = new(0.75f, 0.75f, 0.75f);
     public bool IsPressed => _held && _inside;
 
-    private void Show(bool held, bool inside)
+    void Show(bool held, bool inside)
     {
         (_held, _inside) = (held, inside);
         if (_face == null) return;

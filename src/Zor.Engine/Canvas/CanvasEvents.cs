@@ -10,11 +10,11 @@ public static class CanvasEvents
 {
     public const int Mouse = -1;
     /// <summary>Units a press may move before it drags its scroll view and clicks nothing.</summary>
-    private const float DragThreshold = 6;
+    const float DragThreshold = 6;
 
-    private readonly record struct Input(EventType Type, int Pointer, Vector2 Position, int Button, float Wheel, Key Key, char Character, KeyModifiers Modifiers);
+    readonly record struct Input(EventType Type, int Pointer, Vector2 Position, int Button, float Wheel, Key Key, char Character, KeyModifiers Modifiers);
 
-    private sealed class PointerState(int id)
+    sealed class PointerState(int id)
     {
         public readonly int Id = id;
         public Vector2 Position, PressedAt;
@@ -28,8 +28,8 @@ public static class CanvasEvents
         public bool Dragging;
     }
 
-    private static readonly List<Input> Queue = [];
-    private static readonly List<PointerState> Pointers = [];
+    static readonly List<Input> Queue = [];
+    static readonly List<PointerState> Pointers = [];
 
     /// <param name="pointer">−1 is the mouse, others are fingers.</param>
     /// <param name="wheel">Notches, down is positive.</param>
@@ -65,7 +65,7 @@ public static class CanvasEvents
         return null;
     }
 
-    private static void Handle(in Input input)
+    static void Handle(in Input input)
     {
         if (input.Type == EventType.KeyDown)
         {
@@ -85,7 +85,7 @@ public static class CanvasEvents
         }
     }
 
-    private static void Down(PointerState pointer, int button)
+    static void Down(PointerState pointer, int button)
     {
         if (pointer.Button >= 0) return;
         Node? hit = pointer.Hit;
@@ -100,7 +100,7 @@ public static class CanvasEvents
         pointer.PressTarget?.Pressed?.Invoke(PressOf(pointer));
     }
 
-    private static void Drag(PointerState pointer, Vector2 moved)
+    static void Drag(PointerState pointer, Vector2 moved)
     {
         if (pointer.Button < 0) return;
         if (pointer.Field is { Editing: true } field)
@@ -124,7 +124,7 @@ public static class CanvasEvents
         scroll.ScrollBy(-moved.Y / scale);
     }
 
-    private static void Up(PointerState pointer, int button)
+    static void Up(PointerState pointer, int button)
     {
         if (pointer.Button != button) return;
         Press press = PressOf(pointer);
@@ -140,9 +140,9 @@ public static class CanvasEvents
         Pointers.Remove(pointer);
     }
 
-    private static void Hover(PointerState pointer) => SetHit(pointer, CanvasRoot.Hit(pointer.Position));
+    static void Hover(PointerState pointer) => SetHit(pointer, CanvasRoot.Hit(pointer.Position));
 
-    private static void SetHit(PointerState pointer, Node? hit)
+    static void SetHit(PointerState pointer, Node? hit)
     {
         if (hit == pointer.Hit) return;
         pointer.Hit = hit;
@@ -154,16 +154,16 @@ public static class CanvasEvents
         foreach (Node node in pointer.Path) if (!pointer.Before.Contains(node)) node.Entered?.Invoke(press);
     }
 
-    private static Press PressOf(PointerState pointer)
+    static Press PressOf(PointerState pointer)
         => new(pointer.Id, Math.Max(0, pointer.Button), new Vector2(pointer.Position.X, Screen.Height - pointer.Position.Y));
 
-    private static Node? Nearest(Node? from, Predicate<Node> wanted)
+    static Node? Nearest(Node? from, Predicate<Node> wanted)
     {
         while (from != null && !wanted(from)) from = from.Parent;
         return from;
     }
 
-    private static PointerState StateOf(int id)
+    static PointerState StateOf(int id)
     {
         foreach (PointerState known in Pointers) if (known.Id == id) return known;
         PointerState made = new(id);

@@ -5,7 +5,7 @@ namespace Zor.Engine;
 /// <summary>A canvas over the whole screen. Canvas size = screen pixels / ScaleFactor.</summary>
 public sealed class CanvasRoot : Node
 {
-    private static readonly List<CanvasRoot> Roots = [];
+    static readonly List<CanvasRoot> Roots = [];
 
     public CanvasRoot(string name, int order) : base(name)
     {
@@ -60,7 +60,7 @@ public sealed class CanvasRoot : Node
 
     internal override Rect PlaceIn(Rect parent) => new(0, 0, Screen.Width / ScaleFactor, Screen.Height / ScaleFactor);
 
-    private void PaintTo(QuadList quads)
+    void PaintTo(QuadList quads)
     {
         if (!Enabled) return;
         SettleTree();

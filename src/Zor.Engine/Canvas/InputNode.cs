@@ -5,12 +5,12 @@ namespace Zor.Engine;
 /// <summary>Single-line text input on the canvas.</summary>
 public sealed class InputNode : Node
 {
-    private static InputNode? _focused;
+    static InputNode? _focused;
 
-    private readonly TextEditor _editor = new();
-    private readonly Node _area;
-    private float _shift;
-    private double _blinkStart;
+    readonly TextEditor _editor = new();
+    readonly Node _area;
+    float _shift;
+    double _blinkStart;
 
     public InputNode(string name, Node? parent = null) : base(name, parent)
     {
@@ -113,10 +113,10 @@ public sealed class InputNode : Node
         Label.PlaceAt(box);
     }
 
-    private TextLayout Layout(string text) => TextLayout.Get(text, Label.Font, Label.Style, Label.Size);
+    TextLayout Layout(string text) => TextLayout.Get(text, Label.Font, Label.Style, Label.Size);
 
     /// <summary>The selection below the text, or the caret above it.</summary>
-    private sealed class Marks(InputNode field, bool caret) : Node(caret ? "Caret" : "Selection", field._area)
+    sealed class Marks(InputNode field, bool caret) : Node(caret ? "Caret" : "Selection", field._area)
     {
         internal override void Paint(QuadList quads, in Matrix3x2 matrix, Rect rect, float alpha)
         {

@@ -11,9 +11,9 @@ public readonly record struct Press(int Pointer, int Button, Vector2 Position);
 /// </summary>
 public class Node
 {
-    private readonly List<Node> _children = [];
-    private Node? _parent;
-    private bool _active = true;
+    readonly List<Node> _children = [];
+    Node? _parent;
+    bool _active = true;
 
     public Node(string name, Node? parent = null)
     {
@@ -206,13 +206,13 @@ public class Node
         for (int i = 0; i < _children.Count; i++) _children[i].LateTickTree();
     }
 
-    private void TellSwitchedOff()
+    void TellSwitchedOff()
     {
         SwitchedOff?.Invoke();
         for (int i = 0; i < _children.Count; i++) if (_children[i]._active) _children[i].TellSwitchedOff();
     }
 
-    private void Die()
+    void Die()
     {
         Alive = false;
         foreach (Node child in _children) child.Die();

@@ -7,17 +7,17 @@ namespace Zor.Engine;
 /// The mark-up of chat rows: &lt;color=#RRGGBB&gt;…&lt;/color&gt;, &lt;alpha=#HH&gt; for all that follows, &lt;sprite=N&gt;, and
 /// &lt;link="id"&gt;…&lt;/link&gt;. What is no such tag is text.
 /// </summary>
-internal sealed class RichText
+sealed class RichText
 {
-    private const char Picture = '\uFFFC', Nothing = '\u200B';
+    const char Picture = '\uFFFC', Nothing = '\u200B';
 
-    private readonly StringBuilder _plain = new();
-    private readonly List<(Color? Color, Sprite? Sprite)> _marks = [];
-    private readonly Stack<Color> _colors = [];
-    private (string Id, int First)? _link;
-    private float _alpha = 1;
+    readonly StringBuilder _plain = new();
+    readonly List<(Color? Color, Sprite? Sprite)> _marks = [];
+    readonly Stack<Color> _colors = [];
+    (string Id, int First)? _link;
+    float _alpha = 1;
 
-    private RichText() { }
+    RichText() { }
 
     public string Plain { get; private set; } = "";
     public TextMarks Marks { get; private set; } = null!;
@@ -37,7 +37,7 @@ internal sealed class RichText
         return text;
     }
 
-    private bool Apply(ReadOnlySpan<char> tag, IReadOnlyList<Sprite?>? sprites)
+    bool Apply(ReadOnlySpan<char> tag, IReadOnlyList<Sprite?>? sprites)
     {
         if (tag.StartsWith("color=") && Color.TryParseHex(tag[6..].ToString(), out Color color)) _colors.Push(color);
         else if (tag is "/color") _colors.TryPop(out _);
@@ -49,7 +49,7 @@ internal sealed class RichText
         return true;
     }
 
-    private void Add(char character, Sprite? sprite = null)
+    void Add(char character, Sprite? sprite = null)
     {
         Color? color = _colors.TryPeek(out Color own) ? own : null;
         if (_alpha < 1) color = (color ?? Color.White) with { A = (color?.A ?? 1) * _alpha };
@@ -58,19 +58,19 @@ internal sealed class RichText
     }
 
     /// <summary>A missing picture still counts as a character, so that those behind it keep their numbers.</summary>
-    private void AddSprite(IReadOnlyList<Sprite?>? sprites, int number)
+    void AddSprite(IReadOnlyList<Sprite?>? sprites, int number)
     {
         Sprite? sprite = sprites != null && number < sprites.Count ? sprites[number] : null;
         Add(sprite != null ? Picture : Nothing, sprite);
     }
 
-    private void EndLink()
+    void EndLink()
     {
         if (_link is { } link) Links.Add(new TextInfo.Link(link.Id, link.First, _plain.Length - link.First));
         _link = null;
     }
 
-    private void Finish()
+    void Finish()
     {
         EndLink();
         Plain = _plain.ToString();

@@ -5,10 +5,10 @@ namespace Zor.Engine;
 /// <summary>Vertical scroll view: its viewport masks and takes the pointer, its content hangs from the top.</summary>
 public sealed class ScrollNode : Node
 {
-    private const float SmallestThumb = 16;
+    const float SmallestThumb = 16;
 
-    private Node? _bar;
-    private float _grab;
+    Node? _bar;
+    float _grab;
 
     public ScrollNode(string name, Node? parent = null) : base(name, parent)
     {
@@ -48,7 +48,7 @@ public sealed class ScrollNode : Node
 
     internal float ScreenScale => Root?.ScaleFactor ?? 1;
 
-    private float Range => MathF.Max(0, ContentHeight - CanvasRect.Height);
+    float Range => MathF.Max(0, ContentHeight - CanvasRect.Height);
 
     internal void Wheel(float notches) => ScrollBy(notches * WheelStep);
 
@@ -67,9 +67,9 @@ public sealed class ScrollNode : Node
         _bar.Children[0].PlaceAt(0, (1 - Position) * (track.Height - length), track.Width, length);
     }
 
-    private float ThumbLength(float track) => Math.Clamp(track * CanvasRect.Height / MathF.Max(1, ContentHeight), MathF.Min(SmallestThumb, track), track);
+    float ThumbLength(float track) => Math.Clamp(track * CanvasRect.Height / MathF.Max(1, ContentHeight), MathF.Min(SmallestThumb, track), track);
 
-    private void Grab(Press press)
+    void Grab(Press press)
     {
         Rect track = _bar!.CanvasRect;
         float length = ThumbLength(track.Height), thumb = (1 - Position) * (track.Height - length), at = PointerY(press) - track.Y;
@@ -77,12 +77,12 @@ public sealed class ScrollNode : Node
         Pull(press);
     }
 
-    private void Pull(Press press)
+    void Pull(Press press)
     {
         Rect track = _bar!.CanvasRect;
         float room = track.Height - ThumbLength(track.Height);
         if (room > 0) Position = 1 - (PointerY(press) - _grab - track.Y) / room;
     }
 
-    private float PointerY(Press press) => (Screen.Height - press.Position.Y) / ScreenScale;
+    float PointerY(Press press) => (Screen.Height - press.Position.Y) / ScreenScale;
 }

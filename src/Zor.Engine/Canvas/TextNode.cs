@@ -10,10 +10,10 @@ public readonly record struct Outline(Color Color, float Width = 0.4f, float Dil
 /// <summary>Text on a canvas. Only with <see cref="Rich"/> are tags read.</summary>
 public sealed class TextNode(string name, Node? parent = null) : Graphic(name, parent)
 {
-    private readonly record struct LayoutKey(string Text, Font? Font, FontStyle Style, float Size, float Width);
+    readonly record struct LayoutKey(string Text, Font? Font, FontStyle Style, float Size, float Width);
 
-    private (LayoutKey Key, RichText Text, TextLayout Layout)? _rich;
-    private (LayoutKey Key, string Text)? _short;
+    (LayoutKey Key, RichText Text, TextLayout Layout)? _rich;
+    (LayoutKey Key, string Text)? _short;
 
     public string Text = "";
     public Font? Font;
@@ -59,11 +59,11 @@ public sealed class TextNode(string name, Node? parent = null) : Graphic(name, p
         quads.Clip = clip;
     }
 
-    private Rect Inner(Rect rect) => Rect.FromEdges(rect.X + Insets.Left, rect.Y + Insets.Top, rect.Right - Insets.Right, rect.Bottom - Insets.Bottom);
+    Rect Inner(Rect rect) => Rect.FromEdges(rect.X + Insets.Left, rect.Y + Insets.Top, rect.Right - Insets.Right, rect.Bottom - Insets.Bottom);
 
-    private float WrapWidth(Rect box) => Wrap ? box.Width : float.PositiveInfinity;
+    float WrapWidth(Rect box) => Wrap ? box.Width : float.PositiveInfinity;
 
-    private TextLayout LayoutOf(string text, float width)
+    TextLayout LayoutOf(string text, float width)
     {
         if (!Rich) return TextLayout.Get(text, Font, Style, Size, width);
         LayoutKey key = new(text, Font, Style, Size, width);
@@ -74,7 +74,7 @@ public sealed class TextNode(string name, Node? parent = null) : Graphic(name, p
         return layout;
     }
 
-    private string Shortened(float width)
+    string Shortened(float width)
     {
         LayoutKey key = new(Text, Font, Style, Size, width);
         if (_short is not { } known || known.Key != key) _short = known = (key, TextLayout.Shorten(Text, width, Font, Style, Size));

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zor.Engine;
 
 /// <summary>A place on a shared page; the size is that of the picture without its border.</summary>
-internal sealed record AtlasSlot(Texture Page, int X, int Y, int Width, int Height)
+sealed record AtlasSlot(Texture Page, int X, int Y, int Width, int Height)
 {
     public Vector2 Origin => new Vector2(X, Y) / Atlas.PageSize;
     public Vector2 Extent => new Vector2(Width, Height) / Atlas.PageSize;
@@ -14,7 +14,7 @@ internal sealed record AtlasSlot(Texture Page, int X, int Y, int Width, int Heig
 /// Each has a border, which keeps its neighbours out when it is scaled.
 /// </summary>
 /// <param name="levels">Mip levels that are kept of each picture; nothing is drawn so small that it needs more.</param>
-internal sealed class Atlas(int levels, int longestSide)
+sealed class Atlas(int levels, int longestSide)
 {
     public const int PageSize = 2048;
 
@@ -23,11 +23,11 @@ internal sealed class Atlas(int levels, int longestSide)
     /// <summary>For art that is drawn smaller than it is, down to an eighth.</summary>
     public static readonly Atlas Smooth = new(4, 512);
 
-    private readonly Dictionary<(int, int), Stack<AtlasSlot>> _free = [];
+    readonly Dictionary<(int, int), Stack<AtlasSlot>> _free = [];
     /// <summary>One pixel in the smallest level. All places are multiples of it, so that no level has to cut one.</summary>
-    private readonly int _border = 1 << levels - 1;
-    private Texture? _page;
-    private Shelves _shelves = new(PageSize);
+    readonly int _border = 1 << levels - 1;
+    Texture? _page;
+    Shelves _shelves = new(PageSize);
 
     public int Levels => levels;
     /// <summary>Longer sides get a texture of their own.</summary>
@@ -71,5 +71,5 @@ internal sealed class Atlas(int levels, int longestSide)
     }
 
     /// <summary>A side with its borders.</summary>
-    private int Room(int side) => (side + 3 * _border - 1) / _border * _border;
+    int Room(int side) => (side + 3 * _border - 1) / _border * _border;
 }

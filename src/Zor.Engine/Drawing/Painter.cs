@@ -5,22 +5,22 @@ using Xna = Microsoft.Xna.Framework;
 namespace Zor.Engine;
 
 /// <summary>Draws quad lists and meshes on the graphics device: one upload for each list, one call for each run of quads.</summary>
-internal sealed class Painter : IDisposable
+sealed class Painter : IDisposable
 {
-    private static readonly VertexDeclaration QuadLayout = new(
+    static readonly VertexDeclaration QuadLayout = new(
         new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
         new VertexElement(8, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0),
         new VertexElement(16, VertexElementFormat.Color, VertexElementUsage.Color, 0));
-    private static readonly RasterizerState Plain = new() { CullMode = CullMode.None };
-    private static readonly RasterizerState Cut = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    static readonly RasterizerState Plain = new() { CullMode = CullMode.None };
+    static readonly RasterizerState Cut = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
-    private readonly GraphicsDevice _device;
-    private readonly SpriteEffect _effect;
-    private readonly EffectPass _pass;
-    private readonly Dictionary<int, SamplerState> _anisotropic = [];
-    private DynamicVertexBuffer? _vertices;
-    private IndexBuffer? _indices;
-    private int _capacity;
+    readonly GraphicsDevice _device;
+    readonly SpriteEffect _effect;
+    readonly EffectPass _pass;
+    readonly Dictionary<int, SamplerState> _anisotropic = [];
+    DynamicVertexBuffer? _vertices;
+    IndexBuffer? _indices;
+    int _capacity;
 
     public Painter(GraphicsDevice device)
     {
@@ -80,7 +80,7 @@ internal sealed class Painter : IDisposable
         _effect.Dispose();
     }
 
-    private void Prepare(Matrix4x4? transform)
+    void Prepare(Matrix4x4? transform)
     {
         _device.BlendState = BlendState.NonPremultiplied;
         _device.DepthStencilState = DepthStencilState.None;
@@ -88,7 +88,7 @@ internal sealed class Painter : IDisposable
         _pass.Apply();
     }
 
-    private void SetScissor(Rect? scissor)
+    void SetScissor(Rect? scissor)
     {
         _device.RasterizerState = scissor == null ? Plain : Cut;
         if (scissor is not { } rect) return;
@@ -97,7 +97,7 @@ internal sealed class Painter : IDisposable
         _device.ScissorRectangle = Xna.Rectangle.Intersect(area, _device.Viewport.Bounds);
     }
 
-    private SamplerState Sampler(TextureFilter filter, int anisotropy)
+    SamplerState Sampler(TextureFilter filter, int anisotropy)
     {
         if (anisotropy <= 1)
             return filter switch
@@ -116,7 +116,7 @@ internal sealed class Painter : IDisposable
         return sampler;
     }
 
-    private void Reserve(int quads)
+    void Reserve(int quads)
     {
         if (quads <= _capacity) return;
         _capacity = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(quads, 4096));

@@ -16,12 +16,12 @@ public record struct QuadRun(Texture Texture, TextureFilter Filter, Rect? Scisso
 /// </summary>
 public sealed class QuadList
 {
-    private static readonly Rect Whole = new(0, 0, 1, 1);
-    private static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
+    static readonly Rect Whole = new(0, 0, 1, 1);
+    static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
 
-    private QuadVertex[] _vertices = new QuadVertex[1024];
-    private QuadRun[] _runs = new QuadRun[64];
-    private int _quads, _runCount;
+    QuadVertex[] _vertices = new QuadVertex[1024];
+    QuadRun[] _runs = new QuadRun[64];
+    int _quads, _runCount;
 
     /// <summary>The list that canvases and then the GUI write into; the host clears it each frame and draws it above the world.</summary>
     public static QuadList Screen { get; } = new();
@@ -84,6 +84,7 @@ public sealed class QuadList
     public void AddSliced(Texture? texture, in Matrix3x2 matrix, Rect rect, Rect region, Border border, Color color)
     {
         if (texture is not { Alive: true }) return;
+        rect = OnPixels(matrix, rect);
         float shrinkX = border.Horizontal > rect.Width ? rect.Width / border.Horizontal : 1;
         float shrinkY = border.Vertical > rect.Height ? rect.Height / border.Vertical : 1;
         Span<float> x = [rect.X, rect.X + border.Left * shrinkX, rect.Right - border.Right * shrinkX, rect.Right];
@@ -98,6 +99,17 @@ public sealed class QuadList
                 var uv = Rect.FromEdges(u[column] / texture.Width, v[row + 1] / texture.Height, u[column + 1] / texture.Width, v[row] / texture.Height);
                 Add(texture, matrix, cell, uv, color);
             }
+    }
+
+    /// <summary>Moves the edges to whole pixels: on a reduced interface a thin line between them would vanish.</summary>
+    static Rect OnPixels(in Matrix3x2 matrix, Rect rect)
+    {
+        if (matrix.M12 != 0 || matrix.M21 != 0 || matrix.M11 == 0 || matrix.M22 == 0) return rect;
+        float x = Snap(rect.X, matrix.M11, matrix.M31), right = Snap(rect.Right, matrix.M11, matrix.M31);
+        float y = Snap(rect.Y, matrix.M22, matrix.M32), bottom = Snap(rect.Bottom, matrix.M22, matrix.M32);
+        return x < right && y < bottom ? Rect.FromEdges(x, y, right, bottom) : rect;
+
+        static float Snap(float value, float scale, float offset) => (MathF.Round(value * scale + offset) - offset) / scale;
     }
 
     /// <summary>An axis-aligned quad in pixels, cut at the clip rectangle together with its coordinates, which are those of the page.</summary>
@@ -122,7 +134,7 @@ public sealed class QuadList
         v[3] = new(new(a.X, c.Y), new(uvA.X, uvC.Y), rgba);
     }
 
-    private Span<QuadVertex> Next(Texture texture, Rect? scissor)
+    Span<QuadVertex> Next(Texture texture, Rect? scissor)
     {
         var page = texture.Page;
         if (_runCount == 0 || !Continues(_runs[_runCount - 1], page, texture.Filter, scissor))
@@ -135,6 +147,6 @@ public sealed class QuadList
         return _vertices.AsSpan(_quads++ * 4, 4);
     }
 
-    private static bool Continues(in QuadRun run, Texture page, TextureFilter filter, Rect? scissor)
+    static bool Continues(in QuadRun run, Texture page, TextureFilter filter, Rect? scissor)
         => ReferenceEquals(run.Texture, page) && run.Filter == filter && run.Scissor == scissor;
 }

@@ -8,12 +8,12 @@ namespace Zor.Engine;
 /// </summary>
 public static class Resources
 {
-    private static readonly string[] Pictures = [".png", ".jpg"];
-    private static readonly string[] Texts = [".txt", ".json"];
-    private static readonly string[] Any = ["", ".bytes", ".json", ".txt", ".png"];
+    static readonly string[] Pictures = [".png", ".jpg"];
+    static readonly string[] Texts = [".txt", ".json"];
+    static readonly string[] Any = ["", ".bytes", ".json", ".txt", ".png"];
 
-    private static readonly Dictionary<string, Texture?> LoadedTextures = [];
-    private static readonly Dictionary<string, Sprite?> LoadedSprites = [];
+    static readonly Dictionary<string, Texture?> LoadedTextures = [];
+    static readonly Dictionary<string, Sprite?> LoadedSprites = [];
 
     /// <summary>Folders searched in order; set by the program at start.</summary>
     public static List<string> Folders { get; } = [];
@@ -41,7 +41,7 @@ public static class Resources
 
     public static byte[]? Bytes(string path) => Read(path, Any);
 
-    private static byte[]? Read(string path, string[] extensions)
+    static byte[]? Read(string path, string[] extensions)
     {
         if (Find(path, extensions) is not { } file) return null;
         try
@@ -55,7 +55,7 @@ public static class Resources
         }
     }
 
-    private static string? Find(string path, string[] extensions)
+    static string? Find(string path, string[] extensions)
     {
         // Names may come from game data, which must not lead out of the folders.
         if (Path.IsPathRooted(path) || path.Split('/', '\\').Contains("..")) return null;

@@ -1,10 +1,10 @@
 namespace Zor.Engine;
 
 /// <summary>Places small rectangles on a square page, row by row; each row takes those of about its height.</summary>
-internal sealed class Shelves(int size)
+sealed class Shelves(int size)
 {
-    private readonly List<(int Y, int Height, int Used)> _rows = [];
-    private int _bottom;
+    readonly List<(int Y, int Height, int Used)> _rows = [];
+    int _bottom;
 
     public bool TryPlace(int width, int height, out int x, out int y)
     {

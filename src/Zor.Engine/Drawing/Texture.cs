@@ -16,17 +16,17 @@ public enum TextureFilter { Point, Bilinear, Trilinear }
 /// </summary>
 public sealed class Texture
 {
-    private const int LongestSide = 16384;
+    const int LongestSide = 16384;
 
-    private static Texture? _white;
+    static Texture? _white;
 
-    private Texture2D? _device;
+    Texture2D? _device;
     /// <summary>Small pictures lie on a page of this atlas.</summary>
-    private readonly Atlas? _atlas;
-    private AtlasSlot? _slot;
+    readonly Atlas? _atlas;
+    AtlasSlot? _slot;
     /// <summary>Levels set before there was a device.</summary>
-    private uint[]?[]? _waiting;
-    private Vector2 _origin = Vector2.Zero, _extent = Vector2.One;
+    uint[]?[]? _waiting;
+    Vector2 _origin = Vector2.Zero, _extent = Vector2.One;
 
     public Texture(int width, int height, bool mipmaps = false, TextureFilter filter = TextureFilter.Bilinear, bool keepCopy = false)
     {
@@ -157,7 +157,7 @@ public sealed class Texture
         _slot = null;
     }
 
-    private void Create(GraphicsDevice device)
+    void Create(GraphicsDevice device)
     {
         _device = new Texture2D(device, Width, Height, Levels > 1, SurfaceFormat.Color);
         for (int level = 0; level < _waiting?.Length; level++)

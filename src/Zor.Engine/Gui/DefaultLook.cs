@@ -1,9 +1,9 @@
 namespace Zor.Engine;
 
 /// <summary>The plain look of a skin before anyone dresses it: a few small pictures painted here.</summary>
-internal static class DefaultLook
+static class DefaultLook
 {
-    private static readonly Color Line = new(0.10f, 0.06f, 0.03f), Edge = new(0.62f, 0.44f, 0.18f), Fill = new(0.27f, 0.18f, 0.11f, 0.95f);
+    static readonly Color Line = new(0.10f, 0.06f, 0.03f), Edge = new(0.62f, 0.44f, 0.18f), Fill = new(0.27f, 0.18f, 0.11f, 0.95f);
 
     public static GuiSkin Make()
     {
@@ -25,9 +25,9 @@ internal static class DefaultLook
         return skin;
     }
 
-    private static GuiStyle Text(string name, TextAnchor alignment, Border padding) => new() { Name = name, Alignment = alignment, Padding = padding };
+    static GuiStyle Text(string name, TextAnchor alignment, Border padding) => new() { Name = name, Alignment = alignment, Padding = padding };
 
-    private static GuiStyle Framed(string name, TextAnchor alignment, Border padding, Texture normal, Texture? hover, Texture? active)
+    static GuiStyle Framed(string name, TextAnchor alignment, Border padding, Texture normal, Texture? hover, Texture? active)
     {
         GuiStyle style = Text(name, alignment, padding);
         style.Border = Border.All(3);
@@ -37,7 +37,7 @@ internal static class DefaultLook
         return style;
     }
 
-    private static GuiStyle Toggle()
+    static GuiStyle Toggle()
     {
         GuiStyle style = Text("toggle", TextAnchor.UpperLeft, new Border(18, 0, 3, 0));
         // The check box is the top left corner of the nine slices; all others are empty.
@@ -47,10 +47,10 @@ internal static class DefaultLook
         return style;
     }
 
-    private static Color Lighter(Color c, float by) => new(Math.Min(1, c.R * by), Math.Min(1, c.G * by), Math.Min(1, c.B * by), c.A);
+    static Color Lighter(Color c, float by) => new(Math.Min(1, c.R * by), Math.Min(1, c.G * by), Math.Min(1, c.B * by), c.A);
 
     /// <summary>A fill inside two one-texel lines.</summary>
-    private static Texture Frame(Color fill, Color edge, Color line)
+    static Texture Frame(Color fill, Color edge, Color line)
     {
         const int size = 8;
         Span<uint> rows = stackalloc uint[size * size];
@@ -60,10 +60,10 @@ internal static class DefaultLook
         return Texture.FromRgba(size, size, rows);
     }
 
-    private static class CheckBox
+    static class CheckBox
     {
         public const int Width = 15, Height = 18;
-        private const int Top = 3, Side = 14;
+        const int Top = 3, Side = 14;
 
         public static Texture Paint(bool ticked)
         {
@@ -80,13 +80,13 @@ internal static class DefaultLook
         }
 
         /// <summary>How much of a texel the two strokes of the tick cover.</summary>
-        private static float Tick(float x, float y)
+        static float Tick(float x, float y)
         {
             float distance = MathF.Min(ToLine(x, y, 3.6f, 7.2f, 6f, 9.8f), ToLine(x, y, 6f, 9.8f, 10.6f, 4.2f));
             return Math.Clamp(1.5f - distance, 0, 1);
         }
 
-        private static float ToLine(float x, float y, float ax, float ay, float bx, float by)
+        static float ToLine(float x, float y, float ax, float ay, float bx, float by)
         {
             float t = Math.Clamp(((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / ((bx - ax) * (bx - ax) + (by - ay) * (by - ay)), 0, 1);
             float dx = x - ax - (bx - ax) * t, dy = y - ay - (by - ay) * t;

@@ -43,7 +43,7 @@ public static partial class Gui
     public static bool Hovers(Rect rect) => !PointerCovered && PointerIn(rect);
 
     /// <summary>The press takes the hot control, the release over the same control is the click.</summary>
-    private static bool Press(int id, Rect rect)
+    static bool Press(int id, Rect rect)
     {
         if (Current is not { } e) return false;
         switch (e.Type)

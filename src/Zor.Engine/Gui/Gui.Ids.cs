@@ -6,12 +6,12 @@ namespace Zor.Engine;
 public static partial class Gui
 {
     /// <summary>How many controls with the same seed were called in this event: equal ones are told apart by their order.</summary>
-    private static readonly Dictionary<int, int> Calls = [];
-    private static List<(string Name, int Id)> _named = [], _namedBefore = [];
-    private static readonly TextEditor Editor = new();
-    private static string? _nextName, _wantedName;
-    private static int _keyboardControl;
-    private static bool _keyboardSeen, _selectOnSync;
+    static readonly Dictionary<int, int> Calls = [];
+    static List<(string Name, int Id)> _named = [], _namedBefore = [];
+    static readonly TextEditor Editor = new();
+    static string? _nextName, _wantedName;
+    static int _keyboardControl;
+    static bool _keyboardSeen, _selectOnSync;
 
     /// <summary>The control that owns the press; 0 = none.</summary>
     public static int HotControl { get; set; }
@@ -77,20 +77,20 @@ public static partial class Gui
         _wantedName = name.Length > 0 ? name : null;
     }
 
-    private static void TakeFocus(int id)
+    static void TakeFocus(int id)
     {
         KeyboardControl = id;
         _selectOnSync = true;
     }
 
-    private static int Distinct(int seed)
+    static int Distinct(int seed)
     {
         ref int count = ref CollectionsMarshal.GetValueRefOrAddDefault(Calls, seed, out _);
         int id = count++ == 0 ? seed : HashCode.Combine(seed, count);
         return id == 0 ? 1 : id;
     }
 
-    private static void BeginIds(GuiEvent e)
+    static void BeginIds(GuiEvent e)
     {
         Calls.Clear();
         _nextName = null;
@@ -99,7 +99,7 @@ public static partial class Gui
         if (e.RawType == EventType.Repaint) _keyboardSeen = false;
     }
 
-    private static void EndIds(GuiEvent e)
+    static void EndIds(GuiEvent e)
     {
         // A release that a shield or a swipe kept from its control must not leave it pressed.
         if (e is { RawType: EventType.MouseUp, Button: 0 }) HotControl = 0;

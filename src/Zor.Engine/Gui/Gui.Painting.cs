@@ -9,9 +9,9 @@ public enum Fit { Stretch, Inside, Crop }
 public static partial class Gui
 {
     /// <summary>Of a quarter circle.</summary>
-    private const int MostSteps = 16;
+    const int MostSteps = 16;
 
-    private static QuadList Quads => QuadList.Screen;
+    static QuadList Quads => QuadList.Screen;
     /// <summary>This pass paints; in all others painting calls do nothing.</summary>
     public static bool Painting => Current is { Type: EventType.Repaint };
     /// <summary>From local coordinates to pixels.</summary>
@@ -58,7 +58,7 @@ public static partial class Gui
         RoundedFan(rect, texture ?? Texture.White, color.ToRgba(), radii, 0.5f / scale, matrix);
     }
 
-    private static void RoundedFan(Rect rect, Texture texture, uint color, Vector4 radii, float half, in Matrix3x2 matrix)
+    static void RoundedFan(Rect rect, Texture texture, uint color, Vector4 radii, float half, in Matrix3x2 matrix)
     {
         Span<QuadVertex> inner = stackalloc QuadVertex[4 * (MostSteps + 1) + 1], outer = stackalloc QuadVertex[4 * (MostSteps + 1) + 1];
         float most = MathF.Min(rect.Width, rect.Height) / 2;
@@ -88,10 +88,10 @@ public static partial class Gui
         for (int i = 0; i < count; i++) quads.Add(texture, inner[i], outer[i], outer[i + 1], inner[i + 1]);
     }
 
-    private static QuadVertex Vertex(Vector2 at, uint color, Rect rect, in Matrix3x2 matrix)
+    static QuadVertex Vertex(Vector2 at, uint color, Rect rect, in Matrix3x2 matrix)
         => new(Vector2.Transform(at, matrix), new Vector2((at.X - rect.X) / rect.Width, 1 - (at.Y - rect.Y) / rect.Height), color);
 
-    private static void DrawFitted(Rect rect, Texture texture, Rect region, Fit fit)
+    static void DrawFitted(Rect rect, Texture texture, Rect region, Fit fit)
     {
         if (!Painting || !texture.Alive || rect.Width <= 0 || rect.Height <= 0 || region.Width <= 0 || region.Height <= 0) return;
         float wanted = region.Width / region.Height, given = rect.Width / rect.Height;

@@ -5,13 +5,13 @@ namespace Zor.Engine;
 /// <summary>Single-line text and password fields. They return their text in every event.</summary>
 public static partial class Gui
 {
-    private const char NoMask = '\0';
-    private static readonly Color SelectionColor = new(0.93f, 0.66f, 0.24f, 0.45f);
-    private static readonly Dictionary<(char, int), string> Masks = [];
+    const char NoMask = '\0';
+    static readonly Color SelectionColor = new(0.93f, 0.66f, 0.24f, 0.45f);
+    static readonly Dictionary<(char, int), string> Masks = [];
     /// <summary>How far the focused text is shifted to the left to show its caret.</summary>
-    private static float _textShift;
-    private static double _blinkStart;
-    private static Rect _caretArea;
+    static float _textShift;
+    static double _blinkStart;
+    static Rect _caretArea;
 
     public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null)
         => Field(rect, text, NoMask, maxLength, style ?? Skin.TextField);
@@ -19,7 +19,7 @@ public static partial class Gui
     public static string PasswordField(Rect rect, string text, char mask = '*', int maxLength = int.MaxValue, GuiStyle? style = null)
         => Field(rect, text, mask, maxLength, style ?? Skin.TextField);
 
-    private static string Field(Rect rect, string text, char mask, int maxLength, GuiStyle style)
+    static string Field(Rect rect, string text, char mask, int maxLength, GuiStyle style)
     {
         text ??= "";
         int id = GetId("field", rect, focusable: true);
@@ -49,14 +49,14 @@ public static partial class Gui
         return text;
     }
 
-    private static void SyncEditor(string text)
+    static void SyncEditor(string text)
     {
         Editor.Sync(text);
         if (_selectOnSync) Editor.SelectAll();
         _selectOnSync = false;
     }
 
-    private static string Type(GuiEvent e, string text, char mask, int maxLength)
+    static string Type(GuiEvent e, string text, char mask, int maxLength)
     {
         string before = Editor.Text;
         bool handled = e.Character != '\0' ? !char.IsControl(e.Character) : Editor.Press(e.Key, e.Modifiers, maxLength, mask != NoMask);
@@ -67,7 +67,7 @@ public static partial class Gui
         return Editor.Text == before ? text : Editor.Text;
     }
 
-    private static void PlaceCaret(GuiEvent e, Rect rect, char mask, GuiStyle style, bool select)
+    static void PlaceCaret(GuiEvent e, Rect rect, char mask, GuiStyle style, bool select)
     {
         TextLayout layout = style.Layout(Shown(Editor.Text, mask), float.PositiveInfinity);
         Rect box = TextBox(layout, style.Inner(rect), _textShift);
@@ -76,7 +76,7 @@ public static partial class Gui
         e.Use();
     }
 
-    private static void PaintField(Rect rect, string text, int id, char mask, GuiStyle style)
+    static void PaintField(Rect rect, string text, int id, char mask, GuiStyle style)
     {
         bool focused = id == _keyboardControl;
         Color color = GuiStyle.TextColor(style.DrawBackground(rect, id, false));
@@ -137,7 +137,7 @@ public static partial class Gui
     internal static Rect TextBox(TextLayout layout, Rect inner, float shift)
         => layout.Size.X + 1 <= inner.Width ? inner : new Rect(inner.X - shift, inner.Y, layout.Size.X, inner.Height);
 
-    private static string Shown(string text, char mask)
+    static string Shown(string text, char mask)
     {
         if (mask == NoMask) return text;
         if (!Masks.TryGetValue((mask, text.Length), out string? masked)) Masks[(mask, text.Length)] = masked = new string(mask, text.Length);

@@ -6,9 +6,9 @@ namespace Zor.Engine;
 /// <summary>Groups, scroll views, windows, and who owns a press where several of them overlap.</summary>
 public static partial class Gui
 {
-    private const float WheelStep = 50;
+    const float WheelStep = 50;
 
-    private struct GroupFrame
+    struct GroupFrame
     {
         public Vector2 Origin;
         public Rect Clip;
@@ -19,7 +19,7 @@ public static partial class Gui
         public Vector2 Scroll, Range;
     }
 
-    private sealed class WindowState(int id, object owner)
+    sealed class WindowState(int id, object owner)
     {
         public readonly int Id = id;
         public readonly object Owner = owner;
@@ -30,15 +30,15 @@ public static partial class Gui
     }
 
     /// <summary>A place that keeps the mouse from what was called before it.</summary>
-    private readonly record struct ClaimedArea(WindowState? Window, int Id, int Number, Rect Screen);
+    readonly record struct ClaimedArea(WindowState? Window, int Id, int Number, Rect Screen);
 
-    private static readonly List<GroupFrame> Frames = [];
-    private static readonly List<WindowState> Windows = [];
-    private static List<ClaimedArea> _claims = [], _painted = [];
-    private static ClaimedArea? _owner;
-    private static WindowState? _window;
-    private static int _wheelId;
-    private static Vector2 _wheel;
+    static readonly List<GroupFrame> Frames = [];
+    static readonly List<WindowState> Windows = [];
+    static List<ClaimedArea> _claims = [], _painted = [];
+    static ClaimedArea? _owner;
+    static WindowState? _window;
+    static int _wheelId;
+    static Vector2 _wheel;
 
     // --- groups and scroll views ---
 
@@ -84,13 +84,13 @@ public static partial class Gui
         e.Use();
     }
 
-    private static void Enter(Rect area, Vector2 origin)
+    static void Enter(Rect area, Vector2 origin)
     {
         _now.Clip = _now.Clip.Intersect(ToScreen(area));
         _now.Origin += origin;
     }
 
-    private static GroupFrame Leave()
+    static GroupFrame Leave()
     {
         GroupFrame frame = Frames[^1];
         Frames.RemoveAt(Frames.Count - 1);
@@ -175,7 +175,7 @@ public static partial class Gui
     /// <summary>Keys reach every window, so focusing one only brings it to front.</summary>
     public static void FocusWindow(int id) => BringToFront(id);
 
-    private static WindowState StateOf(int id, object owner)
+    static WindowState StateOf(int id, object owner)
     {
         foreach (WindowState known in Windows) if (known.Id == id && ReferenceEquals(known.Owner, owner)) return known;
         WindowState made = new(id, owner);
@@ -201,7 +201,7 @@ public static partial class Gui
     /// <summary>True while the pointer lies on something that is called, and so painted, later.</summary>
     public static bool PointerCovered => Current is { Covered: true };
 
-    private static void ClaimWindow(WindowState window)
+    static void ClaimWindow(WindowState window)
     {
         if (Current is not { } e) return;
         if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(window, 0, 0, _now.Clip));
@@ -210,13 +210,13 @@ public static partial class Gui
         if (e.RawType == EventType.MouseDown) WindowRaised?.Invoke(window.Id, window.Owner);
     }
 
-    private static bool WindowContainsPointer(WindowState window)
+    static bool WindowContainsPointer(WindowState window)
     {
         foreach (ClaimedArea area in _painted) if (area.Window == window) return area.Screen.Contains(Current!.ScreenMouse);
         return true;
     }
 
-    private static void BeginClaims(GuiEvent e)
+    static void BeginClaims(GuiEvent e)
     {
         _owner = null;
         if (e.RawType == EventType.Repaint) _claims.Clear();
@@ -226,7 +226,7 @@ public static partial class Gui
     }
 
     /// <summary>What the last repaint claimed decides about the presses that follow it: the player aims at what is on the screen.</summary>
-    private static void EndClaims(GuiEvent e)
+    static void EndClaims(GuiEvent e)
     {
         _window = null;
         if (e.RawType == EventType.Repaint) (_claims, _painted) = (_painted, _claims);

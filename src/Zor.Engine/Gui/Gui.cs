@@ -9,7 +9,7 @@ namespace Zor.Engine;
 public static partial class Gui
 {
     /// <summary>All that a group, a window or a failing panel must hand back as it found it.</summary>
-    private struct PassState
+    struct PassState
     {
         public Matrix3x2 Matrix, Inverse;
         /// <summary>The local origin in the matrix's own space.</summary>
@@ -25,12 +25,12 @@ public static partial class Gui
         public int Claims;
     }
 
-    private static readonly List<GuiEvent> Queue = [], Spare = [];
-    private static readonly GuiEvent Frame = new();
-    private static readonly HashSet<string> Reported = [];
-    private static PassState _now = Fresh();
+    static readonly List<GuiEvent> Queue = [], Spare = [];
+    static readonly GuiEvent Frame = new();
+    static readonly HashSet<string> Reported = [];
+    static PassState _now = Fresh();
     /// <summary>Something of this event was not drawn to its end.</summary>
-    private static bool _failed;
+    static bool _failed;
 
     // --- the pass; all of it is reset before each event ---
 
@@ -142,14 +142,14 @@ public static partial class Gui
         _wheelId = 0;
     }
 
-    private static void RunFrameEvent(EventType type, Action draw)
+    static void RunFrameEvent(EventType type, Action draw)
     {
         Frame.Begin(type);
         Frame.ScreenMouse = Pointer;
         RunEvent(Frame, draw);
     }
 
-    private static void RunEvent(GuiEvent e, Action draw)
+    static void RunEvent(GuiEvent e, Action draw)
     {
         _now = Fresh();
         Current = e;
@@ -165,13 +165,13 @@ public static partial class Gui
     }
 
     /// <summary>A panel that fails does so sixty times a second: its trace is logged once.</summary>
-    private static void Report(Exception e)
+    static void Report(Exception e)
     {
         string trace = e.ToString();
         if (Reported.Count < 100 && Reported.Add(trace)) Log.Error("GUI", e);
     }
 
-    private static PassState Fresh() => new()
+    static PassState Fresh() => new()
     {
         Matrix = Matrix3x2.Identity, Inverse = Matrix3x2.Identity,
         Clip = new Rect(0, 0, Screen.Width, Screen.Height),

@@ -7,7 +7,7 @@ public enum EventType { Layout, Repaint, MouseDown, MouseUp, MouseDrag, ScrollWh
 /// <summary>One event of the GUI pass. <see cref="Type"/> is Ignore or Used for those who shall not act on it; <see cref="RawType"/> never changes.</summary>
 public sealed class GuiEvent
 {
-    private EventType _type;
+    EventType _type;
 
     /// <summary>Reads as Ignore while the event is shielded, or while a press or wheel belongs to something that lies above the caller.</summary>
     public EventType Type
@@ -40,7 +40,7 @@ public sealed class GuiEvent
 
     /// <summary>What lies under the pointer belongs to a window or claimed box called later.</summary>
     internal bool Covered { get; set; }
-    private bool Hidden => Shielded ? IsRawMouse : Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
+    bool Hidden => Shielded ? IsRawMouse : Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
 
     internal void Begin(EventType type) => (_type, RawType, Covered, Shielded) = (type, type, false, false);
 }

@@ -3,7 +3,7 @@ namespace Zor.Engine;
 /// <summary>The styles of all immediate-mode controls. The default skin exists before the first pass; others are copies of it.</summary>
 public sealed class GuiSkin
 {
-    private static GuiSkin? _default;
+    static GuiSkin? _default;
 
     public static GuiSkin Default => _default ??= DefaultLook.Make();
 

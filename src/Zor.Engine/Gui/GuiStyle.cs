@@ -92,9 +92,9 @@ public sealed class GuiStyle
 
     internal static Color TextColor(GuiLook look) => Dimmed(look.Text * Gui.Color * Gui.ContentColor);
 
-    private static Color Dimmed(Color color) => Gui.Enabled ? color : color.WithAlpha(color.A / 2);
+    static Color Dimmed(Color color) => Gui.Enabled ? color : color.WithAlpha(color.A / 2);
 
-    private GuiLook Look(Rect rect, int id, bool on)
+    GuiLook Look(Rect rect, int id, bool on)
     {
         if (id == 0 || !Gui.Enabled) return on ? OnNormal : Normal;
         bool inside = Gui.Hovers(rect);

@@ -3,7 +3,7 @@ namespace Zor.Engine;
 /// <summary>Text, caret and selection of the field that has the keyboard; used by the GUI's fields and the canvas's.</summary>
 public sealed class TextEditor
 {
-    private char _highSurrogate;
+    char _highSurrogate;
 
     public string Text { get; set; } = "";
     public int Caret { get; set; }
@@ -86,7 +86,7 @@ public sealed class TextEditor
         }
     }
 
-    private bool PressControl(Key key, int limit, bool secret)
+    bool PressControl(Key key, int limit, bool secret)
     {
         switch (key)
         {
@@ -102,7 +102,7 @@ public sealed class TextEditor
     }
 
     /// <summary>Deletes the selection, or the character before (−1) or behind (1) the caret.</summary>
-    private void Remove(int direction)
+    void Remove(int direction)
     {
         if (Caret == Anchor) Anchor = Step(Caret, direction);
         int at = SelectionStart;
@@ -110,12 +110,12 @@ public sealed class TextEditor
         Anchor = Caret = at;
     }
 
-    private int Step(int from, int direction)
+    int Step(int from, int direction)
     {
         int to = Math.Clamp(from + direction, 0, Text.Length);
         return to > 0 && to < Text.Length && char.IsLowSurrogate(Text[to]) && char.IsHighSurrogate(Text[to - 1]) ? to + direction : to;
     }
 
-    private static string SingleLine(string? text)
+    static string SingleLine(string? text)
         => string.Concat((text ?? "").ReplaceLineEndings(" ").Where(c => !char.IsControl(c)));
 }

@@ -5,20 +5,20 @@ using System.Runtime.InteropServices;
 namespace Zor.Engine;
 
 /// <summary>Takes the window system's events as they come and hands them out, in order, at the start of the next frame.</summary>
-internal static unsafe class EventPump
+static unsafe class EventPump
 {
-    private enum Kind { Key, Text, Composition, Motion, Button, Wheel, Finger, Focus, Pause }
+    enum Kind { Key, Text, Composition, Motion, Button, Wheel, Finger, Focus, Pause }
 
-    private readonly record struct Input(Kind Kind, int Code = 0, bool Down = false, Vector2 Position = default, Vector2 Delta = default,
+    readonly record struct Input(Kind Kind, int Code = 0, bool Down = false, Vector2 Position = default, Vector2 Delta = default,
         KeyModifiers Modifiers = 0, string Text = "", TouchPhase Phase = TouchPhase.Began, bool ByFinger = false);
 
-    private static readonly List<Input> Queue = [];
+    static readonly List<Input> Queue = [];
     /// <summary>Movement with a button held; one drag stands for all of a frame.</summary>
-    private static Vector2 _drag;
-    private static Vector2 _mouse;
-    private static int _held = -1;
+    static Vector2 _drag;
+    static Vector2 _mouse;
+    static int _held = -1;
     /// <summary>The first finger also acts as the mouse; the canvases hear of it as a finger only.</summary>
-    private static bool _heldByFinger;
+    static bool _heldByFinger;
 
     public static void Start() => Sdl.Watch(&Receive);
 
@@ -40,7 +40,7 @@ internal static unsafe class EventPump
         FlushDrag();
     }
 
-    private static void Handle(in Input input, IGame game)
+    static void Handle(in Input input, IGame game)
     {
         if (input.Kind != Kind.Motion) FlushDrag();
         switch (input.Kind)
@@ -91,30 +91,30 @@ internal static unsafe class EventPump
         }
     }
 
-    private static void MoveTo(Vector2 position)
+    static void MoveTo(Vector2 position)
     {
         _mouse = Gui.Pointer = position;
         Device.SetPointer(FromBottom(position));
     }
 
-    private static void FlushDrag()
+    static void FlushDrag()
     {
         if (_drag == Vector2.Zero) return;
         if (_held >= 0) Push(EventType.MouseDrag, _held);
         _drag = Vector2.Zero;
     }
 
-    private static void Push(EventType type, int button)
+    static void Push(EventType type, int button)
     {
         Gui.Push(type, _mouse, button, delta: _drag);
         if (!_heldByFinger) CanvasEvents.Push(type, _mouse, button: button);
     }
 
-    private static Vector2 FromBottom(Vector2 position) => new(position.X, Screen.Height - position.Y);
+    static Vector2 FromBottom(Vector2 position) => new(position.X, Screen.Height - position.Y);
 
     /// <summary>Runs inside the window library, so it only notes the event; offsets are those of its event records.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static int Receive(void* data, byte* e)
+static int Receive(void* data, byte* e)
     {
         int Int(int at) => *(int*)(e + at);
         float Float(int at) => *(float*)(e + at);

@@ -1,11 +1,11 @@
 namespace Zor.Engine;
 
 /// <summary>The window system's key codes and ours. Keys without a character have a high bit and their place on the keyboard.</summary>
-internal static class KeyMap
+static class KeyMap
 {
-    private const int ByPlace = 1 << 30;
+    const int ByPlace = 1 << 30;
 
-    private static readonly (int First, int Last, Key Key)[] Places =
+    static readonly (int First, int Last, Key Key)[] Places =
     [
         (58, 69, Key.F1), (73, 73, Key.Insert), (74, 74, Key.Home), (75, 75, Key.PageUp), (77, 77, Key.End), (78, 78, Key.PageDown),
         (79, 79, Key.Right), (80, 80, Key.Left), (81, 81, Key.Down), (82, 82, Key.Up),

@@ -10,12 +10,12 @@ public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase);
 /// <summary>Polled keyboard, mouse and touch state of this frame; positions in pixels from the bottom left.</summary>
 public static class Device
 {
-    private const int ButtonCount = 5;
+    const int ButtonCount = 5;
 
-    private static readonly HashSet<Key> HeldKeys = [], PressedKeys = [];
-    private static readonly bool[] HeldButtons = new bool[ButtonCount], PressedButtons = new bool[ButtonCount], ReleasedButtons = new bool[ButtonCount];
-    private static readonly List<Touch> Fingers = [];
-    private static bool _composition;
+    static readonly HashSet<Key> HeldKeys = [], PressedKeys = [];
+    static readonly bool[] HeldButtons = new bool[ButtonCount], PressedButtons = new bool[ButtonCount], ReleasedButtons = new bool[ButtonCount];
+    static readonly List<Touch> Fingers = [];
+    static bool _composition;
 
     /// <summary>Went down in this frame; held keys don't repeat.</summary>
     public static bool KeyDown(Key key) => PressedKeys.Contains(key);
@@ -90,5 +90,5 @@ public static class Device
         for (int i = 0; i < Fingers.Count; i++) Fingers[i] = Fingers[i] with { Phase = TouchPhase.Stationary };
     }
 
-    private static bool Has(bool[] buttons, int button) => button is >= 0 and < ButtonCount && buttons[button];
+    static bool Has(bool[] buttons, int button) => button is >= 0 and < ButtonCount && buttons[button];
 }

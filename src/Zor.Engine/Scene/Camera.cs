@@ -62,7 +62,7 @@ public sealed class Camera
         return nearest;
     }
 
-    private static void Pick(SceneObject one, in Matrix4x4 parent, Ray ray, ref float length, ref SceneObject? nearest)
+    static void Pick(SceneObject one, in Matrix4x4 parent, Ray ray, ref float length, ref SceneObject? nearest)
     {
         if (!one.Active) return;
         var world = one.LocalMatrix * parent;
@@ -71,7 +71,7 @@ public sealed class Camera
     }
 
     /// <summary>Where the ray enters the capsule: its wall, or else one of the balls at its ends. Null when it misses.</summary>
-    private static float? Distance(Ray ray, Capsule capsule, in Matrix4x4 world)
+    static float? Distance(Ray ray, Capsule capsule, in Matrix4x4 world)
     {
         var axis = Vector3.TransformNormal(Vector3.UnitY, world);
         float wide = MathF.Max(Vector3.TransformNormal(Vector3.UnitX, world).Length(), Vector3.TransformNormal(Vector3.UnitZ, world).Length());
@@ -96,7 +96,7 @@ public sealed class Camera
     }
 
     /// <summary>The first t ≥ 0 at which a point moving from the start lies within the radius of the origin.</summary>
-    private static float? Enter(Vector3 start, Vector3 direction, float radius)
+    static float? Enter(Vector3 start, Vector3 direction, float radius)
     {
         float a = direction.LengthSquared(), b = Vector3.Dot(start, direction), c = start.LengthSquared() - radius * radius;
         if (c <= 0) return 0;

@@ -3,22 +3,22 @@ using System.Numerics;
 namespace Zor.Engine;
 
 /// <summary>A renderer that is seen in this frame.</summary>
-internal readonly record struct PaintItem(Renderer Renderer, Matrix4x4 World);
+readonly record struct PaintItem(Renderer Renderer, Matrix4x4 World);
 
 /// <summary>
 /// The order in which the world is painted, back to front: the ground, shapes, then sprites by their order and by distance.
 /// The layers of a sorting group sort among themselves and stand in one place of that order.
 /// </summary>
-internal sealed class PaintOrder
+sealed class PaintOrder
 {
     /// <summary>Steps for a unit of distance. Rounding keeps two at the same place from swapping as they move together.</summary>
-    private const float DepthSteps = 1024;
+    const float DepthSteps = 1024;
 
-    private PaintItem[] _items = new PaintItem[256];
-    private UInt128[] _keys = new UInt128[256];
-    private int[] _order = new int[256];
-    private int _layers;
-    private Vector3 _forward;
+    PaintItem[] _items = new PaintItem[256];
+    UInt128[] _keys = new UInt128[256];
+    int[] _order = new int[256];
+    int _layers;
+    Vector3 _forward;
 
     public int Count { get; private set; }
 
@@ -34,7 +34,7 @@ internal sealed class PaintOrder
     }
 
     /// <param name="group">The order, distance and number of the sorting group that this object is in.</param>
-    private void Collect(SceneObject one, in Matrix4x4 parent, (int Order, int Depth, int Number)? group)
+    void Collect(SceneObject one, in Matrix4x4 parent, (int Order, int Depth, int Number)? group)
     {
         if (!one.Active) return;
         var world = one.LocalMatrix * parent;
@@ -55,10 +55,10 @@ internal sealed class PaintOrder
     }
 
     /// <summary>16 bits of order, then 26 bits of distance, the far first.</summary>
-    private static ulong Place(int order, int depth)
+    static ulong Place(int order, int depth)
         => (ulong)(uint)Math.Clamp(order + 0x8000, 0, 0xFFFF) << 26 | (uint)Math.Clamp(0x2000000 - depth, 0, 0x3FFFFFF);
 
-    private void Grow()
+    void Grow()
     {
         Array.Resize(ref _items, Count * 2);
         Array.Resize(ref _keys, Count * 2);

@@ -78,17 +78,17 @@ public sealed class ShapeRenderer(Shape shape) : Renderer
 /// <summary>Textured triangles in local space, painted below all sprites: the ground.</summary>
 public sealed class MeshRenderer : Renderer
 {
-    private readonly record struct Vertex(Vector3 Position, Vector2 Uv, uint Color);
+    readonly record struct Vertex(Vector3 Position, Vector2 Uv, uint Color);
 
-    private static readonly VertexDeclaration Layout = new(
+    static readonly VertexDeclaration Layout = new(
         new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
         new VertexElement(12, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0),
         new VertexElement(20, VertexElementFormat.Color, VertexElementUsage.Color, 0));
 
-    private Vertex[] _vertices = [];
-    private int[] _triangles = [];
-    private (Vector3, Vector3) _bounds;
-    private (VertexBuffer Vertices, IndexBuffer Indices, Texture Texture, Color Color)? _device;
+    Vertex[] _vertices = [];
+    int[] _triangles = [];
+    (Vector3, Vector3) _bounds;
+    (VertexBuffer Vertices, IndexBuffer Indices, Texture Texture, Color Color)? _device;
 
     public Texture? Texture;
 
@@ -119,7 +119,7 @@ public sealed class MeshRenderer : Renderer
         painter.Draw(buffers.Vertices, buffers.Indices, texture.Page, toScreen, texture.Filter);
     }
 
-    private (VertexBuffer Vertices, IndexBuffer Indices, Texture Texture, Color Color) Upload(GraphicsDevice device, Texture texture)
+    (VertexBuffer Vertices, IndexBuffer Indices, Texture Texture, Color Color) Upload(GraphicsDevice device, Texture texture)
     {
         Release();
         uint color = Color.ToRgba();

@@ -8,11 +8,11 @@ namespace Zor.Engine;
 /// </summary>
 public sealed class SceneObject
 {
-    private static readonly List<SceneObject> RootObjects = [];
+    static readonly List<SceneObject> RootObjects = [];
 
-    private readonly List<SceneObject> _children = [];
-    private SceneObject? _parent;
-    private Renderer? _renderer;
+    readonly List<SceneObject> _children = [];
+    SceneObject? _parent;
+    Renderer? _renderer;
 
     public SceneObject(string name, SceneObject? parent = null)
     {
@@ -54,7 +54,7 @@ public sealed class SceneObject
     /// <summary>The first object of that name anywhere.</summary>
     public static SceneObject? FindInScene(string name) => FindIn(RootObjects, name);
 
-    private static SceneObject? FindIn(List<SceneObject> objects, string name)
+    static SceneObject? FindIn(List<SceneObject> objects, string name)
     {
         foreach (var one in objects)
             if ((one.Name == name ? one : FindIn(one._children, name)) is { } found) return found;
@@ -108,7 +108,7 @@ public sealed class SceneObject
         End();
     }
 
-    private void End()
+    void End()
     {
         Alive = false;
         _renderer?.Release();
@@ -144,7 +144,7 @@ public sealed class SceneObject
         foreach (var child in _children) child.CollectRenderers(into);
     }
 
-    private List<SceneObject> Siblings => _parent?._children ?? RootObjects;
+    List<SceneObject> Siblings => _parent?._children ?? RootObjects;
 }
 
 /// <summary>An upright capsule in local units.</summary>

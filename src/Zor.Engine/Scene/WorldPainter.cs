@@ -5,12 +5,12 @@ using Xna = Microsoft.Xna.Framework;
 namespace Zor.Engine;
 
 /// <summary>Paints what the main camera sees. Without a depth buffer: all is drawn back to front.</summary>
-internal sealed class WorldPainter(GraphicsDevice device, Painter painter) : IDisposable
+sealed class WorldPainter(GraphicsDevice device, Painter painter) : IDisposable
 {
-    private readonly PaintOrder _order = new();
-    private readonly QuadList _quads = new();
-    private readonly SpriteBatch _batch = new(device);
-    private RenderTarget2D? _small;
+    readonly PaintOrder _order = new();
+    readonly QuadList _quads = new();
+    readonly SpriteBatch _batch = new(device);
+    RenderTarget2D? _small;
 
     /// <param name="target">Where the frame goes; null = the window.</param>
     public void Paint(RenderTarget2D? target)
@@ -36,7 +36,7 @@ internal sealed class WorldPainter(GraphicsDevice device, Painter painter) : IDi
         _batch.Dispose();
     }
 
-    private void PaintScene(Camera camera, int width, int height)
+    void PaintScene(Camera camera, int width, int height)
     {
         var view = ToScreen(camera, width, height);
         _order.Sort(camera);
@@ -62,7 +62,7 @@ internal sealed class WorldPainter(GraphicsDevice device, Painter painter) : IDi
             width / 2f - Vector3.Dot(eye, right), height / 2f - Vector3.Dot(eye, up), 0, 1);
     }
 
-    private RenderTarget2D Small(float resolution)
+    RenderTarget2D Small(float resolution)
     {
         int width = Math.Max(1, (int)MathF.Round(Screen.Width * resolution)), height = Math.Max(1, (int)MathF.Round(Screen.Height * resolution));
         if (_small?.Width == width && _small.Height == height) return _small;
@@ -70,5 +70,5 @@ internal sealed class WorldPainter(GraphicsDevice device, Painter painter) : IDi
         return _small = new RenderTarget2D(device, width, height);
     }
 
-    private static Xna.Color ToXna(Color color) => new(color.R, color.G, color.B, 1f);
+    static Xna.Color ToXna(Color color) => new(color.R, color.G, color.B, 1f);
 }

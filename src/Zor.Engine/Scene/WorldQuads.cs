@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Zor.Engine;
 
 /// <summary>Turns sprites and stand-in shapes into quads of screen pixels.</summary>
-internal static class WorldQuads
+static class WorldQuads
 {
-    private static Texture? _capsule;
+    static Texture? _capsule;
 
     /// <summary>The sides of a cube: the corners as signs of x, y and z, and how much light they get.</summary>
-    private static readonly (Vector3 Normal, Vector3 Across, Vector3 Up, float Light)[] Sides =
+    static readonly (Vector3 Normal, Vector3 Across, Vector3 Up, float Light)[] Sides =
     [
         (Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ, 1), (-Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY, 0.8f), (Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitY, 0.8f),
         (Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY, 0.65f), (-Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitY, 0.65f), (-Vector3.UnitY, Vector3.UnitX, -Vector3.UnitZ, 0.5f),
@@ -42,14 +42,14 @@ internal static class WorldQuads
         }
     }
 
-    private static Rect Share(Sprite sprite)
+    static Rect Share(Sprite sprite)
     {
         float x = 1f / sprite.Texture.Width, y = 1f / sprite.Texture.Height;
         return new Rect(sprite.Region.X * x, sprite.Region.Y * y, sprite.Region.Width * x, sprite.Region.Height * y);
     }
 
     /// <summary>A flat rectangle from its top left corner; a view without perspective keeps its sides parallel.</summary>
-    private static void AddFace(QuadList quads, Texture texture, in Matrix4x4 toScreen, Vector3 corner, Vector3 across, Vector3 down, Rect uv, Color color, int width, int height)
+    static void AddFace(QuadList quads, Texture texture, in Matrix4x4 toScreen, Vector3 corner, Vector3 across, Vector3 down, Rect uv, Color color, int width, int height)
     {
         Vector2 a = Flat(Vector3.Transform(corner, toScreen)), x = Flat(Vector3.TransformNormal(across, toScreen)), y = Flat(Vector3.TransformNormal(down, toScreen));
         Vector2 b = a + x, c = b + y, d = a + y;
@@ -59,7 +59,7 @@ internal static class WorldQuads
         quads.Add(texture, new(a, new(uv.X, uv.Bottom), rgba), new(b, new(uv.Right, uv.Bottom), rgba), new(c, new(uv.Right, uv.Y), rgba), new(d, new(uv.X, uv.Y), rgba));
     }
 
-    private static void AddCube(QuadList quads, in Matrix4x4 toScreen, Color color, int width, int height)
+    static void AddCube(QuadList quads, in Matrix4x4 toScreen, Color color, int width, int height)
     {
         foreach (var (normal, across, up, light) in Sides)
         {
@@ -72,7 +72,7 @@ internal static class WorldQuads
     }
 
     /// <summary>Capsules and cylinders: a shaded pill, as wide from every side.</summary>
-    private static void AddCapsule(QuadList quads, in PaintItem item, in Matrix4x4 view, Color color)
+    static void AddCapsule(QuadList quads, in PaintItem item, in Matrix4x4 view, Color color)
     {
         float pixels = new Vector3(view.M11, view.M21, view.M31).Length();
         float radius = new Vector3(item.World.M11, item.World.M12, item.World.M13).Length() / 2 * pixels;
@@ -82,7 +82,7 @@ internal static class WorldQuads
         quads.Add(_capsule ??= PaintCapsule(), Matrix3x2.Identity, new Rect(center.X - radius, center.Y - height, 2 * radius, 2 * height), color);
     }
 
-    private static Texture PaintCapsule()
+    static Texture PaintCapsule()
     {
         const int width = 48, height = 96;
         const float radius = width / 2f;
@@ -98,5 +98,5 @@ internal static class WorldQuads
         return Texture.FromRgba(width, height, rows);
     }
 
-    private static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+    static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 }

@@ -5,7 +5,7 @@ namespace Zor.Engine;
 /// <summary>What the client may ask of the platform and tell it.</summary>
 public static class App
 {
-    private static string _clipboard = "";
+    static string _clipboard = "";
 
     /// <summary>One folder a user for caches, preferences and backdrops; a start switch moves it.</summary>
     public static string DataFolder { get; set; }

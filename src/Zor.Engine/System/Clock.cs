@@ -13,5 +13,5 @@ public static class Clock
     /// <summary>Since the start of the program, read at the call.</summary>
     public static double RealTime => System.Diagnostics.Stopwatch.GetElapsedTime(Start).TotalSeconds;
 
-    private static readonly long Start = System.Diagnostics.Stopwatch.GetTimestamp();
+    static readonly long Start = System.Diagnostics.Stopwatch.GetTimestamp();
 }

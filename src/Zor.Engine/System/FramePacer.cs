@@ -3,9 +3,9 @@ using System.Diagnostics;
 namespace Zor.Engine;
 
 /// <summary>Sleeps until the next frame is due. Nothing spins: a late wake-up is made good by the frame after it.</summary>
-internal sealed class FramePacer
+sealed class FramePacer
 {
-    private long _next = Stopwatch.GetTimestamp();
+    long _next = Stopwatch.GetTimestamp();
 
     public void Wait(double framesPerSecond)
     {

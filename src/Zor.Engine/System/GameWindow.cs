@@ -4,24 +4,24 @@ using Xna = Microsoft.Xna.Framework;
 namespace Zor.Engine;
 
 /// <summary>The window and its frames: input, canvases, the game's tick, routines, the late tick, painting, the GUI.</summary>
-internal sealed class GameWindow : Xna.Game
+sealed class GameWindow : Xna.Game
 {
-    private const int LeastWidth = 960, LeastHeight = 540;
+    const int LeastWidth = 960, LeastHeight = 540;
     /// <summary>A frame never counts for more, so that nothing jumps after the machine slept.</summary>
-    private const double LongestFrame = 0.333;
-    private const double MinimizedFrameRate = 5;
+    const double LongestFrame = 0.333;
+    const double MinimizedFrameRate = 5;
 
-    private readonly IGame _game;
+    readonly IGame _game;
     /// <summary>Made once, since each frame calls them.</summary>
-    private readonly Action _frameTick, _lateFrameTick, _drawGui;
-    private readonly Xna.GraphicsDeviceManager _graphics;
-    private readonly FramePacer _pacer = new();
-    private Painter? _painter;
-    private WorldPainter? _world;
-    private SpriteBatch? _batch;
-    private RenderTarget2D? _picture;
-    private double _last;
-    private int _vsync = 1, _refreshRate = 60;
+    readonly Action _frameTick, _lateFrameTick, _drawGui;
+    readonly Xna.GraphicsDeviceManager _graphics;
+    readonly FramePacer _pacer = new();
+    Painter? _painter;
+    WorldPainter? _world;
+    SpriteBatch? _batch;
+    RenderTarget2D? _picture;
+    double _last;
+    int _vsync = 1, _refreshRate = 60;
 
     public GameWindow(IGame game, string title, int width, int height)
     {
@@ -113,7 +113,7 @@ internal sealed class GameWindow : Xna.Game
         base.Dispose(disposing);
     }
 
-    private static void Call(string name, Action entry)
+    static void Call(string name, Action entry)
     {
         try
         {
@@ -125,7 +125,7 @@ internal sealed class GameWindow : Xna.Game
         }
     }
 
-    private void AdvanceClocks()
+    void AdvanceClocks()
     {
         double now = Clock.RealTime;
         Clock.UnscaledDelta = now - _last;
@@ -136,14 +136,14 @@ internal sealed class GameWindow : Xna.Game
         _last = now;
     }
 
-    private void ReadScreen()
+    void ReadScreen()
     {
         var size = GraphicsDevice.PresentationParameters;
         (Screen.Width, Screen.Height) = (Math.Max(1, size.BackBufferWidth), Math.Max(1, size.BackBufferHeight));
         App.Minimized = Sdl.IsMinimized(Window.Handle);
     }
 
-    private void ApplyVSync()
+    void ApplyVSync()
     {
         if (_vsync == App.VSync) return;
         _vsync = App.VSync;
@@ -152,7 +152,7 @@ internal sealed class GameWindow : Xna.Game
     }
 
     /// <summary>V-sync alone is no brake where the system ignores it, so no frame rate goes beyond that of the display.</summary>
-    private void EndFrame()
+    void EndFrame()
     {
         Device.NextFrame();
         GlyphCache.Trim();
@@ -161,14 +161,14 @@ internal sealed class GameWindow : Xna.Game
         _pacer.Wait(App.Minimized ? Math.Min(rate, MinimizedFrameRate) : rate);
     }
 
-    private RenderTarget2D Picture()
+    RenderTarget2D Picture()
     {
         if (_picture?.Width == Screen.Width && _picture.Height == Screen.Height) return _picture;
         _picture?.Dispose();
         return _picture = new RenderTarget2D(GraphicsDevice, Screen.Width, Screen.Height);
     }
 
-    private void SavePicture()
+    void SavePicture()
     {
         GraphicsDevice.SetRenderTarget(null);
         _painter!.Copy(_picture!, _batch!);

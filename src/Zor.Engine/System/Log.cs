@@ -5,9 +5,9 @@ namespace Zor.Engine;
 /// <summary>The platform log: standard error, and a file beside the player's data when the program sets one. Any thread may write.</summary>
 public static class Log
 {
-    private static readonly Lock Gate = new();
-    private static readonly Dictionary<string, long> Failures = [];
-    private static StreamWriter? _file;
+    static readonly Lock Gate = new();
+    static readonly Dictionary<string, long> Failures = [];
+    static StreamWriter? _file;
 
     /// <summary>Where lines go; tests replace it to read them.</summary>
     public static Action<string, string> Sink { get; set; } = (level, text) => Console.Error.WriteLine(level.Length == 0 ? text : $"{level}: {text}");
@@ -43,7 +43,7 @@ public static class Log
         }
     }
 
-    private static void Write(string level, string text)
+    static void Write(string level, string text)
     {
         Sink(level, text);
         if (_file == null) return;

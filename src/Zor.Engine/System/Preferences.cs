@@ -6,11 +6,11 @@ namespace Zor.Engine;
 /// <summary>The player's small settings, one file in the data folder, saved at once and replaced in one step.</summary>
 public static class Preferences
 {
-    private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
-    private static SortedDictionary<string, string> _values = [];
-    private static string? _folder;
+    static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
+    static SortedDictionary<string, string> _values = [];
+    static string? _folder;
 
-    private static string File => Path.Combine(App.DataFolder, "preferences.json");
+    static string File => Path.Combine(App.DataFolder, "preferences.json");
 
     public static bool Has(string key) => Values().ContainsKey(key);
 
@@ -34,7 +34,7 @@ public static class Preferences
         if (Values().Remove(key)) Save();
     }
 
-    private static SortedDictionary<string, string> Values()
+    static SortedDictionary<string, string> Values()
     {
         if (_folder == App.DataFolder) return _values;
         _folder = App.DataFolder;
@@ -51,7 +51,7 @@ public static class Preferences
         return _values;
     }
 
-    private static void Save()
+    static void Save()
     {
         try
         {

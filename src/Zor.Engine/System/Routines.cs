@@ -8,7 +8,7 @@ namespace Zor.Engine;
 /// </summary>
 public static class Routines
 {
-    private static readonly List<Routine> Running = [];
+    static readonly List<Routine> Running = [];
 
     /// <summary>Runs the first step now.</summary>
     public static Routine Start(IEnumerator steps)
@@ -37,8 +37,8 @@ public static class Routines
 public sealed class Routine
 {
     /// <summary>The routine and those it waits for, innermost last.</summary>
-    private readonly Stack<IEnumerator> _chain = new();
-    private bool _stepping;
+    readonly Stack<IEnumerator> _chain = new();
+    bool _stepping;
 
     internal Routine(IEnumerator steps) => _chain.Push(steps);
 
@@ -70,7 +70,7 @@ public sealed class Routine
     }
 
     /// <summary>True when there is more to do in this step.</summary>
-    private bool Advance()
+    bool Advance()
     {
         var current = _chain.Peek();
         if (current.MoveNext())
@@ -84,7 +84,7 @@ public sealed class Routine
         return true;
     }
 
-    private void Abandon()
+    void Abandon()
     {
         while (_chain.TryPop(out var steps))
             try

@@ -12,5 +12,5 @@ public static class Screen
     /// <summary>Origin bottom left. The whole screen unless the platform says otherwise.</summary>
     public static Rect SafeArea { get => _safeArea ?? new Rect(0, 0, Width, Height); set => _safeArea = value; }
 
-    private static Rect? _safeArea;
+    static Rect? _safeArea;
 }

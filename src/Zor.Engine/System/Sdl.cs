@@ -4,13 +4,13 @@ using System.Runtime.InteropServices;
 namespace Zor.Engine;
 
 /// <summary>The few calls of the window library that MonoGame keeps to itself. It is the same copy of the library.</summary>
-internal static unsafe partial class Sdl
+static unsafe partial class Sdl
 {
-    private const string Library = "SDL2";
-    private const uint Video = 0x20;
-    private const uint TextInputEvent = 0x303;
+    const string Library = "SDL2";
+    const uint Video = 0x20;
+    const uint TextInputEvent = 0x303;
 
-    private static readonly (string Word, int Vendor)[] Makers =
+    static readonly (string Word, int Vendor)[] Makers =
         [("NVIDIA", 0x10DE), ("AMD", 0x1002), ("ATI ", 0x1002), ("Intel", 0x8086), ("Apple", 0x106B), ("Microsoft", 0x1414)];
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
@@ -106,7 +106,7 @@ internal static unsafe partial class Sdl
 
     public static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
 
-    private static nint Resolve(string name, Assembly assembly, DllImportSearchPath? path)
+    static nint Resolve(string name, Assembly assembly, DllImportSearchPath? path)
     {
         if (name != Library) return 0;
         string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";

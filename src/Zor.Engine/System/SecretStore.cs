@@ -9,9 +9,9 @@ namespace Zor.Engine;
 /// <summary>Secrets in the platform's protected store (DPAPI, a keyring). Where there is none, nothing is stored.</summary>
 public static class SecretStore
 {
-    private const string Service = "zor";
+    const string Service = "zor";
     /// <summary>A keyring that doesn't answer must not hold up the game.</summary>
-    private const int MostMilliseconds = 2000;
+    const int MostMilliseconds = 2000;
 
     /// <summary>Null when it is missing or can't be read.</summary>
     public static string? Get(string key)
@@ -39,14 +39,14 @@ public static class SecretStore
         else Ask("secret-tool", ["clear", "application", Service, "key", key]);
     }
 
-    private static string? Decode(string? text)
+    static string? Decode(string? text)
     {
         var bytes = new byte[text?.Length ?? 0];
         return !string.IsNullOrWhiteSpace(text) && Convert.TryFromBase64String(text.Trim(), bytes, out int length) ? Encoding.UTF8.GetString(bytes, 0, length) : null;
     }
 
     /// <summary>What the program prints; null when it is not installed, fails or hangs.</summary>
-    private static string? Ask(string program, string[] arguments, string input = "")
+    static string? Ask(string program, string[] arguments, string input = "")
     {
         try
         {
@@ -66,10 +66,10 @@ public static class SecretStore
         }
     }
 
-    private static string ProtectedFile(string key) => Path.Combine(App.DataFolder, key + ".secret");
+    static string ProtectedFile(string key) => Path.Combine(App.DataFolder, key + ".secret");
 
     [SupportedOSPlatform("windows")]
-    private static string? ReadProtected(string key)
+static string? ReadProtected(string key)
     {
         try
         {
@@ -82,7 +82,7 @@ public static class SecretStore
     }
 
     [SupportedOSPlatform("windows")]
-    private static void WriteProtected(string key, string value)
+static void WriteProtected(string key, string value)
     {
         try
         {

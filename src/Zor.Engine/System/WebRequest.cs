@@ -6,17 +6,17 @@ namespace Zor.Engine;
 /// <summary>One HTTP request that runs by itself and is polled by a routine. A status of 400 or more is a failure with its body kept.</summary>
 public sealed class WebRequest : IDisposable
 {
-    private sealed record Answer(int Status, byte[] Bytes, string Error);
+    sealed record Answer(int Status, byte[] Bytes, string Error);
 
-    private static readonly HttpClient Client = new(new SocketsHttpHandler
+    static readonly HttpClient Client = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
         PooledConnectionLifetime = TimeSpan.FromMinutes(2),
     })
     { Timeout = Timeout.InfiniteTimeSpan };
 
-    private readonly CancellationTokenSource _stop = new();
-    private readonly Task<Answer> _task;
+    readonly CancellationTokenSource _stop = new();
+    readonly Task<Answer> _task;
 
     /// <param name="seconds">Time-out over the whole transfer.</param>
     public WebRequest(string method, string url, double seconds, byte[]? body = null, string? contentType = null, params (string Name, string Value)[] headers)
@@ -50,7 +50,7 @@ public sealed class WebRequest : IDisposable
         if (!Done) _stop.Cancel();
     }
 
-    private static async Task<Answer> Send(string method, string url, byte[]? body, string? contentType, (string Name, string Value)[] headers, CancellationToken token)
+    static async Task<Answer> Send(string method, string url, byte[]? body, string? contentType, (string Name, string Value)[] headers, CancellationToken token)
     {
         try
         {

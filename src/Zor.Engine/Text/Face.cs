@@ -5,12 +5,12 @@ using static StbTrueTypeSharp.StbTrueType;
 namespace Zor.Engine;
 
 /// <summary>The glyph outlines and metrics of one face. All measures are in ems, so that they scale linearly.</summary>
-internal abstract unsafe class Face
+abstract unsafe class Face
 {
     /// <summary>Beyond this a line of text would not fit the rows that the interface reserves for it.</summary>
-    private const float TallestLine = 1.25f;
+    const float TallestLine = 1.25f;
 
-    private static int _count;
+    static int _count;
 
     public int Id { get; } = Interlocked.Increment(ref _count);
     public float Ascent { get; private set; } = 0.97f;
@@ -60,7 +60,7 @@ internal abstract unsafe class Face
         }
     }
 
-    private static void Slant(ref stbtt_vertex v)
+    static void Slant(ref stbtt_vertex v)
     {
         v.x += (short)(v.y / 5);
         v.cx += (short)(v.cy / 5);
@@ -68,7 +68,7 @@ internal abstract unsafe class Face
     }
 
     /// <summary>A box around all points, those that steer curves included.</summary>
-    private static (float Left, float Bottom, float Right, float Top) Extent(stbtt_vertex* vertices, int count)
+    static (float Left, float Bottom, float Right, float Top) Extent(stbtt_vertex* vertices, int count)
     {
         float left = float.MaxValue, bottom = float.MaxValue, right = float.MinValue, top = float.MinValue;
         void Take(int x, int y)
@@ -87,15 +87,15 @@ internal abstract unsafe class Face
 }
 
 /// <summary>Coverage from 0 to 255, rows top-down. The default value is an empty glyph.</summary>
-internal readonly record struct GlyphBitmap(int X, int Y, int Width, int Height, byte[]? Pixels);
+readonly record struct GlyphBitmap(int X, int Y, int Width, int Height, byte[]? Pixels);
 
 /// <summary>A face of a TrueType or OpenType file that stays mapped into memory.</summary>
-internal sealed unsafe class FileFace : Face
+sealed unsafe class FileFace : Face
 {
-    private static readonly ConcurrentDictionary<(string, int), FileFace?> Loaded = new();
-    private readonly stbtt_fontinfo _info;
+    static readonly ConcurrentDictionary<(string, int), FileFace?> Loaded = new();
+    readonly stbtt_fontinfo _info;
 
-    private FileFace(stbtt_fontinfo info)
+    FileFace(stbtt_fontinfo info)
     {
         _info = info;
         Unit = stbtt_ScaleForMappingEmToPixels(info, 1);

@@ -6,13 +6,13 @@ namespace Zor.Engine;
 /// <summary>A typeface with an ordered fallback chain, shared by GUI, canvas and world. Glyphs are rendered at their final pixel size.</summary>
 public sealed class Font
 {
-    private static Font? _default;
-    private readonly Face _regular;
-    private readonly Face? _bold;
-    private readonly Dictionary<(int Codepoint, bool Bold), FontGlyph> _glyphs = [];
-    private int _version;
+    static Font? _default;
+    readonly Face _regular;
+    readonly Face? _bold;
+    readonly Dictionary<(int Codepoint, bool Bold), FontGlyph> _glyphs = [];
+    int _version;
 
-    private Font(string name, Face regular, Face? bold)
+    Font(string name, Face regular, Face? bold)
     {
         (Name, _regular, _bold) = (name, regular, bold);
         Fallbacks.CollectionChanged += (_, _) => Version++;
@@ -66,26 +66,26 @@ public sealed class Font
         return _glyphs[(codepoint, bold)] = glyph;
     }
 
-    private FontGlyph? Find(int codepoint, bool bold)
+    FontGlyph? Find(int codepoint, bool bold)
     {
         if (bold && _bold?.Glyph(codepoint) is > 0 and int index) return Of(_bold, index, false);
         return _regular.Glyph(codepoint) is > 0 and int plain ? Of(_regular, plain, bold) : null;
     }
 
-    private static FontGlyph? FindSymbol(int codepoint)
+    static FontGlyph? FindSymbol(int codepoint)
         => SymbolFace.Instance.Glyph(codepoint) is > 0 and int index ? Of(SymbolFace.Instance, index, false) : null;
 
-    private FontGlyph? FindFallback(int codepoint, bool bold)
+    FontGlyph? FindFallback(int codepoint, bool bold)
     {
         foreach (var font in Fallbacks)
             if (font.Find(codepoint, bold) is { } glyph) return glyph;
         return null;
     }
 
-    private static FontGlyph Of(Face face, int index, bool thicken) => new(face, index, face.Advance(index), thicken);
+    static FontGlyph Of(Face face, int index, bool thicken) => new(face, index, face.Advance(index), thicken);
 
     /// <summary>The fonts lie in a resource with an index: a path, an offset and a size for each file, offsets counted from the index's end.</summary>
-    private static unsafe Font LoadDefault()
+    static unsafe Font LoadDefault()
     {
         using var package = typeof(Font).Assembly.GetManifestResourceStream("Inter.dll")!;
         var image = new byte[package.Length];
@@ -110,4 +110,4 @@ public sealed class Font
 }
 
 /// <summary>A character's glyph in the face that has it; <paramref name="Thicken"/> stands in for a missing bold face.</summary>
-internal readonly record struct FontGlyph(Face Face, int Index, float Advance, bool Thicken);
+readonly record struct FontGlyph(Face Face, int Index, float Advance, bool Thicken);

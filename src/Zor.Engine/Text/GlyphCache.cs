@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Zor.Engine;
 
 /// <summary>A glyph on its page: the top left corner relative to the pen and the size in pixels, y down.</summary>
-internal readonly record struct CachedGlyph(Texture? Page, Vector2 Offset, Vector2 Size, Vector2 UvA, Vector2 UvC);
+readonly record struct CachedGlyph(Texture? Page, Vector2 Offset, Vector2 Size, Vector2 UvA, Vector2 UvC);
 
 /// <summary>Rendered glyphs of all fonts and sizes on shared pages. Each is kept at four fractions of a pixel, so that letters sit evenly.</summary>
-internal static class GlyphCache
+static class GlyphCache
 {
     public const int Phases = 4;
     /// <summary>Pixels of all glyphs together, about four pages, beyond which they are dropped.</summary>
-    private const int MostPixels = 16 << 20;
+    const int MostPixels = 16 << 20;
 
-    private static readonly Dictionary<ulong, CachedGlyph> Glyphs = [];
-    private static readonly List<AtlasSlot> Slots = [];
-    private static int _pixels;
+    static readonly Dictionary<ulong, CachedGlyph> Glyphs = [];
+    static readonly List<AtlasSlot> Slots = [];
+    static int _pixels;
 
     /// <summary>Grows when all glyphs were dropped.</summary>
     public static int Generation { get; private set; } = 1;
@@ -46,7 +46,7 @@ internal static class GlyphCache
         return Glyphs[key] = bitmap.Pixels == null ? default : Store(bitmap);
     }
 
-    private static CachedGlyph Store(in GlyphBitmap bitmap)
+    static CachedGlyph Store(in GlyphBitmap bitmap)
     {
         if (Math.Max(bitmap.Width, bitmap.Height) > Atlas.PageSize - 2) return default;
         var rows = new uint[(bitmap.Width + 2) * (bitmap.Height + 2)];
@@ -61,7 +61,7 @@ internal static class GlyphCache
     }
 
     /// <summary>Spreads the coverage by a radius with a soft edge. A rim leaves out what the glyph covers fully, so that faded text shows no double layer.</summary>
-    private static GlyphBitmap Grow(in GlyphBitmap glyph, float radius, bool rim)
+    static GlyphBitmap Grow(in GlyphBitmap glyph, float radius, bool rim)
     {
         int reach = (int)MathF.Ceiling(radius);
         int width = glyph.Width + 2 * reach, height = glyph.Height + 2 * reach;

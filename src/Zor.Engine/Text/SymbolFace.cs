@@ -8,9 +8,9 @@ namespace Zor.Engine;
 /// An outline is a list of contours on an em of 1000 units, y up from the baseline: "M x y" starts one, "L x y" draws a line,
 /// "Q cx cy x y" a curve. Outer contours run clockwise, holes the other way round.
 /// </summary>
-internal sealed unsafe class SymbolFace : Face
+sealed unsafe class SymbolFace : Face
 {
-    private static readonly (string Characters, int Advance, string Outline)[] Symbols =
+    static readonly (string Characters, int Advance, string Outline)[] Symbols =
     [
         ("▸", 560, "M 90 620 L 470 365 L 90 110"),
         ("◂", 560, "M 470 620 L 470 110 L 90 365"),
@@ -37,10 +37,10 @@ internal sealed unsafe class SymbolFace : Face
     /// <summary>After the table, which it reads.</summary>
     public static readonly SymbolFace Instance = new();
 
-    private readonly Dictionary<int, int> _glyphs = [];
-    private readonly stbtt_vertex[][] _outlines;
+    readonly Dictionary<int, int> _glyphs = [];
+    readonly stbtt_vertex[][] _outlines;
 
-    private SymbolFace()
+    SymbolFace()
     {
         _outlines = new stbtt_vertex[Symbols.Length][];
         for (int i = 0; i < Symbols.Length; i++)
@@ -67,7 +67,7 @@ internal sealed unsafe class SymbolFace : Face
 
     protected override void Release(stbtt_vertex* vertices) => System.Runtime.InteropServices.NativeMemory.Free(vertices);
 
-    private static stbtt_vertex[] Read(string outline)
+    static stbtt_vertex[] Read(string outline)
     {
         var words = outline.Split(' ');
         var vertices = new List<stbtt_vertex>();

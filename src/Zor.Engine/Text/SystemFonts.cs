@@ -4,14 +4,14 @@ using System.Text;
 namespace Zor.Engine;
 
 /// <summary>The families installed on this machine, read from the name tables of the font files when first asked for.</summary>
-internal static class SystemFonts
+static class SystemFonts
 {
-    private static readonly Lazy<Dictionary<(string Family, bool Bold), (string Path, int Face)>> Installed = new(Scan);
+    static readonly Lazy<Dictionary<(string Family, bool Bold), (string Path, int Face)>> Installed = new(Scan);
 
     public static (string Path, int Face)? Find(string family, bool bold)
         => Installed.Value.TryGetValue((family.ToLowerInvariant(), bold), out var file) ? file : null;
 
-    private static IEnumerable<string> Folders()
+    static IEnumerable<string> Folders()
     {
         static string In(Environment.SpecialFolder folder, string below) => Path.Combine(Environment.GetFolderPath(folder), below);
         if (OperatingSystem.IsWindows())
@@ -22,7 +22,7 @@ internal static class SystemFonts
             : ["/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".local/share/fonts"), Path.Combine(home, ".fonts")];
     }
 
-    private static Dictionary<(string, bool), (string, int)> Scan()
+    static Dictionary<(string, bool), (string, int)> Scan()
     {
         var found = new Dictionary<(string, bool), (string, int)>();
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
@@ -32,7 +32,7 @@ internal static class SystemFonts
         return found;
     }
 
-    private static void Read(string path, Dictionary<(string, bool), (string, int)> found)
+    static void Read(string path, Dictionary<(string, bool), (string, int)> found)
     {
         try
         {
@@ -57,7 +57,7 @@ internal static class SystemFonts
         }
     }
 
-    private static (string Family, string Style)? Names(BinaryReader file, uint start)
+    static (string Family, string Style)? Names(BinaryReader file, uint start)
     {
         file.BaseStream.Position = start + 4;
         int tables = Big16(file);
@@ -89,6 +89,6 @@ internal static class SystemFonts
         return null;
     }
 
-    private static ushort Big16(BinaryReader file) => BinaryPrimitives.ReverseEndianness(file.ReadUInt16());
-    private static uint Big32(BinaryReader file) => BinaryPrimitives.ReverseEndianness(file.ReadUInt32());
+    static ushort Big16(BinaryReader file) => BinaryPrimitives.ReverseEndianness(file.ReadUInt16());
+    static uint Big32(BinaryReader file) => BinaryPrimitives.ReverseEndianness(file.ReadUInt32());
 }

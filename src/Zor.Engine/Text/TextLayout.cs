@@ -21,32 +21,32 @@ public readonly record struct TextLine(int Start, int End, float Width);
 /// </summary>
 public sealed class TextLayout
 {
-    private readonly record struct Glyph(FontGlyph Source, float X, int Character);
-    private record struct Placed(CachedGlyph Glyph, int Character);
-    private readonly record struct Key(string Text, Font Font, FontStyle Style, float Size, float Width);
+    readonly record struct Glyph(FontGlyph Source, float X, int Character);
+    record struct Placed(CachedGlyph Glyph, int Character);
+    readonly record struct Key(string Text, Font Font, FontStyle Style, float Size, float Width);
 
     /// <summary>Seconds a layout is kept after its last use.</summary>
-    private const double KeptFor = 10;
+    const double KeptFor = 10;
 
-    private static readonly Dictionary<Key, TextLayout> Cache = [];
-    private static int _version;
-    private static double _nextSweep;
+    static readonly Dictionary<Key, TextLayout> Cache = [];
+    static int _version;
+    static double _nextSweep;
 
-    private readonly Font _font;
-    private readonly FontStyle _style;
-    private readonly TextMarks? _marks;
-    private readonly List<TextLine> _lines = [];
-    private readonly List<Glyph> _glyphs = [];
+    readonly Font _font;
+    readonly FontStyle _style;
+    readonly TextMarks? _marks;
+    readonly List<TextLine> _lines = [];
+    readonly List<Glyph> _glyphs = [];
     /// <summary>Where each line's glyphs end.</summary>
-    private readonly List<int> _glyphEnds = [];
-    private readonly float[] _carets;
-    private double _usedAt;
+    readonly List<int> _glyphEnds = [];
+    readonly float[] _carets;
+    double _usedAt;
 
     // The glyphs as last rendered; kept until the scale or the outline changes.
-    private Placed[] _faces = [], _rims = [];
-    private (float Scale, float Grow, float Rim, int Generation) _rendered;
+    Placed[] _faces = [], _rims = [];
+    (float Scale, float Grow, float Rim, int Generation) _rendered;
 
-    private TextLayout(string text, TextMarks? marks, Font font, FontStyle style, float size, float width)
+    TextLayout(string text, TextMarks? marks, Font font, FontStyle style, float size, float width)
     {
         (Text, _marks, _font, _style, FontSize) = (text, marks, font, style, size);
         _carets = new float[text.Length + 1];
@@ -157,7 +157,7 @@ public sealed class TextLayout
         return index;
     }
 
-    private float CaretAfter(int index, int line) => index + 1 < _lines[line].End || line == _lines.Count - 1 ? _carets[index + 1] : _lines[line].Width;
+    float CaretAfter(int index, int line) => index + 1 < _lines[line].End || line == _lines.Count - 1 ? _carets[index + 1] : _lines[line].Width;
 
     /// <summary>Writes the glyphs of the text in a box, the rim of all letters first.</summary>
     public void Draw(QuadList quads, in Matrix3x2 matrix, Rect box, TextAnchor anchor, Color color, Outline? outline = null)
@@ -172,7 +172,7 @@ public sealed class TextLayout
         DrawAll(_faces, quads, matrix, scale, box, anchor, color, true);
     }
 
-    private void Render(float scale, float grow, float rim)
+    void Render(float scale, float grow, float rim)
     {
         if (_faces.Length == 0) _faces = new Placed[_glyphs.Count];
         if (rim > 0 && _rims.Length == 0) _rims = new Placed[_glyphs.Count];
@@ -195,7 +195,7 @@ public sealed class TextLayout
         }
     }
 
-    private void DrawAll(Placed[] glyphs, QuadList quads, in Matrix3x2 matrix, float scale, Rect box, TextAnchor anchor, Color color, bool face)
+    void DrawAll(Placed[] glyphs, QuadList quads, in Matrix3x2 matrix, float scale, Rect box, TextAnchor anchor, Color color, bool face)
     {
         bool upright = matrix is { M12: 0, M21: 0, M11: > 0, M22: > 0 };
         uint rgba = color.ToRgba();
@@ -235,7 +235,7 @@ public sealed class TextLayout
         }
     }
 
-    private static void DrawTurned(QuadList quads, in Matrix3x2 matrix, float scale, Vector2 start, in CachedGlyph glyph, uint rgba)
+    static void DrawTurned(QuadList quads, in Matrix3x2 matrix, float scale, Vector2 start, in CachedGlyph glyph, uint rgba)
     {
         Vector2 a = start + glyph.Offset / scale, c = a + glyph.Size / scale;
         Vector2 uvA = new(glyph.UvA.X, 1 - glyph.UvA.Y), uvC = new(glyph.UvC.X, 1 - glyph.UvC.Y);
@@ -246,27 +246,27 @@ public sealed class TextLayout
             new(Vector2.Transform(new(a.X, c.Y), matrix), new(uvA.X, uvC.Y), rgba));
     }
 
-    private void DrawSprite(QuadList quads, in Matrix3x2 matrix, Sprite sprite, Vector2 corner, float alpha)
+    void DrawSprite(QuadList quads, in Matrix3x2 matrix, Sprite sprite, Vector2 corner, float alpha)
     {
         var region = sprite.Region;
         var uv = new Rect(region.X / sprite.Texture.Width, region.Y / sprite.Texture.Height, region.Width / sprite.Texture.Width, region.Height / sprite.Texture.Height);
         quads.Add(sprite.Texture, matrix, new Rect(corner.X, corner.Y, SpriteWidth(sprite), LineHeight), uv, Color.White.WithAlpha(alpha));
     }
 
-    private float SpriteWidth(Sprite sprite) => LineHeight * sprite.Region.Width / sprite.Region.Height;
+    float SpriteWidth(Sprite sprite) => LineHeight * sprite.Region.Width / sprite.Region.Height;
 
     /// <summary>Breaks the text after blanks, between Chinese characters, and inside words that are longer than a line.</summary>
-    private ref struct Breaker(TextLayout layout, float width)
+    ref struct Breaker(TextLayout layout, float width)
     {
-        private readonly string _text = layout.Text;
-        private int _lineStart;
-        private float _x;
+        readonly string _text = layout.Text;
+        int _lineStart;
+        float _x;
         // The last place where this line may end: the character and glyph after it, and the width without trailing blanks.
-        private int _breakAt, _breakGlyph;
-        private float _breakWidth;
-        private float _inkWidth;
-        private FontGlyph _previous;
-        private int _previousCode;
+        int _breakAt, _breakGlyph;
+        float _breakWidth;
+        float _inkWidth;
+        FontGlyph _previous;
+        int _previousCode;
 
         public void Run()
         {
@@ -287,7 +287,7 @@ public sealed class TextLayout
             EndLine(_text.Length, layout._glyphs.Count, _x > width ? _inkWidth : _x, _text.Length);
         }
 
-        private void Add(int code, int index)
+        void Add(int code, int index)
         {
             if (IsChinese(code) && IsChinese(_previousCode)) AllowBreak(index);
             var glyph = layout._font.Glyph(code == '\t' ? ' ' : code, layout._style.HasFlag(FontStyle.Bold));
@@ -303,16 +303,16 @@ public sealed class TextLayout
             if (blank) AllowBreak(index + 1);
         }
 
-        private readonly float Advance(int code, int index, in FontGlyph glyph)
+        readonly float Advance(int code, int index, in FontGlyph glyph)
         {
             if (code == 0xFFFC && layout._marks?.Sprites[index] is { } sprite) return layout.SpriteWidth(sprite);
             if (!IsShown(code)) return 0;
             return glyph.Advance * (code == '\t' ? 4 : 1) * layout.FontSize;
         }
 
-        private void AllowBreak(int index) => (_breakAt, _breakGlyph, _breakWidth) = (index, layout._glyphs.Count, _inkWidth);
+        void AllowBreak(int index) => (_breakAt, _breakGlyph, _breakWidth) = (index, layout._glyphs.Count, _inkWidth);
 
-        private void Wrap(int index)
+        void Wrap(int index)
         {
             if (_breakAt <= _lineStart) AllowBreak(index);
             int from = _breakAt, glyph = _breakGlyph;
@@ -324,16 +324,16 @@ public sealed class TextLayout
             (_x, _inkWidth) = (end - shift, MathF.Max(0, ink - shift));
         }
 
-        private void EndLine(int end, int glyphEnd, float lineWidth, int nextStart)
+        void EndLine(int end, int glyphEnd, float lineWidth, int nextStart)
         {
             layout._lines.Add(new TextLine(_lineStart, end, lineWidth));
             layout._glyphEnds.Add(glyphEnd);
             (_lineStart, _breakAt, _x, _inkWidth, _previousCode) = (nextStart, nextStart, 0, 0, 0);
         }
 
-        private static bool IsChinese(int code) => code is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x40000;
+        static bool IsChinese(int code) => code is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x40000;
 
         /// <summary>False for control characters and marks without width.</summary>
-        private static bool IsShown(int code) => code >= ' ' && code is not (0x7F or 0xAD or 0xFEFF or >= 0x200B and <= 0x200F or >= 0xFE00 and <= 0xFE0F) || code == '\t';
+        static bool IsShown(int code) => code >= ' ' && code is not (0x7F or 0xAD or 0xFEFF or >= 0x200B and <= 0x200F or >= 0xFE00 and <= 0xFE0F) || code == '\t';
     }
 }

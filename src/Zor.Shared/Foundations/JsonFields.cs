@@ -4,7 +4,7 @@ namespace Zor.Shared;
 /// Optional members of the large combat records: one that is missing or null takes its default, and one of another
 /// kind is the JSON value's own error.
 /// </summary>
-internal static class JsonFields
+static class JsonFields
 {
     public static int Int(this JsonValue element, string field) =>
         Given(element, field) is { } value ? Num.Saturate(value.AsInteger) : 0;

@@ -4,7 +4,7 @@ namespace Zor.Shared;
 /// The working memory of one path search, kept for each thread so that a search allocates nothing. Cells are taken
 /// in the order of (f, cell), each at most once in the queue.
 /// </summary>
-internal sealed class PathSearch
+sealed class PathSearch
 {
     [ThreadStatic]
     static PathSearch? _mine;

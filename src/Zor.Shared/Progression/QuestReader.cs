@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Zor.Shared;
 
 /// <summary>Reads one quest of the quests file. What follows what decides which of several faults is reported.</summary>
-internal sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
+sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
 {
     const double Far = 100000;
     const int MaxSpots = 255;

@@ -4,9 +4,9 @@ namespace Zor.Engine.Tests;
 
 public sealed class CanvasTests : IDisposable
 {
-    private const int Width = 1200, Height = 600;
+    const int Width = 1200, Height = 600;
 
-    private readonly CanvasRoot _root;
+    readonly CanvasRoot _root;
 
     public CanvasTests()
     {
@@ -18,31 +18,31 @@ public sealed class CanvasTests : IDisposable
     public void Dispose() => _root.Destroy();
 
     /// <summary>One frame with the mouse at a canvas point.</summary>
-    private static void Mouse(EventType type, float x, float y, int button = 0, float wheel = 0)
+    static void Mouse(EventType type, float x, float y, int button = 0, float wheel = 0)
     {
         CanvasEvents.Push(type, new Vector2(x, y) * 2, button: button, wheel: wheel);
         CanvasEvents.Run(new Vector2(x, y) * 2);
     }
 
-    private static void Click(float x, float y, int button = 0)
+    static void Click(float x, float y, int button = 0)
     {
         Mouse(EventType.MouseDown, x, y, button);
         Mouse(EventType.MouseUp, x, y, button);
     }
 
-    private static void Type(string text)
+    static void Type(string text)
     {
         foreach (char c in text) CanvasEvents.PushKey(Key.None, c);
         CanvasEvents.Run(default);
     }
 
-    private static void Press(Key key)
+    static void Press(Key key)
     {
         CanvasEvents.PushKey(key);
         CanvasEvents.Run(default);
     }
 
-    private Node Area(string name, Rect place, Node? parent = null)
+    Node Area(string name, Rect place, Node? parent = null)
     {
         Node node = new(name, parent ?? _root) { ClickTarget = true };
         node.PlaceAt(place);

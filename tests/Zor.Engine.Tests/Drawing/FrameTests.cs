@@ -3,11 +3,11 @@ namespace Zor.Engine.Tests;
 /// <summary>A real frame on the graphics device, read back. The test command asks for a window off the screen.</summary>
 public sealed class FrameTests : IGame, IDisposable
 {
-    private const uint Red = 0xFF0000FF, Green = 0xFF00FF00, Blue = 0xFFFF0000, White = 0xFFFFFFFF;
+    const uint Red = 0xFF0000FF, Green = 0xFF00FF00, Blue = 0xFFFF0000, White = 0xFFFFFFFF;
 
-    private readonly string _file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".png");
-    private readonly List<string> _calls = [];
-    private Texture? _corners, _large;
+    readonly string _file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".png");
+    readonly List<string> _calls = [];
+    Texture? _corners, _large;
 
     public void Dispose()
     {

@@ -4,8 +4,8 @@ namespace Zor.Engine.Tests;
 
 public class QuadListTests
 {
-    private readonly QuadList _quads = new();
-    private readonly Texture _big = new(512, 512);
+    readonly QuadList _quads = new();
+    readonly Texture _big = new(512, 512);
 
     [Fact]
     public void A_clipped_quad_shows_the_part_of_the_picture_that_is_left()

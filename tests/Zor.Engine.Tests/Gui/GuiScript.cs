@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Zor.Engine.Tests;
 
 /// <summary>Plays events on a GUI without a window, one frame each. Whatever the drawing code logs, an exception for one, fails the test.</summary>
-internal sealed class GuiScript
+sealed class GuiScript
 {
-    private readonly Action _draw;
-    private string? _failure;
+    readonly Action _draw;
+    string? _failure;
 
     public GuiScript(Action draw)
     {
@@ -59,7 +59,7 @@ internal sealed class GuiScript
         Frame();
     }
 
-    private void Mouse(EventType type, float x, float y, int button)
+    void Mouse(EventType type, float x, float y, int button)
     {
         Gui.Push(type, new Vector2(x, y), button);
         Frame();

@@ -4,7 +4,7 @@ namespace Zor.Engine.Tests;
 
 public sealed class GuiTests
 {
-    private static readonly Rect Field = new(10, 10, 200, 24), Other = new(10, 50, 200, 24);
+    static readonly Rect Field = new(10, 10, 200, 24), Other = new(10, 50, 200, 24);
 
     [Theory]
     [InlineData(5, true, 0)]

@@ -2,12 +2,12 @@ namespace Zor.Engine.Tests;
 
 public sealed class TextFieldTests
 {
-    private static readonly Rect First = new(10, 10, 200, 24), Second = new(10, 50, 200, 24);
+    static readonly Rect First = new(10, 10, 200, 24), Second = new(10, 50, 200, 24);
 
-    private string _text = "", _secret = "";
-    private int _limit = int.MaxValue;
-    private bool _shown = true;
-    private readonly GuiScript _script;
+    string _text = "", _secret = "";
+    int _limit = int.MaxValue;
+    bool _shown = true;
+    readonly GuiScript _script;
 
     public TextFieldTests() => _script = new GuiScript(() =>
     {

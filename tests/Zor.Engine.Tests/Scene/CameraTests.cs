@@ -4,7 +4,7 @@ namespace Zor.Engine.Tests;
 
 public sealed class CameraTests : IDisposable
 {
-    private readonly Camera _camera = new() { Size = 6 };
+    readonly Camera _camera = new() { Size = 6 };
 
     public CameraTests()
     {

@@ -4,8 +4,8 @@ namespace Zor.Engine.Tests;
 
 public sealed class SceneObjectTests : IDisposable
 {
-    private readonly Camera _camera = new();
-    private readonly Sprite _sprite = Sprite.Whole(new Texture(4, 4), 16);
+    readonly Camera _camera = new();
+    readonly Sprite _sprite = Sprite.Whole(new Texture(4, 4), 16);
 
     public SceneObjectTests() => _camera.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 1.3f);
 
@@ -14,10 +14,10 @@ public sealed class SceneObjectTests : IDisposable
         foreach (var root in SceneObject.Roots.ToArray()) root.Destroy();
     }
 
-    private SceneObject Show(string name, float z, int order = 0, SceneObject? parent = null)
+    SceneObject Show(string name, float z, int order = 0, SceneObject? parent = null)
         => new(name, parent) { LocalPosition = new Vector3(0, 0, z), Renderer = new SpriteRenderer { Sprite = _sprite, Order = order } };
 
-    private string[] Painted()
+    string[] Painted()
     {
         var order = new PaintOrder();
         order.Sort(_camera);

@@ -2,8 +2,8 @@ namespace Zor.Engine.Tests;
 
 public sealed class PreferencesTests : IDisposable
 {
-    private readonly string _home = App.DataFolder;
-    private readonly string _folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+    readonly string _home = App.DataFolder;
+    readonly string _folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
 
     public PreferencesTests() => App.DataFolder = _folder;
 
@@ -14,7 +14,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     /// <summary>As after a restart.</summary>
-    private void Reload()
+    void Reload()
     {
         App.DataFolder = _home;
         Preferences.Has("");

@@ -4,8 +4,8 @@ namespace Zor.Engine.Tests;
 
 public sealed class RoutinesTests : IDisposable
 {
-    private readonly List<string> _steps = [];
-    private readonly Action<string, string> _sink = Log.Sink;
+    readonly List<string> _steps = [];
+    readonly Action<string, string> _sink = Log.Sink;
 
     public void Dispose()
     {
@@ -13,7 +13,7 @@ public sealed class RoutinesTests : IDisposable
         Log.Sink = _sink;
     }
 
-    private IEnumerator Load(int frames)
+    IEnumerator Load(int frames)
     {
         try
         {
@@ -29,7 +29,7 @@ public sealed class RoutinesTests : IDisposable
         }
     }
 
-    private IEnumerator Boot(int frames)
+    IEnumerator Boot(int frames)
     {
         _steps.Add("start");
         yield return Load(frames);

@@ -7,14 +7,14 @@ namespace Zor.Engine.Tests;
 
 public sealed class WebRequestTests : IDisposable
 {
-    private readonly TcpListener _server = new(IPAddress.Loopback, 0);
+    readonly TcpListener _server = new(IPAddress.Loopback, 0);
 
     public WebRequestTests() => _server.Start();
 
     public void Dispose() => _server.Dispose();
 
     /// <summary>Answers one request with these bytes and, unless it is to hang, closes.</summary>
-    private WebRequest Ask(string answer, double seconds = 5, bool hang = false)
+    WebRequest Ask(string answer, double seconds = 5, bool hang = false)
     {
         var request = WebRequest.Get($"http://127.0.0.1:{((IPEndPoint)_server.LocalEndpoint).Port}/", seconds);
         using var client = _server.AcceptTcpClient();

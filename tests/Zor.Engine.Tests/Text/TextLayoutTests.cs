@@ -5,7 +5,7 @@ namespace Zor.Engine.Tests;
 
 public class TextLayoutTests
 {
-    private static string[] Lines(string text, float width)
+    static string[] Lines(string text, float width)
     {
         var layout = TextLayout.Get(text, size: 20, width: width);
         return [.. layout.Lines.Select(line => layout.Text[line.Start..line.End])];

@@ -1,7 +1,7 @@
 namespace Zor.Shared.Tests;
 
 /// <summary>One small valid file for each catalog of items and combat.</summary>
-internal static class Fixtures
+static class Fixtures
 {
     public const string Roles = """
         {
