@@ -43,19 +43,11 @@ public static class CanvasEvents
     public static void Run(Vector2 mouse)
     {
         int count = Queue.Count;
-        for (int i = 0; i < count; i++)
-            try
-            {
-                Handle(Queue[i]);
-            }
-            catch (Exception e)
-            {
-                Log.Error("Canvas", e);
-            }
+        for (int i = 0; i < count; i++) Log.Try("Canvas", Queue[i], static input => Handle(input));
         Queue.RemoveRange(0, count);
         PointerState state = StateOf(Mouse);
         state.Position = mouse;
-        for (int i = 0; i < Pointers.Count; i++) Hover(Pointers[i]);
+        for (int i = 0; i < Pointers.Count; i++) Log.Try("Canvas", Pointers[i], static pointer => Hover(pointer));
     }
 
     internal static Node? HitOf(int pointer)

@@ -202,7 +202,7 @@ public class Node
     internal void LateTickTree()
     {
         if (!_active) return;
-        LateTick?.Invoke();
+        if (LateTick != null) Log.Try(Name, LateTick, static tick => tick());
         for (int i = 0; i < _children.Count; i++) _children[i].LateTickTree();
     }
 

@@ -4,7 +4,7 @@ namespace Zor.Engine;
 
 /// <summary>
 /// Files that come with the program, asked for by path without extension ("Ui/Login/Sprite/tortoise", "Zor/BuildInfo").
-/// The same object every time; a missing one gives null and one log line at most.
+/// The same object every time; a missing or damaged one gives null and one log line.
 /// </summary>
 public static class Resources
 {
@@ -14,6 +14,8 @@ public static class Resources
 
     static readonly Dictionary<string, Texture?> LoadedTextures = [];
     static readonly Dictionary<string, Sprite?> LoadedSprites = [];
+    /// <summary>What was asked for in vain and has had its line in the log.</summary>
+    static readonly HashSet<string> Missing = [];
 
     /// <summary>Folders searched in order; set by the program at start.</summary>
     public static List<string> Folders { get; } = [];
@@ -21,8 +23,8 @@ public static class Resources
     public static Texture? Texture(string path)
     {
         if (LoadedTextures.TryGetValue(path, out var texture) && texture is null or { Alive: true }) return texture;
-        texture = Read(path, Pictures) is { } file ? Engine.Texture.Decode(file) : null;
-        if (texture == null && Find(path, Pictures) is { } broken) Log.Warn($"{broken} is no picture");
+        texture = Wanted(path, Pictures) is { } file ? Engine.Texture.Decode(file) : null;
+        if (texture == null && Missing.Add(path)) Log.Warn($"{Find(path, Pictures)} is no picture");
         return LoadedTextures[path] = texture;
     }
 
@@ -34,12 +36,19 @@ public static class Resources
 
     public static string? Text(string path)
     {
-        if (Read(path, Texts) is not { } file) return null;
+        if (Wanted(path, Texts) is not { } file) return null;
         using var reader = new StreamReader(new MemoryStream(file), Encoding.UTF8);
         return reader.ReadToEnd();
     }
 
     public static byte[]? Bytes(string path) => Read(path, Any);
+
+    static byte[]? Wanted(string path, string[] extensions)
+    {
+        byte[]? file = Read(path, extensions);
+        if (file == null && Missing.Add(path)) Log.Warn($"There is no {path}");
+        return file;
+    }
 
     static byte[]? Read(string path, string[] extensions)
     {
@@ -50,7 +59,7 @@ public static class Resources
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warn($"{file} can't be read: {e.Message}");
+            if (Missing.Add(path)) Log.Warn($"{file} can't be read: {e.Message}");
             return null;
         }
     }

@@ -1,9 +1,6 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Graphics;
-using StbImageSharp;
-using StbImageWriteSharp;
-using ColorComponents = StbImageSharp.ColorComponents;
+using Zor.Shared;
 
 namespace Zor.Engine;
 
@@ -16,8 +13,6 @@ public enum TextureFilter { Point, Bilinear, Trilinear }
 /// </summary>
 public sealed class Texture
 {
-    const int LongestSide = 16384;
-
     static Texture? _white;
 
     Texture2D? _device;
@@ -54,27 +49,7 @@ public sealed class Texture
 
     /// <summary>PNG or JPEG to a texture without mipmaps; null when the bytes are no picture.</summary>
     public static Texture? Decode(byte[] file, TextureFilter filter = TextureFilter.Bilinear, bool keepCopy = false)
-    {
-        try
-        {
-            using var stream = new MemoryStream(file, false);
-            if (ImageInfo.FromStream(stream) is not { } info || info.Width > LongestSide || info.Height > LongestSide) return null;
-            var picture = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
-            return FromRgba(picture.Width, picture.Height, MemoryMarshal.Cast<byte, uint>(picture.Data), filter, keepCopy);
-        }
-        catch (Exception e) when (e is InvalidOperationException or IOException or ArgumentException or IndexOutOfRangeException)
-        {
-            return null;
-        }
-    }
-
-    /// <summary>Top-down rows as a PNG file. Needs no device, so workers may call it.</summary>
-    public static byte[] ToPng(int width, int height, ReadOnlySpan<uint> topDown)
-    {
-        using var file = new MemoryStream();
-        new ImageWriter().WritePng(MemoryMarshal.AsBytes(topDown).ToArray(), width, height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, file);
-        return file.ToArray();
-    }
+        => PictureCodec.Decode(file) is { } picture ? FromRgba(picture.Width, picture.Height, picture.Data, filter, keepCopy) : null;
 
     public static Texture White => _white ??= FromRgba(1, 1, [uint.MaxValue]);
 

@@ -7,9 +7,9 @@ namespace Zor.Engine;
 /// <summary>Takes the window system's events as they come and hands them out, in order, at the start of the next frame.</summary>
 static unsafe class EventPump
 {
-    enum Kind { Key, Text, Composition, Motion, Button, Wheel, Finger, Focus, Pause }
+    internal enum Kind { Key, Text, Composition, Motion, Button, Wheel, Finger, Focus, Pause }
 
-    readonly record struct Input(Kind Kind, int Code = 0, bool Down = false, Vector2 Position = default, Vector2 Delta = default,
+    internal readonly record struct Input(Kind Kind, int Code = 0, bool Down = false, Vector2 Position = default, Vector2 Delta = default,
         KeyModifiers Modifiers = 0, string Text = "", TouchPhase Phase = TouchPhase.Began, bool ByFinger = false);
 
     static readonly List<Input> Queue = [];
@@ -24,18 +24,12 @@ static unsafe class EventPump
 
     public static void Stop() => Sdl.Unwatch(&Receive);
 
+    public static void Push(in Input input) => Queue.Add(input);
+
     /// <summary>Brings what has arrived to the polled state, the canvases and the GUI.</summary>
     public static void Dispatch(IGame game)
     {
-        for (int i = 0; i < Queue.Count; i++)
-            try
-            {
-                Handle(Queue[i], game);
-            }
-            catch (Exception e)
-            {
-                Log.Error("An input event failed", e);
-            }
+        for (int i = 0; i < Queue.Count; i++) Log.Try("Input", (Queue[i], game), static step => Handle(step.Item1, step.game));
         Queue.Clear();
         FlushDrag();
     }
@@ -45,12 +39,16 @@ static unsafe class EventPump
         if (input.Kind != Kind.Motion) FlushDrag();
         switch (input.Kind)
         {
+            // While an input method composes, keys are its own: Return takes the word over and must not send the form.
+            case Kind.Key when input.Down && Device.CompositionText.Length > 0:
+                break;
             case Kind.Key:
                 Device.SetKey((Key)input.Code, input.Down);
                 Gui.Push(input.Down ? EventType.KeyDown : EventType.KeyUp, _mouse, key: (Key)input.Code, modifiers: input.Modifiers);
                 if (input.Down) CanvasEvents.PushKey((Key)input.Code, modifiers: input.Modifiers);
                 break;
             case Kind.Text:
+                Device.CompositionText = "";
                 foreach (char character in input.Text)
                 {
                     Gui.Push(EventType.KeyDown, _mouse, character: character);
@@ -114,41 +112,41 @@ static unsafe class EventPump
 
     /// <summary>Runs inside the window library, so it only notes the event; offsets are those of its event records.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-static int Receive(void* data, byte* e)
+    static int Receive(void* data, byte* e)
     {
         int Int(int at) => *(int*)(e + at);
         float Float(int at) => *(float*)(e + at);
         switch (*(uint*)e)
         {
             case 0x103 or 0x106: // to the background, and back
-                Queue.Add(new Input(Kind.Pause, Down: *(uint*)e == 0x103));
+                Push(new Input(Kind.Pause, Down: *(uint*)e == 0x103));
                 break;
             case 0x200 when e[12] is 12 or 13: // focus gained, lost
-                Queue.Add(new Input(Kind.Focus, Down: e[12] == 12));
+                Push(new Input(Kind.Focus, Down: e[12] == 12));
                 break;
             case 0x300 or 0x301:
-                Queue.Add(new Input(Kind.Key, (int)KeyMap.FromSystem(Int(20)), *(uint*)e == 0x300, Modifiers: KeyMap.Modifiers(*(ushort*)(e + 24))));
+                Push(new Input(Kind.Key, (int)KeyMap.FromSystem(Int(20)), *(uint*)e == 0x300, Modifiers: KeyMap.Modifiers(*(ushort*)(e + 24))));
                 break;
             case 0x302:
-                Queue.Add(new Input(Kind.Composition, Text: Sdl.Text(e + 12)));
+                Push(new Input(Kind.Composition, Text: Sdl.Text(e + 12)));
                 break;
             case 0x303:
-                Queue.Add(new Input(Kind.Text, Text: Sdl.Text(e + 12)));
+                Push(new Input(Kind.Text, Text: Sdl.Text(e + 12)));
                 break;
             case 0x400:
-                Queue.Add(new Input(Kind.Motion, Position: new Vector2(Int(20), Int(24)), Delta: new Vector2(Int(28), Int(32))));
+                Push(new Input(Kind.Motion, Position: new Vector2(Int(20), Int(24)), Delta: new Vector2(Int(28), Int(32))));
                 break;
             case 0x401 or 0x402:
                 // The library counts left, middle, right; the game left, right, middle.
                 int button = e[16] switch { 1 => 0, 2 => 2, 3 => 1, var other => other - 1 };
-                Queue.Add(new Input(Kind.Button, button, *(uint*)e == 0x401, new Vector2(Int(20), Int(24)), ByFinger: Int(12) == -1));
+                Push(new Input(Kind.Button, button, *(uint*)e == 0x401, new Vector2(Int(20), Int(24)), ByFinger: Int(12) == -1));
                 break;
             case 0x403:
-                Queue.Add(new Input(Kind.Wheel, Delta: new Vector2(Float(28), Float(32))));
+                Push(new Input(Kind.Wheel, Delta: new Vector2(Float(28), Float(32))));
                 break;
-            case >= 0x700 and <= 0x702:
+            case >= 0x700 and <= 0x702 when !Sdl.IsTouchpad(*(long*)(e + 8)):
                 var phase = *(uint*)e switch { 0x700 => TouchPhase.Began, 0x701 => TouchPhase.Ended, _ => TouchPhase.Moved };
-                Queue.Add(new Input(Kind.Finger, (int)*(long*)(e + 16), Position: new Vector2(Float(24), Float(28)), Phase: phase));
+                Push(new Input(Kind.Finger, (int)*(long*)(e + 16), Position: new Vector2(Float(24), Float(28)), Phase: phase));
                 break;
         }
         return 0;

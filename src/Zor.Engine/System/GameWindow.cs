@@ -1,4 +1,5 @@
 using Microsoft.Xna.Framework.Graphics;
+using Zor.Shared;
 using Xna = Microsoft.Xna.Framework;
 
 namespace Zor.Engine;
@@ -113,17 +114,7 @@ sealed class GameWindow : Xna.Game
         base.Dispose(disposing);
     }
 
-    static void Call(string name, Action entry)
-    {
-        try
-        {
-            entry();
-        }
-        catch (Exception e)
-        {
-            Log.Error(name, e);
-        }
-    }
+    static void Call(string name, Action entry) => Log.Try(name, entry, static entry => entry());
 
     void AdvanceClocks()
     {
@@ -177,7 +168,7 @@ sealed class GameWindow : Xna.Game
         for (int i = 0; i < rows.Length; i++) rows[i] |= 0xFF000000;
         try
         {
-            File.WriteAllBytes(GameHost.ScreenshotPath!, Texture.ToPng(_picture.Width, _picture.Height, rows));
+            File.WriteAllBytes(GameHost.ScreenshotPath!, PictureCodec.Encode(new Pixels(_picture.Width, _picture.Height, rows)));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -29,6 +29,19 @@ public static class Log
         Write("error", text);
     }
 
+    /// <summary>One step of many: when it fails, its trace is logged and the others go on.</summary>
+    public static void Try<T>(string what, T with, Action<T> step)
+    {
+        try
+        {
+            step(with);
+        }
+        catch (Exception e)
+        {
+            Error(what, e);
+        }
+    }
+
     /// <summary>Keeps the lines of this run in a file too, in place of those of the last run.</summary>
     public static void KeepIn(string path)
     {

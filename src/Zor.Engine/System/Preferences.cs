@@ -17,21 +17,24 @@ public static class Preferences
     public static int GetInt(string key, int otherwise = 0)
         => Values().TryGetValue(key, out string? text) && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
 
-    public static string GetString(string key, string otherwise = "") => Values().GetValueOrDefault(key, otherwise);
+    public static string GetString(string key, string otherwise = "") => Values().GetValueOrDefault(key) ?? otherwise;
 
     public static void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
 
     public static void SetString(string key, string value)
     {
-        var values = Values();
-        if (values.TryGetValue(key, out string? old) && old == value) return;
-        values[key] = value;
+        if (Values().GetValueOrDefault(key) == value) return;
+        Refresh();
+        _values[key] = value;
         Save();
     }
 
     public static void Delete(string key)
     {
-        if (Values().Remove(key)) Save();
+        if (!Values().ContainsKey(key)) return;
+        Refresh();
+        _values.Remove(key);
+        Save();
     }
 
     static SortedDictionary<string, string> Values()
@@ -39,16 +42,22 @@ public static class Preferences
         if (_folder == App.DataFolder) return _values;
         _folder = App.DataFolder;
         _values = [];
-        if (!System.IO.File.Exists(File)) return _values;
+        Refresh();
+        return _values;
+    }
+
+    /// <summary>Another game that shares the folder may have changed what this one leaves alone.</summary>
+    static void Refresh()
+    {
+        if (!System.IO.File.Exists(File)) return;
         try
         {
             _values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(System.IO.File.ReadAllText(File)) ?? [];
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
         {
-            Log.Warn($"The preferences in {File} can't be read, so all have their defaults: {e.Message}");
+            Log.Warn($"The preferences in {File} can't be read: {e.Message}");
         }
-        return _values;
     }
 
     static void Save()

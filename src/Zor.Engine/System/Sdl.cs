@@ -61,6 +61,9 @@ static unsafe partial class Sdl
         SDL_SetTextInputRect(rect);
     }
 
+    /// <summary>Fingers on a touchpad move the mouse; they don't touch the screen.</summary>
+    public static bool IsTouchpad(long device) => SDL_GetTouchDeviceType(device) > 0;
+
     public static void SetMinimumSize(nint window, int width, int height) => SDL_SetWindowMinimumSize(window, width, height);
 
     public static bool IsMinimized(nint window) => (SDL_GetWindowFlags(window) & 0x40) != 0;
@@ -122,6 +125,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial void SDL_StartTextInput();
     [LibraryImport(Library)] private static partial void SDL_StopTextInput();
     [LibraryImport(Library)] private static partial void SDL_SetTextInputRect(int* rect);
+    [LibraryImport(Library)] private static partial int SDL_GetTouchDeviceType(long device);
     [LibraryImport(Library)] private static partial byte* SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
     [LibraryImport(Library)] private static partial void SDL_free(void* memory);

@@ -34,7 +34,7 @@ public static class SecretStore
 
     public static void Delete(string key)
     {
-        if (OperatingSystem.IsWindows()) File.Delete(ProtectedFile(key));
+        if (OperatingSystem.IsWindows()) DeleteProtected(key);
         else if (OperatingSystem.IsMacOS()) Ask("security", ["delete-generic-password", "-a", Service, "-s", key]);
         else Ask("secret-tool", ["clear", "application", Service, "key", key]);
     }
@@ -69,7 +69,7 @@ public static class SecretStore
     static string ProtectedFile(string key) => Path.Combine(App.DataFolder, key + ".secret");
 
     [SupportedOSPlatform("windows")]
-static string? ReadProtected(string key)
+    static string? ReadProtected(string key)
     {
         try
         {
@@ -82,7 +82,7 @@ static string? ReadProtected(string key)
     }
 
     [SupportedOSPlatform("windows")]
-static void WriteProtected(string key, string value)
+    static void WriteProtected(string key, string value)
     {
         try
         {
@@ -92,6 +92,18 @@ static void WriteProtected(string key, string value)
         catch (Exception e) when (e is CryptographicException or IOException or UnauthorizedAccessException)
         {
             Log.Warn($"A secret can't be stored: {e.Message}");
+        }
+    }
+
+    static void DeleteProtected(string key)
+    {
+        try
+        {
+            if (File.Exists(ProtectedFile(key))) File.Delete(ProtectedFile(key));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"A secret can't be deleted: {e.Message}");
         }
     }
 }

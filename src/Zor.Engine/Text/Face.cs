@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.IO.MemoryMappedFiles;
 using static StbTrueTypeSharp.StbTrueType;
@@ -92,7 +93,7 @@ readonly record struct GlyphBitmap(int X, int Y, int Width, int Height, byte[]? 
 /// <summary>A face of a TrueType or OpenType file that stays mapped into memory.</summary>
 sealed unsafe class FileFace : Face
 {
-    static readonly ConcurrentDictionary<(string, int), FileFace?> Loaded = new();
+    static readonly ConcurrentDictionary<(string Path, int Index), FileFace?> Loaded = new();
     readonly stbtt_fontinfo _info;
 
     FileFace(stbtt_fontinfo info)
@@ -112,21 +113,36 @@ sealed unsafe class FileFace : Face
         return offset >= 0 && stbtt_InitFont(info, data, offset) != 0 ? new FileFace(info) : null;
     }
 
-    public static FileFace? FromFile(string path, int index) => Loaded.GetOrAdd((path, index), key =>
+    /// <summary>Null and a log line when the file is no font or not a whole one.</summary>
+    public static FileFace? FromFile(string path, int index) => Loaded.GetOrAdd((path, index), static key =>
     {
         try
         {
-            using var file = MemoryMappedFile.CreateFromFile(key.Item1, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+            using var file = MemoryMappedFile.CreateFromFile(key.Path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
             var view = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
             byte* data = null;
             view.SafeMemoryMappedViewHandle.AcquirePointer(ref data);
-            return FromMemory(data, key.Item2);
+            CheckTables(new ReadOnlySpan<byte>(data, (int)new FileInfo(key.Path).Length), stbtt_GetFontOffsetForIndex(data, key.Index));
+            if (FromMemory(data, key.Index) is { } face) return face;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
         {
-            return null;
+            // Said below.
         }
+        Log.Warn($"No font in {key.Path}");
+        return null;
     });
+
+    /// <summary>Reading a table that lies beyond the end of its file would end the program, so such a file is an error here.</summary>
+    static void CheckTables(ReadOnlySpan<byte> file, int start)
+    {
+        var directory = file[start..];
+        for (int i = BinaryPrimitives.ReadUInt16BigEndian(directory[4..]) - 1; i >= 0; i--)
+        {
+            var entry = directory.Slice(12 + i * 16, 16);
+            _ = file.Slice(BinaryPrimitives.ReadInt32BigEndian(entry[8..]), BinaryPrimitives.ReadInt32BigEndian(entry[12..]));
+        }
+    }
 
     public override int Glyph(int codepoint) => stbtt_FindGlyphIndex(_info, codepoint);
 

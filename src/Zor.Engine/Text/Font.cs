@@ -21,14 +21,6 @@ public sealed class Font
     /// <summary>Regular text with bold and italic faces; full Vietnamese.</summary>
     public static Font Default => _default ??= LoadDefault();
 
-    /// <summary>From a font file; null and a log line when it can't be read.</summary>
-    public static Font? FromFile(string path, int face = 0)
-    {
-        if (FileFace.FromFile(path, face) is { } regular) return new Font(Path.GetFileNameWithoutExtension(path), regular, null);
-        Log.Warn($"No font in {path}");
-        return null;
-    }
-
     /// <summary>The first installed family of the list; null when none is there.</summary>
     public static Font? FromSystem(params string[] families)
     {

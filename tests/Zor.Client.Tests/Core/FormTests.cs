@@ -37,6 +37,17 @@ public sealed class FormTests : DataFolderTest
     }
 
     [Fact]
+    public void WhoTypesFastLosesNoLetterToTheFieldBefore()
+    {
+        var form = new LoginScreen();
+        var gui = new GuiScript(() => form.Draw(""));
+        gui.Type("lethanh");
+        Gui.Push(EventType.KeyDown, key: Key.Tab);
+        gui.Type("matkhau1");
+        Assert.Equal(("lethanh", "matkhau1"), (form.Username, form.Password));
+    }
+
+    [Fact]
     public void TheServerPlayedLastComesFirst()
     {
         var screen = new ServerSelectScreen();

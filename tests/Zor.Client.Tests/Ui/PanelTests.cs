@@ -154,6 +154,54 @@ public sealed class PanelTests
         Assert.Equal(1, sound.Clicks);
     }
 
+    [Fact]
+    public void An_open_window_with_a_list_and_a_form_allocates_nothing()
+    {
+        UiWindow window = new(1, 300, 300) { Visible = true };
+        Vector2 scroll = default;
+        Action<int> body = _ =>
+        {
+            scroll = TouchScroll.Begin(new Rect(0, 30, 300, 100), scroll, new Rect(0, 0, 290, 400));
+            for (var i = 0; i < 10; i++) UiButton.Draw(new Rect(0, i * 40, 200, 30), "Mua");
+            TouchScroll.End();
+            UiInput.Text(new Rect(10, 140, 200, 32), "tên", 10);
+            UiInput.Digits(new Rect(10, 180, 200, 32), "12", 10);
+            UiWindow.DragBar();
+        };
+        _stack.Register(new Framed(() => window.Draw("Túi", body)));
+        Action draw = _stack.DrawAll;
+        GuiScript script = new(draw);
+        for (var i = 0; i < 50; i++) script.Frame();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 10; i++)
+        {
+            QuadList.Screen.Clear();
+            Gui.Run(draw);
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    sealed class Framed(Action draw) : IFramedPanel
+    {
+        public string Name => "framed";
+        public bool Visible => true;
+        public Rect Bounds => new(0, 0, 300, 300);
+
+        public void Close()
+        {
+        }
+
+        public bool ContainsMouse(Vector2 mouse) => false;
+
+        public void BringToFront()
+        {
+        }
+
+        public void Draw() => draw();
+    }
+
     sealed class Broken : IPanel
     {
         public string Name => "broken";

@@ -174,6 +174,23 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_node_that_fails_stops_neither_the_frame_nor_its_neighbours()
+    {
+        List<string> log = [];
+        Log.Sink = (_, text) => log.Add(text);
+        Node bad = Area("bad", new Rect(0, 0, 50, 50)), good = Area("good", new Rect(100, 0, 50, 50));
+        int ticks = 0, entered = 0;
+        (bad.LateTick, good.LateTick) = (() => throw new InvalidOperationException("late"), () => ticks++);
+        (bad.Entered, good.Entered) = (_ => throw new InvalidOperationException("hover"), _ => entered++);
+
+        CanvasEvents.Run(new Vector2(20, 20));
+        CanvasEvents.Run(new Vector2(220, 20));
+        CanvasRoot.LateTickAll();
+
+        Assert.Equal((1, 1, 2), (ticks, entered, log.Count));
+    }
+
+    [Fact]
     public void Switching_off_a_node_tells_all_that_were_shown_below_it()
     {
         List<string> told = [];

@@ -35,6 +35,16 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_shares_the_folder_keeps_its_changes()
+    {
+        Preferences.SetInt("zor.mine", 1);
+        File.WriteAllText(Path.Combine(_folder, "preferences.json"), "{\"zor.mine\": \"1\", \"zor.theirs\": \"2\"}");
+        Preferences.SetInt("zor.mine", 3);
+        Reload();
+        Assert.Equal((3, 2), (Preferences.GetInt("zor.mine"), Preferences.GetInt("zor.theirs")));
+    }
+
+    [Fact]
     public void A_broken_file_gives_defaults_and_can_be_written_again()
     {
         Directory.CreateDirectory(_folder);

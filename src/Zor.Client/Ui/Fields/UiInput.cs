@@ -64,7 +64,9 @@ public static class UiInput
     public static string Digits(Rect row, string? value, int maxLength)
     {
         var text = Text(row, value, maxLength, true);
-        return text.AsSpan().IndexOfAnyExceptInRange('0', '9') < 0 ? text : string.Concat(text.Where(char.IsAsciiDigit));
+        foreach (var character in text)
+            if (!char.IsAsciiDigit(character)) return string.Concat(text.Where(char.IsAsciiDigit));
+        return text;
     }
 
     /// <summary>The number typed, within its limits. A text that is too large is rewritten, since more digits can't mend it.</summary>
