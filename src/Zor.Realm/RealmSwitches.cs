@@ -19,6 +19,12 @@ public sealed class RealmSwitches
     /// <summary>Every account call is refused with this status and code.</summary>
     public (int Status, string Code)? AccountFailure { get; set; }
 
+    /// <summary>Orders are held back and never paid out.</summary>
+    public bool HoldOrders { get; set; }
+
+    /// <summary>Messages of the game server that this picks never leave it: a lost answer, a gap in a long list.</summary>
+    public Predicate<ArraySegment<byte>>? Withhold { get; set; }
+
     /// <summary>The manifests give a wrong hash for the file of this name.</summary>
     public string? WrongHashOf { get; set; }
 }

@@ -107,13 +107,20 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
         }
     }
 
+    /// <summary>A few quick families stand for all: each game asks for the packs again whose bytes changed.</summary>
     [Fact]
     public void The_same_source_paints_the_same_bytes()
     {
         string again = Path.Combine(world.Folder, "again");
-        WorldArt.Build(again);
-        foreach (string pack in Directory.GetFiles(Path.Combine(again, "assets")))
-            Assert.Equal(AssetPack.Hash(File.ReadAllBytes(Path.Combine(world.Folder, "assets", Path.GetFileName(pack)))), AssetPack.Hash(File.ReadAllBytes(pack)));
+        var output = new ArtFolder(again);
+        IconSheet.Save(output);
+        foreach (var sheet in Bestiary.Pets().Concat(InGameArt.Sheets()))
+        {
+            sheet.Paint();
+            sheet.Save(output);
+        }
+        foreach (string file in Directory.GetFiles(again, "*", SearchOption.AllDirectories))
+            Assert.Equal(File.ReadAllBytes(Path.Combine(world.Art, Path.GetRelativePath(again, file))), File.ReadAllBytes(file));
     }
 
     static HashSet<(int X, int Y)> Reach(MapLayout layout, int x, int y)

@@ -78,6 +78,7 @@ public class AnswerTests
         ServerOpcode.PetState, ServerOpcode.TitleState, ServerOpcode.ScriptureState, ServerOpcode.ChaosState,
         ServerOpcode.BookSlots, ServerOpcode.LootFilterState, ServerOpcode.BagLockState, ServerOpcode.VipState,
         ServerOpcode.DailyGiftState, ServerOpcode.MailBadge, ServerOpcode.LiveEvents, ServerOpcode.EventDetail,
+        ServerOpcode.TopUpGiftDetail, ServerOpcode.TopUpStreakDetail,
     ];
 
     [Fact]

@@ -76,8 +76,15 @@ public sealed class TestPlayer : IDisposable
     public HashSet<ClientOpcode> SentOpcodes { get; } = [ClientOpcode.Handshake];
 
     /// <summary>Waits for the next message of that kind; earlier ones of other kinds stay to be asked for.</summary>
-    public async Task<T> Next<T>(Func<T, bool>? match = null, TimeSpan? patience = null)
-        where T : struct, IServerPacket
+    public Task<T> Next<T>(Func<T, bool>? match = null, TimeSpan? patience = null)
+        where T : struct, IServerPacket => Next(T.Opcode, match, patience);
+
+    /// <summary>The same for messages with rows behind their header.</summary>
+    public Task<T> NextList<T>(Func<T, bool>? match = null)
+        where T : struct, IServerHeader => Next(T.Opcode, match, null);
+
+    async Task<T> Next<T>(ServerOpcode opcode, Func<T, bool>? match, TimeSpan? patience)
+        where T : struct, IPacketPart
     {
         var found = default(T);
         await Until(
@@ -86,7 +93,7 @@ public sealed class TestPlayer : IDisposable
                 Transport.Poll((packet, _) => _received.Add(packet.ToArray()));
                 for (var i = 0; i < _received.Count; i++)
                 {
-                    if (_received[i][0] != (byte)T.Opcode)
+                    if (_received[i][0] != (byte)opcode)
                         continue;
                     var reader = new PacketReader(_received[i], 1, _received[i].Length - 1);
                     found = PacketPart.Read<T>(ref reader);
@@ -177,6 +184,14 @@ public sealed class TestPlayer : IDisposable
             return [.. _received.Select(message => (ServerOpcode)message[0])];
         }
     }
+
+    /// <summary>Where in that order a certain message stands.</summary>
+    public int PlaceOf<T>(Predicate<T> match)
+        where T : struct, IServerPacket => _received.FindIndex(message =>
+    {
+        var reader = new PacketReader(message, 1, message.Length - 1);
+        return message[0] == (byte)T.Opcode && match(PacketPart.Read<T>(ref reader));
+    });
 
     /// <summary>Forgets what has come, so that the next wait is for something new.</summary>
     public void Forget()

@@ -77,10 +77,12 @@ public sealed class TestRealm : IAsyncDisposable
     public async Task<byte[]> Download(string path) => await _http.GetByteArrayAsync(Host.AccountUrl + path);
 
     /// <summary>Registers an account with a character of its own and returns its login token.</summary>
-    public async Task<string> NewCharacter(string name, string faction = "Long", string baseClass = "Martial")
+    /// <param name="account">How the account's name begins; test accounts may give commands to the realm.</param>
+    public async Task<string> NewCharacter(
+        string name, string faction = "Long", string baseClass = "Martial", string account = "test")
     {
         var login = await Call<LoginResponseDto>(
-            "/auth/register", new LoginRequestDto($"khach{++_accounts}", "matkhau"));
+            "/auth/register", new LoginRequestDto($"{account}{++_accounts}", "matkhau"));
         var token = login.Reply!.Token;
         var created = await Call<CharacterSummaryDto>(
             "/characters", new CreateCharacterRequestDto("s1", name, faction, baseClass, "Male"), token);

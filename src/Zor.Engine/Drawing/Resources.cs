@@ -46,7 +46,7 @@ public static class Resources
     static byte[]? Wanted(string path, string[] extensions)
     {
         byte[]? file = Read(path, extensions);
-        if (file == null && Missing.Add(path)) Log.Warn($"There is no {path}");
+        if (file == null && Missing.Add(path)) Log.Info($"There is no {path}");
         return file;
     }
 

@@ -13,6 +13,8 @@ sealed class Account
 
     public bool FirstTopUpGranted { get; set; }
 
+    public WeeklyPayments PaidThisWeek { get; set; } = new();
+
     /// <summary>VIP levels whose reward has been sent.</summary>
     public int VipRewardsSent { get; set; }
 }

@@ -41,12 +41,13 @@ static class PaymentEndpoints
                 return AccountService.Refuse(StatusCodes.Status400BadRequest, "unknown_pack");
             lock (orders)
             {
-                if (orders.Count(order => order.AccountId == account.Id && !order.Delivered) >= MaxOpenOrders)
+                if (orders.Count(order => order.AccountId == account.Id && !order.Delivered && SecondsLeft(order) > 0) >= MaxOpenOrders)
                     return AccountService.Refuse(StatusCodes.Status429TooManyRequests, "too_many_open");
                 var order = new Order(
                     "ZOR" + RandomNumberGenerator.GetInt32(100_000, 1_000_000), account.Id, character.Id, pack, DateTime.UtcNow);
                 orders.Add(order);
-                return Json(Describe(order, request));
+                _ = DeliverLater(realm, account, order);
+                return Json(Describe(order, request, realm.Options.Switches.HoldOrders));
             }
         });
 
@@ -58,9 +59,7 @@ static class PaymentEndpoints
             {
                 if (orders.Find(order => order.PayCode == payCode && order.AccountId == account.Id) is not { } order)
                     return AccountService.Refuse(StatusCodes.Status404NotFound, "not_found");
-                if (!order.Delivered && DateTime.UtcNow - order.At >= PaidAfter)
-                    Deliver(realm, account, order);
-                return Json(Describe(order, request));
+                return Json(Describe(order, request, realm.Options.Switches.HoldOrders));
             }
         });
 
@@ -75,7 +74,7 @@ static class PaymentEndpoints
                     Items =
                     [
                         .. orders.Where(order => order.AccountId == account.Id && order.At >= since)
-                            .Select(order => Describe(order, request)),
+                            .Select(order => Describe(order, request, realm.Options.Switches.HoldOrders)),
                     ],
                 });
         });
@@ -96,8 +95,12 @@ static class PaymentEndpoints
             TryCharacter(realm, request, serverId, out var account, out _, out var refusal) ? Json(VipOf(account)) : refusal);
     }
 
-    static void Deliver(RealmState realm, Account account, Order order)
+    /// <summary>The gems come even when the player has closed the window.</summary>
+    static async Task DeliverLater(RealmState realm, Account account, Order order)
     {
+        await Task.Delay(PaidAfter);
+        if (realm.Options.Switches.HoldOrders)
+            return;
         order.Delivered = true;
         var first = !account.FirstTopUpGranted && order.Pack.AmountVnd >= VipFeature.FirstTopUp.MinVnd;
         realm.Accounts.Update(account, each =>
@@ -106,19 +109,21 @@ static class PaymentEndpoints
             each.FirstTopUpGranted |= first;
         });
         if (realm.Characters.ById(order.CharacterId) is { } character)
-            realm.Game.TopUp(character, order.Pack.Gems, first);
+            realm.Game.TopUp(character, order.Pack, first);
     }
 
-    static TopUpOrderDto Describe(Order order, HttpRequest request)
+    static int SecondsLeft(Order order) => Math.Max(0, OrderSeconds - (int)(DateTime.UtcNow - order.At).TotalSeconds);
+
+    static TopUpOrderDto Describe(Order order, HttpRequest request, bool held)
     {
-        var left = OrderSeconds - (int)(DateTime.UtcNow - order.At).TotalSeconds;
+        var left = SecondsLeft(order);
         return new TopUpOrderDto(
             order.PayCode,
             order.Pack.Key,
             order.Pack.AmountVnd,
             order.Pack.Gems,
-            order.Delivered ? "delivered" : left > 0 ? "pending" : "expired",
-            Math.Max(0, left),
+            order.Delivered ? "delivered" : left == 0 ? "expired" : held ? "on_hold" : "pending",
+            left,
             "Ngân hàng Luyện Tập",
             "THU",
             "0000 0000 0000",

@@ -35,7 +35,9 @@ sealed class CharacterData
     public ItemStack?[] Storage { get; set; } = new ItemStack?[StorageRules.DefaultSlots];
 
     public Dictionary<int, int> Skills { get; set; } = [];
-    public int[]? SkillBar { get; set; }
+
+    /// <summary>How the skills are arranged, for each role that the character has had.</summary>
+    public Dictionary<string, int[]> SkillBars { get; set; } = [];
 
     /// <summary>The goods id of the book in each slot, 0 for none.</summary>
     public ushort[] Books { get; set; } = new ushort[SkillBookRules.SlotCount];
@@ -48,6 +50,9 @@ sealed class CharacterData
     public BagLock? BagLock { get; set; }
 
     public List<string> Friends { get; set; } = [];
+
+    /// <summary>Whom the character has asked to be friends, and when.</summary>
+    public Dictionary<string, DateTime> FriendsAsked { get; set; } = [];
     public List<string> Blocked { get; set; } = [];
     public List<EnemyRecord> Enemies { get; set; } = [];
     public List<MailRecord> Mails { get; set; } = [];
@@ -68,7 +73,13 @@ sealed class CharacterData
     /// <summary>The role that the character was before it took up another class by scripture; empty otherwise.</summary>
     public string HomeRole { get; set; } = "";
 
+    /// <summary>When the character last left a guild, if ever.</summary>
+    public DateTime? LeftGuildAt { get; set; }
+
     public int BossesKilled { get; set; }
+
+    /// <summary>Leaders of packs in the open world.</summary>
+    public int LeadersKilled { get; set; }
     public int DuelsWon { get; set; }
 
     /// <summary>Gift boxes made in the running event.</summary>

@@ -69,14 +69,13 @@ sealed class CharacterStore
         return null;
     }
 
-    /// <summary>Gives a character another name, also where others have it on a list.</summary>
-    public void Rename(CharacterData character, string name)
+    /// <summary>Gives a character another name, also where others have it on a list. Returns all that has changed.</summary>
+    public List<CharacterData> Rename(CharacterData character, string name)
     {
         var old = character.Name;
         character.Name = name;
-        foreach (var other in All())
-            if (Replace(other.Friends, old, name) | Replace(other.Blocked, old, name))
-                Save(other);
+        return All().FindAll(each => each == character
+            | Replace(each.Friends, old, name) | Replace(each.Blocked, old, name) | Replace(each.FriendsAsked, old, name));
     }
 
     /// <summary>Takes the character's state now; the file is written soon after, away from the caller's thread.</summary>
@@ -136,6 +135,9 @@ sealed class CharacterStore
             names[at] = name;
         return at >= 0;
     }
+
+    static bool Replace(Dictionary<string, DateTime> names, string old, string name) =>
+        names.Remove(old, out var at) && names.TryAdd(name, at);
 
     string PathOf(long id) => Path.Combine(_folder, id.ToString(CultureInfo.InvariantCulture) + ".json");
 }

@@ -11,6 +11,8 @@ sealed class GuildMember
     public DateTime JoinedAt { get; init; }
 }
 
+sealed record GuildWarRecord(string Opponent, GuildWarResult Result, DateTime At);
+
 sealed record GuildLogRecord(GuildLogKind Kind, string Actor, long Amount, string Detail, DateTime At);
 
 sealed class Guild
@@ -27,6 +29,15 @@ sealed class Guild
     /// <summary>Names with the time of asking.</summary>
     public Dictionary<string, DateTime> Applicants { get; set; } = [];
     public List<GuildLogRecord> Log { get; set; } = [];
+
+    /// <summary>For the next guild war.</summary>
+    public bool WarRegistered { get; set; }
+
+    /// <summary>Reward boxes that the president has not handed out yet.</summary>
+    public int WarBoxes { get; set; }
+
+    /// <summary>The last matches, newest first.</summary>
+    public List<GuildWarRecord> Wars { get; set; } = [];
 
     public GuildMember? Member(string name) => Members.Find(member => member.Name == name);
 

@@ -2,9 +2,11 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>Where monsters of one kind live: some of them, within a radius.</summary>
+/// <summary>Where monsters of one kind live: some of them, within a radius. With a count of <see cref="Once"/> none comes back.</summary>
 sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, float Y, float Radius, int Count)
 {
+    public const int Once = 0;
+
     const string FileName = "config/spawns.json";
 
     public static List<SpawnPoint> ParseAll(string json, MapCatalog maps, MonsterCatalog monsters)

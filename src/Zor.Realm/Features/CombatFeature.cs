@@ -31,11 +31,12 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
             Wear(player);
     }
 
-    public void Strike(Entity attacker, Entity target)
+    public void Strike(Entity attacker, Entity target) => Land(attacker, target, World.Fight.Strike(attacker, target));
+
+    public void Land(Entity attacker, Entity target, Fight.Blow blow)
     {
         attacker.Face(target);
         attacker.Show(Pose.Attack);
-        var blow = World.Fight.Strike(attacker, target);
         var killed = World.Fight.Hurt(target, blow.Damage, attacker);
         target.Zone.SendToViewers(target, new AttackResultPacket
         {
@@ -47,6 +48,8 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
         });
         if (killed)
             World.Bury(target, attacker);
+        else if (!blow.Flags.HasFlag(AttackFlags.Missed))
+            World.Effects.Strike(attacker, target);
     }
 
     /// <summary>The weapon in hand counts what it kills.</summary>

@@ -11,6 +11,7 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
     const int Level = 10;
     const double ThoughtSeconds = 0.5;
     const float Company = 2.5f;
+    const double PatienceSeconds = 30;
 
     public static readonly string[] Names = ["Tiểu Long Nhi", "Dạ Lan Hương", "Vô Danh Khách"];
 
@@ -39,8 +40,8 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
             var helper = World.Enter(data, 1);
             helper.LostAt = double.PositiveInfinity;
             helper.VipLevel = VipPerks.TradeLevel;
-            World.Travel(helper, helper.Zone, helper.X + 2, helper.Y);
             _helpers.Add(helper);
+            GoHome(helper);
         }
     }
 
@@ -49,7 +50,9 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
     {
         if (_helpers.Find(helper => helper.Data.Faction == player.Data.Faction) is not { } helper)
             return;
-        World.Travel(helper, player.Zone, player.X + 1, player.Y);
+        var (x, y) = player.Zone.FreeSpotNear(player.X + 2, player.Y);
+        World.Travel(helper, player.Zone, x, y);
+        helper.NeededAt = World.Now;
         switch (what)
         {
             case "duel":
@@ -83,8 +86,25 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
                 Barter(helper, trade);
             if (helper.Duel is { } duel)
                 Say(helper, new AttackIntentPacket { TargetEntityId = duel.Other(helper).Id });
-            Follow(helper, helper.Duel?.Other(helper) ?? helper.Party?.Members.Keys.FirstOrDefault(member => member != helper));
+
+            var friend = helper.Duel?.Other(helper) ?? helper.Party?.Members.Keys.FirstOrDefault(member => member != helper);
+            Follow(helper, friend);
+            if (friend != null || helper.Trade != null)
+                helper.NeededAt = now;
+            else if (now > helper.NeededAt + PatienceSeconds)
+                GoHome(helper);
         }
+    }
+
+    /// <summary>Waits where new players begin, far enough aside that both names can be read.</summary>
+    void GoHome(Player helper)
+    {
+        helper.NeededAt = double.PositiveInfinity;
+        if (helper.Party != null)
+            Say(helper, new PartyIntentPacket { Action = PartyAction.Leave });
+        var start = World.ZonesOf(World.StartOf(helper.Data))[0];
+        var (x, y) = start.FreeSpotNear(start.Map.EntryPoint.X + 3, start.Map.EntryPoint.Y + 2);
+        World.Travel(helper, start, x, y);
     }
 
     /// <summary>Gives nothing, takes everything.</summary>
@@ -125,4 +145,10 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
         packet.Write(ref writer);
         World.Handlers.Handle(helper, writer.Written);
     }
+}
+
+sealed partial class Player
+{
+    /// <summary>When somebody last had a use for this helper.</summary>
+    public double NeededAt { get; set; }
 }

@@ -4,13 +4,16 @@ using Zor.Shared;
 namespace Zor.Realm;
 
 /// <summary>
-/// Chat commands that bring about on demand what is rare otherwise. They work for everybody: this realm is the player's own.
+/// Chat commands that bring about on demand what is rare otherwise. They work for test accounts, whose names begin with
+/// <see cref="TestAccounts"/>; from anybody else they are lines like all others.
 /// </summary>
 sealed class DirectorFeature(GameWorld world) : Feature(world)
 {
+    public const string TestAccounts = "test";
+
     const string Help =
-        "/hurt N · /heal · /kill · /level N · /gold N · /gems N · /give KEY [N] · /effect ID · /loot KEY [N] · /go MAP [X Y] · "
-        + "/mail · /vip N · /invite party|duel|trade · /war N";
+        "/hurt N · /heal · /kill · /slay · /level N · /gold N · /gems N · /give KEY [N] · /effect ID · /loot KEY [N] · /go MAP [X Y] · "
+        + "/mail · /vip N · /invite party|duel|trade · /event N · /war [SECONDS]";
 
     public override void Register(Handlers on)
     {
@@ -19,7 +22,8 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
     /// <summary>Whether the line was a command.</summary>
     public bool Takes(Player player, string line)
     {
-        if (!line.StartsWith('/'))
+        if (!line.StartsWith('/')
+            || World.Accounts.ById(player.Data.AccountId)?.Username.StartsWith(TestAccounts, StringComparison.OrdinalIgnoreCase) != true)
             return false;
         var words = line[1..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         try
@@ -44,6 +48,9 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
             case "kill":
                 if (World.Fight.Hurt(player, player.Hp, player))
                     World.Bury(player, player);
+                break;
+            case "slay" when player.Prey is { Alive: true } prey:
+                World.Combat.Land(player, prey, new Fight.Blow(prey.Hp, AttackFlags.None));
                 break;
             case "heal":
                 player.Restore(player.MaxHp, player.MaxMp);
@@ -82,17 +89,12 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
                 World.Vip.SendState(player);
                 break;
             case "war":
-                player.Send(new GuildWarScorePacket
-                {
-                    MyGuild = player.Guild?.Name ?? "Bang Ta",
-                    EnemyGuild = "Bang Địch",
-                    MyAlive = 5,
-                    EnemyAlive = 4,
-                    MyKills = 1,
-                    SecondsLeft = (ushort)Math.Clamp(Number(words, 0, 60), 0, ushort.MaxValue),
-                    Ended = Number(words, 0, 60) <= 0,
-                    Result = GuildWarResult.Won,
-                });
+                if (player.Guild == null)
+                    World.GuildHall.Found(player, "Bang " + player.Name);
+                World.War.Start([player.Guild!], Number(words, 0, 20));
+                break;
+            case "event":
+                World.Events.Toggle(Number(words, 0, 1));
                 break;
             case "invite":
                 World.Companion.Invite(player, words.FirstOrDefault() ?? "party");

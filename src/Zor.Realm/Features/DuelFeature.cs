@@ -27,11 +27,20 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
             End(player.Duel, player, DuelEndReason.Left);
     }
 
-    /// <summary>The loser of a duel is back on his feet at once.</summary>
+    /// <summary>Whether this blow ended a duel; the loser is back on his feet at once.</summary>
+    public bool IsDecided(Entity victim, Entity? killer)
+    {
+        if (victim is not Player { Duel: { } duel } loser || duel.Other(loser) != killer)
+            return false;
+        End(duel, loser, DuelEndReason.Defeated);
+        return true;
+    }
+
+    /// <summary>Somebody else has got in the way.</summary>
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Player { Duel: { } duel } loser && duel.Other(loser) == killer)
-            End(duel, loser, DuelEndReason.Defeated);
+        if (victim is Player { Duel: { } duel } loser)
+            End(duel, loser, DuelEndReason.Defeated, refilled: false);
     }
 
     public override void Tick(double now)
@@ -51,6 +60,8 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
             : player.Duel != null ? DuelRejection.AlreadyInDuel
             : other.Duel != null ? DuelRejection.TargetBusy
             : other.Zone != player.Zone || player.DistanceTo(other) > DuelRules.InviteRange ? DuelRejection.TooFar
+            : World.Now - Math.Max(player.FoughtAt, other.FoughtAt) < World.Content.Stats.Formula.InCombatSeconds
+                ? DuelRejection.InCombat
             : other.Data.Blocked.Contains(player.Name) ? DuelRejection.Blocked
             : World.Now < player.NextDuelInviteAt ? DuelRejection.TooFrequent
             : DuelRejection.None;
@@ -93,13 +104,16 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         return inviter == null ? DuelRejection.NoInvite : DuelRejection.None;
     }
 
-    DuelRejection End(Duel duel, Player? loser, DuelEndReason reason)
+    DuelRejection End(Duel duel, Player? loser, DuelEndReason reason, bool refilled = true)
     {
         foreach (var fighter in new[] { duel.First, duel.Second })
         {
             fighter.Duel = null;
-            fighter.ForgetCooldowns();
-            World.Revive.Raise(fighter, 1);
+            if (refilled)
+            {
+                fighter.ForgetCooldowns();
+                World.Revive.Raise(fighter, 1);
+            }
             if (loser != null && fighter != loser)
                 fighter.Data.DuelsWon++;
             fighter.Send(new DuelEndedPacket
@@ -107,7 +121,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
                 Result = loser == null ? DuelResult.Draw : fighter == loser ? DuelResult.Lost : DuelResult.Won,
                 Reason = reason,
                 OpponentName = duel.Other(fighter).Name,
-                Refilled = true,
+                Refilled = refilled,
             });
         }
         return DuelRejection.None;

@@ -23,6 +23,25 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
             Pulse(target, target.Effects.All[^1]);
     }
 
+    /// <summary>A blow that hits may fire what the attacker carries.</summary>
+    public void Strike(Entity attacker, Entity target)
+    {
+        foreach (var trigger in attacker.Triggers.ToArray())
+            if (trigger.TriggerOn == "Hit" && World.Random.Next(100) < trigger.ChancePercent)
+                Apply(trigger.TargetType == "Self" ? attacker : target, trigger.TriggerEffectId, attacker);
+    }
+
+    /// <summary>Takes off as many of the effects that a skill cleanses as its luck allows.</summary>
+    public void Cleanse(Entity target, SkillLevel skill)
+    {
+        var lifted = target.Effects.All
+            .Where(active => active.Effect.IsBuff == (skill.Cleanses == "Buff")
+                && active.Effect.Level <= skill.CleanseMaxLevel
+                && World.Random.Next(100) < skill.CleanseChance)
+            .Take(skill.CleanseCount).ToHashSet();
+        target.Effects.RemoveAll(lifted.Contains);
+    }
+
     public override void Killed(Entity victim, Entity? killer) =>
         victim.Effects.RemoveAll(active => active.Effect.EndsOnDeath || victim is Monster || !active.Effect.IsBuff);
 
@@ -42,7 +61,11 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
                 SendWatched(player);
         foreach (var zone in World.Zones)
             foreach (var entity in zone.Others)
-                entity.Effects.Changed = false;
+                if (entity.Effects.Changed)
+                {
+                    entity.Effects.Changed = false;
+                    entity.Recalculate();
+                }
         foreach (var player in World.Players)
             if (player.Effects.Changed)
             {
@@ -56,13 +79,13 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
     {
         if (entity.Effects.All.Count == 0)
             return;
-        entity.Effects.RemoveAll(active => now >= active.EndsAt);
         foreach (var active in entity.Effects.All.ToArray())
             if (entity.Alive && now >= active.NextPulseAt)
             {
-                active.NextPulseAt = now + 1;
+                active.NextPulseAt++;
                 Pulse(entity, active);
             }
+        entity.Effects.RemoveAll(active => now >= active.EndsAt);
     }
 
     void Pulse(Entity entity, EffectSet.Active active)

@@ -2,21 +2,40 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>People whom a player brings somewhere: they follow, and are lost when the player runs ahead.</summary>
+/// <summary>People whom a player brings somewhere: they walk in the player's footsteps, and are lost when the player runs ahead.</summary>
 sealed class EscortFeature(GameWorld world) : Feature(world)
 {
     const float Company = 2;
+    const float StepLength = 1;
 
     public override void Register(Handlers on)
     {
+    }
+
+    /// <summary>After a reconnect the client knows nothing of the escort; after a restart of the realm there is none.</summary>
+    public override void Enter(Player player)
+    {
+        if (player.Escort != null)
+        {
+            Send(player, EscortOutcome.Running);
+            return;
+        }
+        foreach (var (id, progress) in player.Data.Quests.ToArray())
+            if (World.Content.Quests.TryGetById(id, out var quest) && quest.Kind == QuestKind.Escort && progress == 0)
+            {
+                player.Data.Quests.Remove(id);
+                World.Quests.SendState(player);
+            }
     }
 
     public override void Leave(Player player) => End(player, EscortOutcome.Left);
 
     public override void Arrive(Player player)
     {
-        if (player.Escort is { } escort)
-            player.Zone.Add(escort, player.X, player.Y);
+        if (player.Escort is not { } escort)
+            return;
+        escort.Footsteps.Clear();
+        player.Zone.Add(escort, player.X, player.Y);
     }
 
     public override void Depart(Player player)
@@ -37,7 +56,10 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
     {
         player.Escort = new Escort(
             World.NextEntityId(), player, quest, World.Content.Escorts[quest.TargetKey], World.Now + quest.EscortMinutes * 60);
-        player.Zone.Add(player.Escort, player.X, player.Y);
+        var (x, y) = World.Content.Npcs.TryGet(quest.EscortStartNpc, out var npc) && npc.MapKey == player.Zone.Map.Key
+            ? player.Zone.FreeSpotNear((float)npc.X + 1, (float)npc.Y)
+            : (player.X, player.Y);
+        player.Zone.Add(player.Escort, x, y);
         player.LookChanged = true;
         Send(player, EscortOutcome.Running);
     }
@@ -65,7 +87,7 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
             var quest = escort.Quest;
             if (now >= escort.EndsAt)
                 End(player, EscortOutcome.TimeUp);
-            else if (escort.DistanceTo(player) > QuestRules.EscortMaxDistance)
+            else if (IsLost(escort, player, now))
                 End(player, EscortOutcome.TooFar);
             else if (quest.EscortMap == player.Zone.Map.Key
                 && escort.DistanceTo(quest.EscortX, quest.EscortY) <= quest.EscortRange)
@@ -75,20 +97,37 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
         }
     }
 
+    /// <summary>Looked at now and then only, so that the player can turn back in time.</summary>
+    static bool IsLost(Escort escort, Player player, double now)
+    {
+        if (now < escort.NextLookAt)
+            return false;
+        escort.NextLookAt = now + QuestRules.EscortCheckSeconds;
+        return escort.DistanceTo(player) > QuestRules.EscortMaxDistance;
+    }
+
     static void Follow(Escort escort, Player player)
     {
-        var distance = escort.DistanceTo(player);
-        if (distance <= Company)
+        if (escort.DistanceTo(player) <= Company)
         {
+            escort.Footsteps.Clear();
             if (escort.Pose == Pose.Run)
                 escort.Show(Pose.Idle);
             return;
         }
-        var step = Math.Min(distance, escort.Kind.Speed * (float)GameServer.TickSeconds) / distance;
-        escort.Face(player);
+        if (escort.Footsteps.Count == 0 || player.DistanceTo(escort.LastFootstep.X, escort.LastFootstep.Y) >= StepLength)
+            escort.Footsteps.Enqueue(escort.LastFootstep = (player.X, player.Y));
+
+        var (x, y) = escort.Footsteps.Peek();
+        var distance = escort.DistanceTo(x, y);
+        var way = escort.Kind.Speed * (float)GameServer.TickSeconds;
+        if (distance <= way)
+            escort.Footsteps.Dequeue();
+        else
+            (x, y) = (escort.X + (x - escort.X) / distance * way, escort.Y + (y - escort.Y) / distance * way);
+        escort.Facing = DirectionUtil.FromVector(x - escort.X, y - escort.Y);
         escort.Show(Pose.Run);
-        escort.Zone.Place(
-            escort, escort.X + (player.X - escort.X) * step, escort.Y + (player.Y - escort.Y) * step);
+        escort.Zone.Place(escort, x, y);
     }
 
     void Send(Player player, EscortOutcome outcome) => player.Send(new EscortStatePacket
@@ -118,7 +157,12 @@ sealed class Escort : Entity
     public QuestDefinition Quest { get; }
     public EscortKind Kind { get; }
     public double EndsAt { get; }
+    public double NextLookAt { get; set; }
     public override string Name => Kind.Name;
+
+    /// <summary>Where the owner has walked since; whatever the owner went round does not get in the way.</summary>
+    public Queue<(float X, float Y)> Footsteps { get; } = [];
+    public (float X, float Y) LastFootstep { get; set; }
 
     public override EntitySpawnPacket Spawn() => new()
     {

@@ -3,16 +3,35 @@ using Zor.Shared;
 namespace Zor.Realm;
 
 /// <summary>
-/// The event that this realm always runs: monsters drop festival goods, an NPC makes gift boxes of them, and who makes
-/// most leads the ranking.
+/// The events of the week. In the festival monsters drop goods, an NPC makes gift boxes of them, and who makes most is
+/// rewarded at its end; on weekends experience comes faster.
 /// </summary>
 sealed class EventFeature(GameWorld world) : Feature(world)
 {
-    const long EventId = 1;
     const int PerBox = 3;
     const int GemsEach = 2;
     const double DropChance = 0.15;
     const int RewardGold = 300;
+    const double LookSeconds = 5;
+
+    static readonly WeeklyEvent Festival =
+        new(1, LiveEventType.CollectExchange, "Hội bánh chưng", DayOfWeek.Wednesday, Days: 5);
+
+    static readonly WeeklyEvent Weekend =
+        new(2, LiveEventType.ExperienceRate, "Cuối tuần luyện công", DayOfWeek.Saturday, Days: 2, Percent: 150);
+
+    static readonly WeeklyEvent[] Calendar = [Festival, Weekend, TopUpEvents.Gift, TopUpEvents.Streak];
+
+    static readonly EventRankTier[] Tiers =
+    [
+        new() { From = 1, To = 1, MinBoxes = 10, Gold = 20_000, Gems = 200 },
+        new() { From = 2, To = 3, MinBoxes = 5, Gold = 10_000, Gems = 100 },
+        new() { From = 4, To = 10, MinBoxes = 3, Gold = 5_000, Gems = 30 },
+    ];
+
+    readonly Dictionary<long, bool> _forced = [];
+    HashSet<long> _running = [];
+    double _lookAt;
 
     List<GoodsDefinition> Materials =>
         [.. World.Content.Goods.InCategory(ItemUseRules.EventMaterialCategory).Where(goods => !goods.IsEventBox)];
@@ -43,46 +62,87 @@ sealed class EventFeature(GameWorld world) : Feature(world)
 
     public override void Enter(Player player)
     {
-        if (Box == null)
+        player.Send(new LiveEventsPacket { Events = [.. Calendar.Select(Describe)] });
+        if (Box != null)
+            player.Send(new EventDetailPacket
+            {
+                Id = Festival.Id,
+                Notice = "Đánh quái nhặt nguyên liệu, mang về thành đổi hộp quà.",
+                MinLevel = 1,
+                BoxGoodsId = Box.Id,
+                MyBoxes = player.Data.EventBoxes,
+                NpcKeys = Npcs,
+                Cost = [.. Materials.Take(EventRules.MaxCost).Select(goods => new EventGoodsCount { GoodsId = goods.Id, Count = PerBox })],
+                Shop = [.. Materials.Take(EventRules.MaxShop).Select(goods => new EventShopEntry { GoodsId = goods.Id, Gems = GemsEach })],
+                Tiers = Tiers,
+            });
+        player.Send(TopUpEvents.GiftDetail);
+        player.Send(TopUpEvents.StreakDetail);
+    }
+
+    /// <summary>Starts an event out of its time, or ends it.</summary>
+    public void Toggle(long id) => _forced[id] = !IsRunning(id);
+
+    public bool IsRunning(long id) =>
+        _forced.TryGetValue(id, out var on) ? on : Array.Find(Calendar, each => each.Id == id)?.IsRunning(DateTime.Now) == true;
+
+    /// <summary>How much more experience monsters give.</summary>
+    public double ExperienceFactor => IsRunning(Weekend.Id) ? Weekend.Percent / 100.0 : 1;
+
+    /// <summary>A forced event shows a time of its own, since the client goes by that.</summary>
+    LiveEventInfo Describe(WeeklyEvent each)
+    {
+        var (start, end) = each.Window(DateTime.Now);
+        if (_forced.TryGetValue(each.Id, out var on))
+            (start, end) = on ? (DateTime.Now.AddMinutes(-1), DateTime.Now.AddDays(1)) : (start.AddDays(7), end.AddDays(7));
+        return new LiveEventInfo
         {
-            player.Send(new LiveEventsPacket());
+            Id = each.Id,
+            Type = each.Type,
+            MultiplierPercent = each.Percent,
+            Title = each.Title,
+            StartsAtUnix = new DateTimeOffset(start).ToUnixTimeSeconds(),
+            EndsAtUnix = new DateTimeOffset(end).ToUnixTimeSeconds(),
+        };
+    }
+
+    public override void Tick(double now)
+    {
+        if (now < _lookAt)
             return;
+        _lookAt = now + LookSeconds;
+        var running = Calendar.Select(each => each.Id).Where(IsRunning).ToHashSet();
+        if (running.SetEquals(_running))
+            return;
+        _running = running;
+        if (!running.Contains(Festival.Id))
+            RewardRanks();
+        foreach (var player in World.Players)
+            Enter(player);
+    }
+
+    /// <summary>The boxes of a festival that is over count no more once their makers are rewarded.</summary>
+    void RewardRanks()
+    {
+        foreach (var (index, character) in Ranks().Index())
+        {
+            var tier = Array.Find(Tiers, tier => index + 1 >= tier.From && index + 1 <= tier.To);
+            if (tier.From > 0 && character.EventBoxes >= tier.MinBoxes)
+                World.Mail.Deliver(
+                    character, MailKind.Reward, Festival.Title, $"Hạng {index + 1} với {character.EventBoxes} hộp quà.", tier.Gold, tier.Gems);
+            character.EventBoxes = 0;
+            World.Save(character);
         }
-        var today = new DateTimeOffset(DateTime.UtcNow.Date, TimeSpan.Zero);
-        player.Send(new LiveEventsPacket
-        {
-            Events =
-            [
-                new LiveEventInfo
-                {
-                    Id = EventId,
-                    Type = LiveEventType.CollectExchange,
-                    MultiplierPercent = 100,
-                    Title = "Hội bánh chưng",
-                    StartsAtUnix = today.AddDays(-1).ToUnixTimeSeconds(),
-                    EndsAtUnix = today.AddDays(7).ToUnixTimeSeconds(),
-                },
-            ],
-        });
-        player.Send(new EventDetailPacket
-        {
-            Id = EventId,
-            Notice = "Đánh quái nhặt nguyên liệu, mang về thành đổi hộp quà.",
-            MinLevel = 1,
-            BoxGoodsId = Box.Id,
-            MyBoxes = player.Data.EventBoxes,
-            NpcKeys = Npcs,
-            Cost = [.. Materials.Take(EventRules.MaxCost).Select(goods => new EventGoodsCount { GoodsId = goods.Id, Count = PerBox })],
-            Shop = [.. Materials.Take(EventRules.MaxShop).Select(goods => new EventShopEntry { GoodsId = goods.Id, Gems = GemsEach })],
-        });
     }
 
     EventRejection Act(Player player, EventIntentPacket intent)
     {
-        if (intent.EventId != EventId || Box is not { } box)
+        if (intent.EventId != Festival.Id || !IsRunning(Festival.Id) || Box is not { } box)
             return EventRejection.NotRunning;
         if (!player.Alive)
             return EventRejection.Dead;
+        if (player.Trade != null)
+            return EventRejection.Busy;
         if (!Npcs.Contains(intent.NpcKey) || !World.IsNear(player, intent.NpcKey))
             return EventRejection.NotNearNpc;
         var limit = intent.Action == EventAction.Craft ? EventRules.MaxCraftPerIntent : EventRules.MaxBuyPerIntent;
@@ -121,16 +181,21 @@ sealed class EventFeature(GameWorld world) : Feature(world)
 
     public IEnumerable<ItemStack> Drops()
     {
+        if (World.Random.NextDouble() >= DropChance || !IsRunning(Festival.Id) || Box == null)
+            yield break;
         var materials = Materials;
-        if (Box != null && materials.Count > 0 && World.Random.NextDouble() < DropChance)
+        if (materials.Count > 0)
             yield return World.Content.Make(ItemKind.Goods, materials[World.Random.Next(materials.Count)].Id);
     }
 
+    List<CharacterData> Ranks() =>
+        [.. World.Characters.All().Where(character => character.EventBoxes > 0).OrderByDescending(character => character.EventBoxes)];
+
     EventRankingPacket Ranking(Player player, EventRankingIntentPacket intent)
     {
-        var ranks = World.Characters.All().Where(character => character.EventBoxes > 0)
-            .OrderByDescending(character => character.EventBoxes).Take(EventRules.RankTop).ToList();
-        var pages = Math.Max(1, (ranks.Count + EventRules.RankPageSize - 1) / EventRules.RankPageSize);
+        var ranks = Ranks();
+        var shown = Math.Min(ranks.Count, EventRules.RankTop);
+        var pages = Math.Max(1, (shown + EventRules.RankPageSize - 1) / EventRules.RankPageSize);
         var page = Math.Min(intent.Page, pages - 1);
         return new EventRankingPacket
         {
@@ -141,10 +206,11 @@ sealed class EventFeature(GameWorld world) : Feature(world)
             MyBoxes = player.Data.EventBoxes,
             Rows =
             [
-                .. ranks.Index().Skip(page * EventRules.RankPageSize).Take(EventRules.RankPageSize).Select(row => new EventRankRow
-                {
-                    Rank = (ushort)(row.Index + 1), Name = row.Item.Name, Boxes = row.Item.EventBoxes,
-                }),
+                .. ranks.Take(shown).Index().Skip(page * EventRules.RankPageSize).Take(EventRules.RankPageSize)
+                    .Select(row => new EventRankRow
+                    {
+                        Rank = (ushort)(row.Index + 1), Name = row.Item.Name, Boxes = row.Item.EventBoxes,
+                    }),
             ],
         };
     }

@@ -5,9 +5,6 @@ namespace Zor.Realm;
 /// <summary>Friends, the requests between them, blocked names and enemies. Page 0 is always sent, also when it is empty.</summary>
 sealed class FriendFeature(GameWorld world) : Feature(world)
 {
-    /// <summary>Open requests as (from, to), with their time.</summary>
-    readonly Dictionary<(string From, string To), DateTime> _requests = [];
-
     public override void Register(Handlers on) => on.On<FriendIntentPacket>((player, intent) =>
     {
         var refusal = Act(player, intent.Action, intent.Target.Trim());
@@ -73,8 +70,8 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
         {
             FriendAction.Invite => Invite(player, other),
             FriendAction.Accept => Accept(player, other),
-            FriendAction.Decline => Drop(player, other, (other.Name, player.Name)),
-            FriendAction.Withdraw => Drop(player, other, (player.Name, other.Name)),
+            FriendAction.Decline => Drop(player, other, other, player.Name),
+            FriendAction.Withdraw => Drop(player, other, player.Data, other.Name),
             FriendAction.Remove => Remove(player, other),
             FriendAction.Block => Block(player, other),
             _ => FriendRejection.NotFound,
@@ -85,41 +82,41 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
     {
         var refusal = other.Faction != player.Data.Faction ? FriendRejection.OtherFaction
             : player.Data.Friends.Contains(other.Name) ? FriendRejection.AlreadyFriends
-            : _requests.ContainsKey((player.Name, other.Name)) ? FriendRejection.AlreadyInvited
+            : player.Data.FriendsAsked.ContainsKey(other.Name) ? FriendRejection.AlreadyInvited
             : other.Blocked.Contains(player.Name) ? FriendRejection.Blocked
             : player.Data.Friends.Count >= FriendRules.MaxFriends ? FriendRejection.ListFull
-            : _requests.Keys.Count(request => request.From == player.Name) >= FriendRules.MaxPendingSent
-                ? FriendRejection.TooManyPending
+            : player.Data.FriendsAsked.Count >= FriendRules.MaxPendingSent ? FriendRejection.TooManyPending
             : FriendRejection.None;
         if (refusal != FriendRejection.None)
             return refusal;
-        if (_requests.ContainsKey((other.Name, player.Name)))
+        if (other.FriendsAsked.ContainsKey(player.Name))
             return Accept(player, other);
-        _requests.Add((player.Name, other.Name), DateTime.UtcNow);
+        player.Data.FriendsAsked.Add(other.Name, DateTime.UtcNow);
         Refresh(player, other);
         return FriendRejection.None;
     }
 
     FriendRejection Accept(Player player, CharacterData other)
     {
-        if (!_requests.ContainsKey((other.Name, player.Name)))
+        if (!other.FriendsAsked.ContainsKey(player.Name))
             return FriendRejection.NoRequest;
         if (player.Data.Friends.Count >= FriendRules.MaxFriends)
             return FriendRejection.ListFull;
         if (other.Friends.Count >= FriendRules.MaxFriends)
             return FriendRejection.TargetListFull;
-        _requests.Remove((other.Name, player.Name));
+        other.FriendsAsked.Remove(player.Name);
         player.Data.Friends.Add(other.Name);
         other.Friends.Add(player.Name);
-        World.Characters.Save(other);
+        World.Save(other);
         Refresh(player, other);
         return FriendRejection.None;
     }
 
-    FriendRejection Drop(Player player, CharacterData other, (string, string) request)
+    FriendRejection Drop(Player player, CharacterData other, CharacterData asker, string asked)
     {
-        if (!_requests.Remove(request))
+        if (!asker.FriendsAsked.Remove(asked))
             return FriendRejection.NoRequest;
+        World.Save(asker);
         Refresh(player, other);
         return FriendRejection.None;
     }
@@ -129,7 +126,7 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
         if (!player.Data.Friends.Remove(other.Name))
             return FriendRejection.NotFound;
         other.Friends.Remove(player.Name);
-        World.Characters.Save(other);
+        World.Save(other);
         Refresh(player, other);
         return FriendRejection.None;
     }
@@ -175,12 +172,11 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
     {
         foreach (var incoming in new[] { true, false })
         {
-            var requests = (
-                from request in _requests
-                where (incoming ? request.Key.To : request.Key.From) == player.Name
-                let other = World.Characters.ByName(incoming ? request.Key.From : request.Key.To)
-                where other != null
-                select (Other: other, Since: request.Value)).ToList();
+            var requests = incoming
+                ? World.Characters.All().Where(other => other.FriendsAsked.ContainsKey(player.Name))
+                    .Select(other => (Other: other, Since: other.FriendsAsked[player.Name])).ToList()
+                : player.Data.FriendsAsked.Select(asked => (Other: World.Characters.ByName(asked.Key)!, Since: asked.Value))
+                    .Where(request => request.Other != null).ToList();
             Paging.Send(player, requests, FriendRequestsPacket.RequestsPerPage, (ref PacketWriter writer, Page page) =>
                 new FriendRequestsPacket
                 {

@@ -115,7 +115,8 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
         if (result != RenameResult.Ok)
             return result;
         World.Guilds.Rename(player.Name, name);
-        World.Characters.Rename(player.Data, name);
+        foreach (var changed in World.Characters.Rename(player.Data, name))
+            World.Save(changed);
         player.LookChanged = true;
         return RenameResult.Ok;
     }

@@ -3,7 +3,7 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>Guilds: founding, members, fund, log and shop. There is no guild war on this realm; its state says so.</summary>
+/// <summary>Guilds: founding, members, fund, log and shop.</summary>
 sealed class GuildFeature(GameWorld world) : Feature(world)
 {
     const int ShopPricePerGold = 10;
@@ -25,7 +25,6 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         SendState(player);
         if (player.Guild is { } guild && GuildRules.CanInvite(guild.Member(player.Name)!.Rank))
             SendApplications(player, guild);
-        player.Send(new GuildWarStatePacket());
     }
 
     GuildRejection Act(Player player, GuildAction action, string target)
@@ -50,9 +49,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
                 return Guilds.Named(target)?.Applicants.Remove(player.Name) == true
                     ? GuildRejection.None
                     : GuildRejection.NoApplicationPending;
-            case GuildAction.RequestWar:
-                player.Send(new GuildWarStatePacket());
-                return GuildRejection.None;
+            case >= GuildAction.WarRegister:
+                return World.War.Act(player, action, target);
         }
         return player.Guild is { } guild ? Inside(player, guild, guild.Member(player.Name)!, action, target) : GuildRejection.NotInGuild;
     }
@@ -77,6 +75,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
                 return Invite(player, guild, self, target);
             case GuildAction.AcceptApplication or GuildAction.DeclineApplication:
                 return Decide(player, guild, self, target, action == GuildAction.AcceptApplication);
+            case GuildAction.Leave or GuildAction.Kick or GuildAction.Disband when World.War.IsFighting(guild):
+                return GuildRejection.InGuildWar;
             case GuildAction.Leave when self.Rank == GuildRank.President && guild.Members.Count > 1:
                 return GuildRejection.PresidentMustDisband;
             case GuildAction.Leave:
@@ -95,7 +95,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             case GuildAction.BuyShop:
                 return Buy(player, guild, self, target);
             default:
-                return GuildRejection.WarClosed;
+                return GuildRejection.NoPermission;
         }
     }
 
@@ -110,13 +110,18 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             : GuildRejection.None;
         if (refusal != GuildRejection.None)
             return refusal;
+        Found(player, name);
+        return GuildRejection.None;
+    }
+
+    public void Found(Player player, string name)
+    {
         var guild = new Guild
         {
             Id = Guilds.All.Select(each => each.Id).DefaultIfEmpty().Max() + 1, Name = name, Faction = player.Data.Faction,
         };
         Guilds.All.Add(guild);
         Join(guild, player.Name, GuildRank.President);
-        return GuildRejection.None;
     }
 
     GuildRejection Invite(Player player, Guild guild, GuildMember self, string target)
@@ -213,6 +218,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         var members = Online(guild);
         Guilds.All.Remove(guild);
         Guilds.Save();
+        foreach (var member in guild.Members)
+            NoteLeaving(member);
         foreach (var member in members)
         {
             Detach(member);
@@ -259,6 +266,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         self.ContributedTotal += points;
         player.Data.Today.Add("donated", (int)Math.Min(gold, int.MaxValue));
         guild.Note(GuildLogKind.Donate, player.Name, gold);
+        World.Save(player.Data);
         Refresh(guild);
         SendLog(player, guild);
         return GuildRejection.None;
@@ -313,9 +321,19 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         guild.Members.Remove(member);
         if (guild.Members.Count == 0)
             Guilds.All.Remove(guild);
+        NoteLeaving(member);
         if (World.PlayerNamed(member.Name) is { } player)
             Detach(player);
         Refresh(guild);
+    }
+
+    /// <summary>Who changes the guild waits for a day before the next guild event.</summary>
+    void NoteLeaving(GuildMember member)
+    {
+        if (World.Characters.ByName(member.Name) is not { } character)
+            return;
+        character.LeftGuildAt = DateTime.UtcNow;
+        World.Save(character);
     }
 
     static void Detach(Player player)
@@ -325,7 +343,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         player.Send(new GuildStatePacket());
     }
 
-    void Refresh(Guild guild)
+    public void Refresh(Guild guild)
     {
         Guilds.Save();
         foreach (var member in Online(guild))

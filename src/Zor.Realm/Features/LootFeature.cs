@@ -48,6 +48,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
             experience = (int)(experience
                 * formula.ExperienceMultiplier(hunter.Level)
                 * formula.MonsterExperienceScale
+                * World.Events.ExperienceFactor
                 * monster.Zone.Map.ExperienceMultiplier);
             World.Sheet.Grant(hunter, hunter.ExpBoostUntil > World.Now ? experience * ItemUseRules.ExpBoostMultiplier : experience);
         }
@@ -58,15 +59,27 @@ sealed class LootFeature(GameWorld world) : Feature(world)
 
     void Drop(Monster monster, Player owner)
     {
-        var items = new List<ItemStack>();
-        var rolls = World.Random.Next(monster.Kind.DropRollsMin, monster.Kind.DropRollsMax + 1);
-        for (var i = 0; i < rolls; i++)
-            foreach (var drop in monster.Kind.DropTable)
-                if (World.Random.NextDouble() < drop.Odds && items.Count < LootPilePacket.MaxEntries)
-                    items.Add(World.Content.Make(drop.ItemKey, World.Random.Next(1, drop.Max + 1)));
+        var items = Rolls(monster.Kind).Take(LootPilePacket.MaxEntries)
+            .Select(drop => World.Content.Make(drop.ItemKey, World.Random.Next(1, drop.Max + 1)))
+            .ToList();
         items.AddRange(World.Quests.DropsFor(owner, monster).Concat(World.Events.Drops()).Take(LootPilePacket.MaxEntries - items.Count));
         if (items.Count > 0)
             Leave(monster.Zone, monster.X, monster.Y, items);
+    }
+
+    /// <summary>Each row by its own chance, or so many rows with the odds as weights.</summary>
+    IEnumerable<MonsterDrop> Rolls(MonsterDefinition kind)
+    {
+        if (kind.DropRollsMax <= 0 || !kind.HasDropTable)
+            return kind.DropTable.Where(drop => World.Random.NextDouble() < drop.Odds);
+        var rolls = World.Random.Next(Math.Min(kind.DropRollsMin, kind.DropRollsMax), kind.DropRollsMax + 1);
+        return Enumerable.Range(0, rolls).Select(_ => Draw(kind.DropTable));
+    }
+
+    MonsterDrop Draw(IReadOnlyList<MonsterDrop> rows)
+    {
+        var left = World.Random.NextDouble() * rows.Sum(row => row.Odds);
+        return rows.FirstOrDefault(row => (left -= row.Odds) < 0) ?? rows[^1];
     }
 
     public void Leave(Zone zone, float x, float y, List<ItemStack> items)
@@ -115,9 +128,8 @@ sealed class LootFeature(GameWorld world) : Feature(world)
             if (player.TryReceive(kept))
             {
                 Clear(pile);
-                Tell(player, pile, kept, LootSource.Monster, 0);
+                Tell(player, pile.X, pile.Y, LootSource.Monster, kept);
                 Sell(player, pile, sold);
-                World.Quests.BagFilled(player);
                 return;
             }
             refusal = PickupRejection.BagFull;
@@ -136,23 +148,21 @@ sealed class LootFeature(GameWorld world) : Feature(world)
 
     void Sell(Player player, Pile pile, List<ItemStack> sold)
     {
-        if (sold.Count == 0)
-            return;
-        var gold = sold.Sum(World.Content.SellValue);
-        player.Earn(gold);
-        Tell(player, pile, sold, LootSource.AutoSold, gold);
+        player.Earn(sold.Sum(World.Content.SellValue));
+        Tell(player, pile.X, pile.Y, LootSource.AutoSold, sold);
     }
 
-    static void Tell(Player player, Pile pile, List<ItemStack> items, LootSource source, long gold)
+    /// <summary>Shows what somebody has got, or what it was sold for at once, in as many messages as it takes.</summary>
+    public void Tell(Player player, float x, float y, LootSource source, List<ItemStack> items)
     {
-        if (items.Count > 0)
+        foreach (var part in items.Chunk(EventRules.MaxLootGained))
             player.Send(new LootGainedPacket
             {
                 Source = source,
-                X = pile.X,
-                Y = pile.Y,
-                Items = [.. items.Select(RealmContent.Reward)],
-                Gold = gold,
+                X = x,
+                Y = y,
+                Items = [.. part.Select(RealmContent.Reward)],
+                Gold = source == LootSource.AutoSold ? part.Sum(World.Content.SellValue) : 0,
             });
     }
 

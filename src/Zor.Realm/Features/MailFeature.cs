@@ -17,7 +17,6 @@ sealed class MailFeature(GameWorld world) : Feature(world)
         var mail = player.Data.Mails.Find(mail => mail.Id == intent.MailId);
         if (intent.Action == MailAction.Open && mail != null)
         {
-            mail.Read = true;
             player.Send(new MailDetailPacket
             {
                 MailId = mail.Id,
@@ -32,13 +31,21 @@ sealed class MailFeature(GameWorld world) : Feature(world)
                     }),
                 ],
             });
-            SendBadge(player);
+            if (!mail.Read)
+            {
+                mail.Read = true;
+                SendBadge(player);
+            }
             return;
         }
 
+        // Not for the list, which the client asks for in the same breath.
+        var tooFast = World.Now < player.NextMailAt;
+        player.NextMailAt = World.Now + MailRules.MinSecondsBetweenActions;
         var (claimed, skipped) = (0, 0);
         var result = intent.Action switch
         {
+            _ when tooFast => MailResult.TooFast,
             MailAction.ClaimAll => ClaimAll(player, out claimed, out skipped),
             MailAction.DeleteRead => Delete(player, each => each.Read && (!each.HasAttachment || each.Claimed)),
             _ when mail == null => MailResult.NotFound,
@@ -85,10 +92,9 @@ sealed class MailFeature(GameWorld world) : Feature(world)
         if (to.Mails.Count > MailRules.InboxLimit
             && to.Mails.FindLastIndex(mail => !mail.HasAttachment || mail.Claimed) is var old and >= 0)
             to.Mails.RemoveAt(old);
+        World.Save(to);
         if (World.PlayerOf(to.Id) is { } player)
             SendBadge(player);
-        else
-            World.Characters.Save(to);
     }
 
     static MailResult Claim(Player player, MailRecord mail)
@@ -158,4 +164,9 @@ sealed class MailFeature(GameWorld world) : Feature(world)
             ExpiringSoon = (ushort)mails.Count(mail => mail.HasAttachment && !mail.Claimed && mail.ExpiresAtUnix < soon),
         });
     }
+}
+
+sealed partial class Player
+{
+    public double NextMailAt { get; set; }
 }

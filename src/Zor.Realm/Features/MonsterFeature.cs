@@ -28,7 +28,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Monster { Home.Map.Instanced: false } monster)
+        if (victim is Monster { Home: { Map.Instanced: false, Count: not SpawnPoint.Once } } monster)
             _returning.Add((World.Now + monster.Kind.RespawnSeconds, monster.Zone, monster.Home));
     }
 
@@ -49,13 +49,14 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
                         Live(monster, now);
     }
 
-    void Spawn(Zone zone, SpawnPoint point)
+    public Monster Spawn(Zone zone, SpawnPoint point)
     {
         var kind = World.Content.Monsters.TryGet(zone.HardOf?.HardMonster(point.Monster.Key), out var hard) ? hard : point.Monster;
         var monster = new Monster(World.NextEntityId(), point, kind, World.Content.Stats.Formula);
         var (x, y) = SomewhereNear(zone, point);
         monster.NextThoughtAt = World.Now + World.Random.NextDouble() * 3;
         zone.Add(monster, x, y);
+        return monster;
     }
 
     (float X, float Y) SomewhereNear(Zone zone, SpawnPoint point)
@@ -74,7 +75,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
 
     void Live(Monster monster, double now)
     {
-        if (monster.Effects.Stunned)
+        if (monster.Effects.Stunned || monster.Casting != null)
             return;
         if (monster.GoingHome)
             GoHome(monster);
@@ -90,7 +91,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     {
         monster.NextThoughtAt = now + ThoughtSeconds;
         if (monster.Kind.Behavior == MonsterBehavior.Aggressive
-            && monster.Zone.Near(monster.X, monster.Y, Sight).FirstOrDefault(e => e is Player or Escort && e.Alive) is { } prey)
+            && monster.Zone.Near(monster.X, monster.Y, Sight).FirstOrDefault(each => each is not Monster && monster.Sees(each)) is { } prey)
         {
             monster.Target = prey;
             return;
@@ -102,15 +103,22 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     void Chase(Monster monster, double now)
     {
         var target = monster.Target!;
-        if (!target.Alive || target.Zone != monster.Zone || target.Cell < 0
-            || monster.DistanceTo(monster.Home.X, monster.Home.Y) > monster.Home.Radius + Leash)
+        if (!monster.Sees(target))
         {
-            monster.Target = null;
-            monster.GoingHome = true;
+            monster.LoseTarget();
+            return;
+        }
+        if (monster.DistanceTo(monster.Home.X, monster.Home.Y) > monster.Home.Radius + Leash)
+        {
+            monster.GiveUp();
             return;
         }
 
-        if (monster.DistanceTo(target) > monster.Stats.AttackRange)
+        if (now >= monster.NextAttackAt && World.Skills.TryUse(monster, target))
+        {
+            monster.NextAttackAt = now + monster.Stats.AttackInterval;
+        }
+        else if (monster.DistanceTo(target) > monster.Stats.AttackRange)
         {
             if (!monster.Effects.Rooted)
                 Step(monster, target.X, target.Y, ChaseSpeed);
@@ -118,10 +126,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         else if (now >= monster.NextAttackAt)
         {
             monster.NextAttackAt = now + monster.Stats.AttackInterval;
-            if (monster.Kind.SkillId != 0 && now >= monster.SkillReadyAt && !monster.Effects.Silenced)
-                World.Skills.UseBy(monster, target);
-            else
-                World.Combat.Strike(monster, target);
+            World.Combat.Strike(monster, target);
         }
         else if (monster.Pose == Pose.Run)
         {
@@ -137,9 +142,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             if (monster.Pose == Pose.Run)
                 return;
         }
-        monster.GoingHome = false;
-        monster.Hurts.Clear();
-        monster.Restore(monster.MaxHp, monster.MaxMp);
+        monster.ComeHome();
     }
 
     /// <summary>One tick's way towards a point, along walls; whoever cannot get on gives up.</summary>

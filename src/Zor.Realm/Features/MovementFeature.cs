@@ -12,10 +12,15 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
 
     public override void Register(Handlers on) => on.On<MoveInputPacket>(Move);
 
+    /// <summary>Another client counts its steps anew.</summary>
+    public override void Enter(Player player) => player.LastStep = null;
+
     void Move(Player player, MoveInputPacket input)
     {
-        if (!player.Alive || player.Effects.Stunned)
+        // Steps travel unreliably and may overtake each other.
+        if (!player.Alive || player.Effects.Stunned || (short)(input.Sequence - (player.LastStep ?? input.Sequence)) < 0)
             return;
+        player.LastStep = input.Sequence;
         player.Facing = input.Direction;
         player.Stirred = true;
         player.LastInputAt = World.Now;
@@ -86,6 +91,7 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
 sealed partial class Player
 {
     public double LastInputAt { get; set; }
+    public ushort? LastStep { get; set; }
     public double StepBudget { get; set; }
     public double StepBudgetAt { get; set; }
     public double GateRefusedUntil { get; set; }

@@ -20,7 +20,13 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     public override void Enter(Player player) => SendState(player);
 
-    public override void Leave(Player player) => Quit(player);
+    public override void Leave(Player player)
+    {
+        Quit(player);
+        foreach (var party in _parties)
+            if (party.Applicants.Remove(player))
+                SendApplications(party);
+    }
 
     public bool AreTogether(Player a, Player b) => a == b || (a.Party != null && a.Party == b.Party);
 

@@ -213,33 +213,82 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         }
     }
 
-    /// <summary>The pet bites whom its owner fights.</summary>
+    /// <summary>The pet heals its owner, or else strikes whom its owner fights: by a skill that is ready, or by a bite.</summary>
     void Help(Player player, PetRecord pet, double now)
     {
-        if (player.Prey is not { Alive: true } prey || prey.Zone != player.Zone || now - player.FoughtAt > 3
-            || !Fight.InReach(player, prey, player.Stats.AttackRange + Rules.ReachBonus))
+        var ready = pet.Skills.Select(id => Catalog.TryGetSkill(id, out var skill) ? skill : null)
+            .Where(skill => skill is { Active: true } && now >= player.PetSkillReadyAt.GetValueOrDefault(skill.Id))
+            .ToList();
+        var used = ready.Find(skill => TryHeal(player, pet, skill!)) ?? ready.Find(skill => TryStrike(player, pet, skill!));
+        if (used != null)
+            player.PetSkillReadyAt[used.Id] = now + used.CooldownSeconds;
+        else if (!TryStrike(player, pet, null))
             return;
         player.PetReadyAt = now + Rules.AttackSeconds * PetLogic.AgileFactor(Rules, pet);
+    }
+
+    bool TryHeal(Player player, PetRecord pet, PetSkillDefinition skill)
+    {
+        var health = skill.Kind == PetSkillKind.HealHp;
+        if (skill.Damages || (health ? player.Hp >= player.MaxHp * Rules.HealHpBelow : player.Mp >= player.MaxMp * Rules.HealMpBelow))
+            return false;
+        var amount = PetLogic.SkillPower(Rules, pet)
+            * (skill.Value + (health ? player.MaxHp / Rules.HealHpDivisor : player.MaxMp / Rules.HealMpDivisor));
+        var (hp, mp) = health ? player.Restore(amount, 0) : player.Restore(0, amount);
+        player.Zone.SendToViewers(player, new PetStrikePacket
+        {
+            Owner = player.Id,
+            Target = player.Id,
+            Kind = health ? PetStrikeKind.HealHp : PetStrikeKind.HealMp,
+            Skill = skill.Id,
+            Amount = health ? hp : mp,
+            TargetHpAfter = player.Hp,
+        });
+        return true;
+    }
+
+    bool TryStrike(Player player, PetRecord pet, PetSkillDefinition? skill)
+    {
+        var reach = Math.Max(player.Stats.AttackRange, skill?.Distance ?? 0) + Rules.ReachBonus;
+        if (skill is { Damages: false } || player.Prey is not { Alive: true } prey || prey.Zone != player.Zone || prey.Cell < 0
+            || World.Now - player.FoughtAt > 3 || !Fight.InReach(player, prey, reach))
+            return false;
+        var targets = skill is not { Radius: > 0 } ? [prey] : prey.Zone.Near(prey.X, prey.Y, (float)skill.Radius)
+            .Where(each => each == prey || (each is Monster { Alive: true } && prey is Monster))
+            .Take(Rules.AreaMaxTargets).ToList();
+        foreach (var target in targets)
+            Strike(player, pet, skill, target);
+        return true;
+    }
+
+    void Strike(Player player, PetRecord pet, PetSkillDefinition? skill, Entity target)
+    {
+        var formula = World.Content.Stats.Formula;
         var attack = PetLogic.Attack(
             Catalog,
             pet,
             Math.Max(player.Stats.MaxPhysicalAttack, player.Stats.MagicAttack),
             LevelCap,
             PetLogic.ClawPercent(pet, World.Content.Goods));
-        var damage = CombatMath.PhysicalDamage(
-            player.Level, attack, prey.Level, prey.Stats.Defense, World.Content.Stats.Formula);
-        var killed = World.Fight.Hurt(prey, damage, player);
-        player.Zone.SendToViewers(prey, new PetStrikePacket
+        if (skill != null)
+            attack = (attack * (skill.Kind == PetSkillKind.Physical ? skill.Multiply : 1) + skill.Value) * PetLogic.SkillPower(Rules, pet);
+        var damage = skill is { Kind: not PetSkillKind.Physical }
+            ? CombatMath.MagicDamage(
+                player.Level, attack, target.Level, target.Stats.Resistances.Of(MagicElements.FromHarmType(skill.Element)), formula)
+            : CombatMath.PhysicalDamage(player.Level, attack, target.Level, target.Stats.Defense, formula);
+        var killed = World.Fight.Hurt(target, damage, player);
+        player.Zone.SendToViewers(target, new PetStrikePacket
         {
             Owner = player.Id,
-            Target = prey.Id,
-            Kind = PetStrikeKind.Attack,
+            Target = target.Id,
+            Kind = skill == null ? PetStrikeKind.Attack : PetStrikeKind.Skill,
+            Skill = skill?.Id ?? 0,
             Amount = damage,
             Flags = killed ? AttackFlags.Killed : AttackFlags.None,
-            TargetHpAfter = prey.Hp,
+            TargetHpAfter = target.Hp,
         });
         if (killed)
-            World.Bury(prey, player);
+            World.Bury(target, player);
     }
 
     void Grow(Player player)
@@ -293,6 +342,7 @@ sealed partial class Player
 
     public PetBook Pets => _pets ??= PetBook.Parse(Data.Pets);
     public double PetReadyAt { get; set; }
+    public Dictionary<ushort, double> PetSkillReadyAt { get; } = [];
     public double PetMinuteAt { get; set; }
 
     /// <summary>Whom the player struck last.</summary>

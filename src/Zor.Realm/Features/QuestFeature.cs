@@ -8,7 +8,6 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
     const float ShareRange = 30;
     const float GatherRange = 3;
 
-    readonly Dictionary<(ushort Quest, int Spot, Zone Zone), double> _emptyUntil = [];
     double _lookAt;
 
     static int Today => DailyCounts.DayNumber;
@@ -56,7 +55,7 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
     {
         var data = player.Data;
         var refusal = data.Quests.ContainsKey(quest.Id) ? QuestRejection.AlreadyActive
-            : data.QuestsDone.Contains(quest.Id) && !quest.Repeatable ? QuestRejection.AlreadyCompleted
+            : data.QuestsDone.Contains(quest.Id) ? QuestRejection.AlreadyCompleted
             : !World.IsNear(player, quest.GiverKey) ? QuestRejection.NotNearNpc
             : player.Level < quest.NeedLevel ? QuestRejection.LevelTooLow
             : quest.OutgrownAt(player.Level) ? QuestRejection.Outgrown
@@ -69,7 +68,8 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
             : QuestRejection.None;
         if (refusal != QuestRejection.None)
             return refusal;
-        data.Quests[quest.Id] = 0;
+        // Whoever is sent to talk to somebody has only to go there.
+        data.Quests[quest.Id] = (ushort)(quest.Kind == QuestKind.Talk ? quest.TargetCount : 0);
         if (quest.Kind == QuestKind.Escort)
             World.Escorts.Begin(player, quest);
         CountGoods(player, quest);
@@ -94,6 +94,8 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
             return QuestRejection.NotActive;
         if (!World.IsNear(player, quest.SubmitKey))
             return QuestRejection.NotNearNpc;
+        if (quest.Kind == QuestKind.Collect)
+            progress = (ushort)Math.Min(player.CountOf(quest.TargetKey), quest.TargetCount); // Some may have been given away since.
         if (quest.Kind != QuestKind.Talk && progress < quest.TargetCount)
             return QuestRejection.NotFinished;
         if (quest.ChooseItems.Count > 0 && choice >= quest.ChooseItems.Count)
@@ -108,9 +110,10 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
             player.TrySpend(quest.TargetKey, quest.TargetCount);
 
         data.Quests.Remove(quest.Id);
-        data.QuestsDone.Add(quest.Id);
         if (quest.Repeatable)
             data.Today.Add(CountKey(quest));
+        else
+            data.QuestsDone.Add(quest.Id); // For good: the client would never offer it again.
         player.Earn(quest.RewardGold);
         SendState(player);
         World.Sheet.Grant(player, World.Content.QuestExperience.Reward(data.Faction, player.Level, quest, Today));
@@ -126,13 +129,11 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
         if (spot >= quest.Spots.Count || quest.Spots[spot] is not { } place
             || place.MapKey != player.Zone.Map.Key || player.DistanceTo(place.X, place.Y) > GatherRange)
             return QuestRejection.NotHere;
-        var key = (quest.Id, spot, player.Zone);
-        if (_emptyUntil.GetValueOrDefault(key) > World.Now || progress >= quest.TargetCount)
+        if (player.EmptySpots.GetValueOrDefault((quest.Id, spot)) > World.Now || progress >= quest.TargetCount)
             return QuestRejection.SpotEmpty;
         if (!player.TryReceive(World.Content.Make(quest.TargetKey)))
             return QuestRejection.BagFull;
-        _emptyUntil[key] = World.Now + quest.SpotRespawnSeconds;
-        BagFilled(player);
+        player.EmptySpots[(quest.Id, spot)] = World.Now + quest.SpotRespawnSeconds;
         return QuestRejection.None;
     }
 
@@ -155,8 +156,8 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
         where drop.MonsterKey == monster.Kind.Key && World.Random.NextDouble() < drop.Odds
         select World.Content.Make(quest.TargetKey);
 
-    /// <summary>New things in the bag may be what a quest collects.</summary>
-    public void BagFilled(Player player)
+    /// <summary>What has come into the bag or gone from it may be what a quest collects.</summary>
+    public void CountBag(Player player)
     {
         foreach (var quest in Running(player, QuestKind.Collect))
             CountGoods(player, quest);
@@ -197,4 +198,10 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
                 running.Add(quest);
         return running;
     }
+}
+
+sealed partial class Player
+{
+    /// <summary>Until when nothing more is found at a quest's spot. Everybody sees and empties spots of their own.</summary>
+    public Dictionary<(ushort Quest, int Spot), double> EmptySpots { get; } = [];
 }

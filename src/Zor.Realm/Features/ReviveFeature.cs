@@ -31,6 +31,8 @@ sealed class ReviveFeature(GameWorld world) : Feature(world)
 
     ReviveOutcome InPlace(Player player)
     {
+        if (player.Zone.Owner is GuildWarMatch)
+            return ReviveOutcome.NotHere;
         if (FreeRevivesLeft(player) > 0)
         {
             player.Data.Today.Add(FreeRevives);

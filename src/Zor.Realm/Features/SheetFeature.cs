@@ -106,6 +106,9 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
 sealed partial class Player
 {
     List<EffectDefinition> _passives = [];
+    List<EffectDefinition> _triggers = [];
+
+    public override IEnumerable<EffectDefinition> Triggers => _triggers.Concat(Effects.Triggers);
 
     public Attributes Attributes { get; private set; }
 
@@ -117,12 +120,14 @@ sealed partial class Player
     public bool SheetChanged { get; set; }
 
     /// <summary>Works out all fighting figures anew, after anything that they depend on has changed.</summary>
-    public void Recalculate()
+    public override void Recalculate()
     {
         var content = World.Content;
         var formula = content.Stats.Formula;
         var profile = content.Stats.Resolve(Role, BaseClass);
-        _passives = [.. PassivesOf(Data.Skills, content)];
+        SortOutSkills();
+        _passives = [.. LearnedEffects(content, level => level.PassiveEffectFor(Role))];
+        _triggers = [.. LearnedEffects(content, level => level.TriggerEffectId)];
         var gear = GearStats.Add(GearStats.Of(Worn, content), Blessings(content));
         Attributes = (CombatMath.BaseAttributes(Level, profile, formula) + gear.Bonus).Modified(StatBonus);
         Stats = CombatMath.Derive(Attributes, Level, profile, GearStats.WeaponOf(Worn, content), gear, formula)
@@ -182,11 +187,12 @@ sealed partial class Player
         return total;
     }
 
-    IEnumerable<EffectDefinition> PassivesOf(Dictionary<int, int> learned, RealmContent content)
+    /// <summary>What the learned skills give all the time.</summary>
+    IEnumerable<EffectDefinition> LearnedEffects(RealmContent content, Func<SkillLevel, int> effectOf)
     {
-        foreach (var (id, level) in learned)
+        foreach (var (id, level) in Skills)
             if (content.Skills.TryGet(id, out var skill) && skill.At(level) is { Unlearned: false } record
-                && content.Effects.TryGet(record.PassiveEffectFor(Role), out var effect))
+                && content.Effects.TryGet(effectOf(record), out var effect))
                 yield return effect;
     }
 

@@ -7,6 +7,8 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
 {
     const float CastMoveTolerance = 0.6f;
 
+    readonly List<Entity> _casters = [];
+
     public override void Register(Handlers on)
     {
         on.On<LearnSkillIntentPacket>((player, intent) => Answer(player, Learn(player, intent.SkillId), intent.SkillId));
@@ -14,20 +16,23 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             Answer(player, Begin(player, intent.SkillId, intent.TargetEntityId), intent.SkillId));
 
         // The client sends its bar back after every bar that it is sent: an answer here would never end.
-        on.On<SkillBarIntentPacket>((player, intent) => player.Data.SkillBar = [.. intent.SkillIds.Take(SkillBarPacket.Slots)]);
+        on.On<SkillBarIntentPacket>((player, intent) => 
+            player.Data.SkillBars[player.Data.Role] = [.. intent.SkillIds.Take(SkillBarPacket.Slots)]);
     }
 
     /// <summary>The bar goes first: the client takes the next list as what the bar already knows.</summary>
     public override void Enter(Player player)
     {
-        player.Send(new SkillBarPacket { SkillIds = player.Data.SkillBar });
+        SendBar(player);
         SendList(player);
     }
 
+    public static void SendBar(Player player) =>
+        player.Send(new SkillBarPacket { SkillIds = player.Data.SkillBars.GetValueOrDefault(player.Data.Role) });
+
     public void SendList(Player player)
     {
-        var skills = player.Data.Skills.Where(skill => World.Content.Skills.TryGet(skill.Key, out _))
-            .Take(SkillListPacket.MaxSkillsPerPacket).ToList();
+        var skills = player.Skills.Take(SkillListPacket.MaxSkillsPerPacket).ToList();
         var writer = World.Writer();
         new SkillListPacket { SkillPoints = player.SkillPointsLeft, Count = (byte)skills.Count }.WriteHeader(ref writer);
         foreach (var (id, level) in skills)
@@ -47,10 +52,10 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             return SkillRejection.UnknownSkill;
         if (!skill.LearnableBy(player.Role, player.BaseClass))
             return SkillRejection.WrongRole;
-        var level = player.Data.Skills.GetValueOrDefault(skillId);
+        var level = player.Skills.GetValueOrDefault(skillId);
         if (skill.CostToLearnNext(level) is not { } cost)
             return SkillRejection.MaxLevel;
-        if (player.Data.Skills.GetValueOrDefault(skill.RequiresSkillId) < skill.RequiresSkillLevel)
+        if (player.Skills.GetValueOrDefault(skill.RequiresSkillId) < skill.RequiresSkillLevel)
             return SkillRejection.MissingPrerequisite;
         if (player.SkillPointsLeft < cost.NeedSkillPoint)
             return SkillRejection.NotEnoughSkillPoints;
@@ -66,7 +71,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
     {
         if (!World.Content.Skills.TryGet(skillId, out var skill))
             return SkillRejection.UnknownSkill;
-        if (skill.At(player.Data.Skills.GetValueOrDefault(skillId)) is not { Unlearned: false } level)
+        if (skill.At(player.Skills.GetValueOrDefault(skillId)) is not { Unlearned: false } level)
             return SkillRejection.NotLearned;
         var refusal = !skill.Active ? SkillRejection.Passive
             : !player.Alive ? SkillRejection.Dead
@@ -79,39 +84,60 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         if (refusal != SkillRejection.None)
             return refusal;
 
-        var target = level.Target == SkillTarget.Self ? player : player.Zone.Find(targetId);
+        var target = TargetOf(player, level, targetId);
         refusal = CheckTarget(player, target, level);
-        if (refusal != SkillRejection.None)
-            return refusal;
+        if (refusal == SkillRejection.None)
+            Start(player, skill, level, target!);
+        return refusal;
+    }
+
+    /// <summary>Help goes to oneself when nobody else is picked for it.</summary>
+    Entity? TargetOf(Player player, SkillLevel level, int targetId)
+    {
+        var target = level.Target == SkillTarget.Self ? player : player.Zone.Find(targetId);
+        return level.Target == SkillTarget.Ally && (target == null || !IsFriend(player, target)) ? player : target;
+    }
+
+    /// <summary>Uses the skill at once, or begins to cast it.</summary>
+    void Start(Entity caster, SkillDefinition skill, SkillLevel level, Entity target)
+    {
         if (level.CastSeconds <= 0)
         {
-            Use(player, skill, level, target!);
-            return SkillRejection.None;
+            Use(caster, skill, level, target);
+            return;
         }
-
-        player.Casting = new Cast(skill, level, target!, World.Now + level.CastSeconds, player.X, player.Y);
-        player.Show(Pose.Skill);
-        Announce(player, skill, SkillCastPhase.Start, level.CastSeconds);
-        return SkillRejection.None;
+        caster.Casting = new Cast(skill, level, target, World.Now + level.CastSeconds, caster.X, caster.Y);
+        _casters.Add(caster);
+        caster.Face(target);
+        caster.Show(Pose.Skill);
+        Announce(caster, skill, SkillCastPhase.Start, level.CastSeconds);
     }
 
     public override void Tick(double now)
     {
-        foreach (var player in World.Players)
-            if (player.Casting is { } cast)
-                if (!player.Alive || player.Effects.Silenced || player.DistanceTo(cast.X, cast.Y) > CastMoveTolerance
-                    || CheckTarget(player, cast.Target, cast.Level) != SkillRejection.None)
-                {
-                    player.Casting = null;
-                    Announce(player, cast.Skill, SkillCastPhase.Cancel, 0);
-                    Answer(player, SkillRejection.Interrupted, cast.Skill.Id);
-                }
-                else if (now >= cast.EndsAt)
-                {
-                    player.Casting = null;
-                    Use(player, cast.Skill, cast.Level, cast.Target);
-                }
+        for (var i = _casters.Count - 1; i >= 0; i--)
+        {
+            var caster = _casters[i];
+            var cast = caster.Casting!;
+            var interrupted = IsInterrupted(caster, cast);
+            if (!interrupted && now < cast.EndsAt)
+                continue;
+            _casters.RemoveAt(i);
+            caster.Casting = null;
+            if (!interrupted)
+            {
+                Use(caster, cast.Skill, cast.Level, cast.Target);
+                continue;
+            }
+            Announce(caster, cast.Skill, SkillCastPhase.Cancel, 0);
+            if (caster is Player player)
+                Answer(player, SkillRejection.Interrupted, cast.Skill.Id);
+        }
     }
+
+    bool IsInterrupted(Entity caster, Cast cast) =>
+        !caster.Alive || caster.Cell < 0 || caster.Effects.Silenced || caster.DistanceTo(cast.X, cast.Y) > CastMoveTolerance
+        || (caster is Player player && CheckTarget(player, cast.Target, cast.Level) != SkillRejection.None);
 
     SkillRejection CheckTarget(Player player, Entity? target, SkillLevel level)
     {
@@ -134,46 +160,46 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             : SkillRejection.OutOfRange;
     }
 
-    static double ReachOf(Player player, SkillLevel level) =>
-        Math.Max(level.Distance * SkillReachRules.DistanceScale, player.Stats.AttackRange);
+    static double ReachOf(Entity caster, SkillLevel level) =>
+        Math.Max(level.Distance * SkillReachRules.DistanceScale, caster.Stats.AttackRange);
 
     bool IsFriend(Player player, Entity target) =>
         target == player || (target is Player other && (World.PkRefusal(player, other) != PkRejection.None));
 
-    void Announce(Player player, SkillDefinition skill, SkillCastPhase phase, double seconds) =>
-        player.Zone.SendToViewers(player, new SkillCastPacket
+    void Announce(Entity caster, SkillDefinition skill, SkillCastPhase phase, double seconds) =>
+        caster.Zone.SendToViewers(caster, new SkillCastPacket
         {
-            CasterEntityId = player.Id, SkillId = skill.Id, Phase = phase, DurationMs = (ushort)(seconds * 1000),
+            CasterEntityId = caster.Id, SkillId = skill.Id, Phase = phase, DurationMs = (ushort)(seconds * 1000),
         });
 
-    void Use(Player player, SkillDefinition skill, SkillLevel level, Entity target)
+    void Use(Entity caster, SkillDefinition skill, SkillLevel level, Entity target)
     {
-        player.Restore(-level.HpCost, -level.ManaCost);
-        player.CoolDown(skill, World.Now + level.CooldownSeconds);
-        player.Face(target);
-        player.Show(Pose.Skill);
+        caster.Restore(-level.HpCost, -level.ManaCost);
+        if (caster is Player player)
+        {
+            player.CoolDown(skill, World.Now + level.CooldownSeconds);
+            if (level.Target == SkillTarget.Enemy)
+                player.Prey = target;
+        }
+        caster.Face(target);
+        caster.Show(Pose.Skill);
 
         var killed = new List<Entity>();
-        var targets = TargetsOf(player, target, level);
-        if (level.Target == SkillTarget.Enemy)
-            player.Prey = target;
-        SendResult(player, skill, level, [.. targets.Select(each => Affect(player, each, level, killed))]);
+        SendResult(caster, skill, level, [.. TargetsOf(caster, target, level).Select(each => Affect(caster, each, level, killed))]);
         foreach (var victim in killed)
-            World.Bury(victim, player);
+            World.Bury(victim, caster);
     }
 
-    /// <summary>A monster's skill: the same blow and effects, on whom it fights.</summary>
-    public void UseBy(Monster monster, Entity target)
+    /// <summary>Whether the monster has begun its skill.</summary>
+    public bool TryUse(Monster monster, Entity target)
     {
-        if (!World.Content.Skills.TryGet(monster.Kind.SkillId, out var skill) || skill.Levels.LastOrDefault() is not { } level)
-            return;
-        monster.SkillReadyAt = World.Now + Math.Max(level.CooldownSeconds, monster.Stats.AttackInterval);
-        monster.Face(target);
-        monster.Show(Pose.Skill);
-        var killed = new List<Entity>();
-        SendResult(monster, skill, level, [Affect(monster, level.Target == SkillTarget.Enemy ? target : monster, level, killed)]);
-        foreach (var victim in killed)
-            World.Bury(victim, monster);
+        if (World.Now < monster.SkillReadyAt || monster.Effects.Silenced
+            || !World.Content.Skills.TryGet(monster.Kind.SkillId, out var skill)
+            || skill.Levels[^1] is not { } level || !Fight.InReach(monster, target, ReachOf(monster, level)))
+            return false;
+        monster.SkillReadyAt = World.Now + level.CastSeconds + Math.Max(level.CooldownSeconds, monster.Stats.AttackInterval);
+        Start(monster, skill, level, level.Target == SkillTarget.Enemy ? target : monster);
+        return true;
     }
 
     void SendResult(Entity caster, SkillDefinition skill, SkillLevel level, List<SkillTargetEntry> entries)
@@ -188,25 +214,30 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         caster.Zone.SendToViewers(caster, writer.Written);
     }
 
-    List<Entity> TargetsOf(Player player, Entity target, SkillLevel level)
+    List<Entity> TargetsOf(Entity caster, Entity target, SkillLevel level)
     {
         if (!level.AreaOfEffect && level.Reach == SkillReach.Single)
-            return [target];
-        var centre = level.AreaAroundCaster ? player : target;
-        var radius = level.AreaRadius > 0 ? level.AreaRadius : ReachOf(player, level);
-        var hostile = level.Target is SkillTarget.Enemy;
+            return target == caster || Fight.InReach(caster, target, ReachOf(caster, level)) ? [target] : [];
+        var centre = level.AreaAroundCaster ? caster : target;
+        var radius = level.AreaRadius > 0 ? level.AreaRadius : ReachOf(caster, level);
         var limit = Math.Clamp(level.MaxTargets > 0 ? level.MaxTargets : int.MaxValue, 1, SkillResultPacket.MaxTargetsPerPacket);
         return
         [
-            .. player.Zone.Near(centre.X, centre.Y, (float)radius)
+            .. caster.Zone.Near(centre.X, centre.Y, (float)radius)
                 .Where(each => each.Alive == (level.Target != SkillTarget.Dead)
-                    && (hostile
-                        ? !IsFriend(player, each) && World.PkRefusal(player, each) == PkRejection.None
-                        : each is Player other && (other == player || World.Party.AreTogether(player, other))))
+                    && (level.Target == SkillTarget.Enemy ? MayHarm(caster, each) : AreTogether(caster, each)))
                 .OrderBy(each => each == target ? -1 : each.DistanceTo(centre))
                 .Take(limit),
         ];
     }
+
+    bool MayHarm(Entity caster, Entity target) => caster is Player player
+        ? !IsFriend(player, target) && World.PkRefusal(player, target) == PkRejection.None
+        : target is not Monster;
+
+    bool AreTogether(Entity caster, Entity other) => caster is Player player
+        ? other is Player friend && World.Party.AreTogether(player, friend)
+        : other is Monster;
 
     SkillTargetEntry Affect(Entity caster, Entity target, SkillLevel level, List<Entity> killed)
     {
@@ -221,6 +252,8 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             var blow = World.Fight.Cast(caster, target, level);
             entry.Damage = blow.Damage;
             entry.Flags = blow.Flags;
+            if (target is Monster monster)
+                monster.Provoke(caster, level.Threat);
             if (World.Fight.Hurt(target, blow.Damage, caster))
             {
                 entry.Died = true;
@@ -234,10 +267,15 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             entry.Damage = -target.Restore(heal, level.HealMp).Hp;
         }
         entry.HpAfter = target.Hp;
-        if (!entry.Flags.HasFlag(AttackFlags.Missed))
-            foreach (var effect in level.Effects)
-                if (!effect.Unresolved && World.Random.Next(100) < effect.ChancePercent)
-                    World.Effects.Apply(target, effect.EffectId, caster);
+        if (entry.Flags.HasFlag(AttackFlags.Missed))
+            return entry;
+        if (level.Cleanses.Length > 0)
+            World.Effects.Cleanse(target, level);
+        foreach (var effect in level.Effects)
+            if (!effect.Unresolved && World.Random.Next(100) < effect.ChancePercent)
+                World.Effects.Apply(target, effect.EffectId, caster);
+        if (level.Target == SkillTarget.Enemy)
+            World.Effects.Strike(caster, target);
         return entry;
     }
 }
@@ -249,12 +287,25 @@ sealed partial class Player
 {
     readonly Dictionary<int, double> _readyAt = [];
 
-    public Cast? Casting { get; set; }
+    /// <summary>What the character has learned and can use in its present role; other classes keep theirs for later.</summary>
+    public Dictionary<int, int> Skills { get; private set; } = [];
 
-    protected override bool Busy => Casting != null;
+    void SortOutSkills() => Skills = Data.Skills
+        .Where(learned => World.Content.Skills.TryGet(learned.Key, out var skill)
+            && (skill.IsScripture || skill.LearnableBy(Role, BaseClass)))
+        .ToDictionary();
+
+    /// <summary>Gives back the points of the present role; false when there are none. What meridians have opened stays.</summary>
+    public bool ForgetSkills()
+    {
+        var learned = Skills.Keys.Where(id => World.Content.Skills.TryGet(id, out var skill) && !skill.IsScripture).ToList();
+        learned.ForEach(id => Data.Skills.Remove(id));
+        Recalculate();
+        return learned.Count > 0;
+    }
 
     public int SkillPointsLeft => SkillPoints.Available(
-        World.Content.Skills, Level, Data.Skills, SkillBookRules.BonusPoints(World.Content.Goods, Data.Books));
+        World.Content.Skills, Level, Skills, SkillBookRules.BonusPoints(World.Content.Goods, Data.Books));
 
     public double ReadyAt(SkillDefinition skill) => Math.Max(
         _readyAt.GetValueOrDefault(skill.Id),

@@ -17,7 +17,7 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
 
         var gem = (sbyte)NoGem;
         var refusal = !player.Alive ? BlacksmithRejection.Dead
-            : !World.IsNearFunction(player, NpcFunction.Blacksmith) && player.VipLevel < VipPerks.PortableSmithLevel
+            : !World.IsNearFunction(player, NpcFunction.Blacksmith) && player.VipLevel < PortableFrom(intent.Action)
                 ? BlacksmithRejection.NotNearNpc
             : intent.Action == BlacksmithAction.RepairAllWorn ? RepairAll(player)
             : ItemOf(player, intent.Slot, intent.Equipped) is { } item ? Work(player, intent, item, out gem)
@@ -31,6 +31,11 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
         if (intent.Equipped || intent.Action == BlacksmithAction.RepairAllWorn)
             BagFeature.GearChanged(player);
     });
+
+    /// <summary>The VIP level that needs no smith for this.</summary>
+    static int PortableFrom(BlacksmithAction action) => action is BlacksmithAction.Repair or BlacksmithAction.RepairAllWorn
+        ? VipPerks.PortableShopLevel
+        : VipPerks.PortableSmithLevel;
 
     static ItemStack? ItemOf(Player player, int slot, bool equipped)
     {

@@ -26,14 +26,19 @@ sealed class VipFeature(GameWorld world) : Feature(world)
     }
 
     /// <summary>Books gems that were paid for: the gems and what they bring come by mail.</summary>
-    public void TopUp(CharacterData character, long gems, bool first)
+    public void TopUp(CharacterData character, TopUpPackDto pack, bool first)
     {
+        var gems = pack.Gems;
         World.Mail.Deliver(character, MailKind.Reward, "Nạp ngọc", "Cảm ơn thiếu hiệp! Ngọc đã nạp ở trong thư này.", 0, gems);
         if (first)
             World.Mail.Deliver(
                 character, MailKind.Reward, "Quà nạp đầu", "Món quà cho lần nạp đầu tiên.", FirstTopUp.Gold, FirstTopUp.Gems);
         if (World.Accounts.ById(character.AccountId) is not { } account)
             return;
+        var extras = new List<(string Title, string Body, long Gold, int Gems)>();
+        World.Accounts.Update(account, each => extras = TopUpEvents.Count(each, pack.AmountVnd, DateTime.Now));
+        foreach (var (title, body, gold, bonus) in extras)
+            World.Mail.Deliver(character, MailKind.Reward, title, body, gold, bonus);
         var level = LevelOf(account.VipPoints);
         for (var reached = account.VipRewardsSent + 1; reached <= level; reached++)
         {

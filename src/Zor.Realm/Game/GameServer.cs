@@ -118,7 +118,8 @@ sealed class GameServer : IDisposable
     });
 
     /// <summary>Books gems that an account has paid for.</summary>
-    public void TopUp(CharacterData character, long gems, bool first) => Post(() => _world.Vip.TopUp(character, gems, first));
+    public void TopUp(CharacterData character, TopUpPackDto pack, bool first) =>
+        Post(() => _world.Vip.TopUp(character, pack, first));
 
     public void PrepareNewCharacter(CharacterData character) => _world.PrepareNewCharacter(character);
 
@@ -155,7 +156,7 @@ sealed class GameServer : IDisposable
     {
         var now = Now;
         foreach (var connection in _connections.Values.ToArray())
-            if (connection.Player == null && now - connection.ConnectedAt > HandshakeSeconds)
+            if (!connection.Proven && now - connection.ConnectedAt > HandshakeSeconds)
                 connection.Close();
         _world.Tick(now);
         TickMilliseconds += ((Now - now) * 1000 - TickMilliseconds) / 100;

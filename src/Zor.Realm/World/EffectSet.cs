@@ -21,15 +21,21 @@ sealed class EffectSet
     /// <summary>Set whenever the list has changed and nobody has been told yet.</summary>
     public bool Changed { get; set; }
 
+    public IEnumerable<EffectDefinition> Triggers =>
+        _active.Select(active => active.Effect).Where(effect => effect.Kind == EffectKind.Trigger);
+
     public bool Stunned => Has("Stun");
     public bool Rooted => Stunned || Has("Root");
     public bool Silenced => Stunned || Has("Silence");
+
+    /// <summary>Monsters don't see it.</summary>
+    public bool Hidden => Has("Hide");
 
     public EffectStateFlags Flags =>
         (Has("Stun") ? EffectStateFlags.Stunned : 0)
         | (Has("Root") ? EffectStateFlags.Rooted : 0)
         | (Has("Silence") ? EffectStateFlags.Silenced : 0)
-        | (Has("Hide") ? EffectStateFlags.Hidden : 0);
+        | (Hidden ? EffectStateFlags.Hidden : 0);
 
     public void Add(EffectDefinition effect, Entity source, double now)
     {

@@ -42,6 +42,12 @@ abstract class Entity(int id)
 
     public EffectSet Effects { get; } = new();
 
+    /// <summary>What may fire at its blows.</summary>
+    public virtual IEnumerable<EffectDefinition> Triggers => Effects.Triggers;
+
+    /// <summary>The skill under way, if it takes time.</summary>
+    public Cast? Casting { get; set; }
+
     /// <summary>Place, facing or pose have changed since the viewers were last told.</summary>
     public bool Stirred { get; set; }
 
@@ -69,12 +75,14 @@ abstract class Entity(int id)
     /// <summary>A blow is over after a moment; without this the client would show it for ever.</summary>
     public void Rest(double now)
     {
-        if (Pose is Pose.Attack or Pose.Skill && !Busy && now - _shownAt > ActionSeconds)
+        if (Pose is Pose.Attack or Pose.Skill && Casting == null && now - _shownAt > ActionSeconds)
             Show(Pose.Idle);
     }
 
-    /// <summary>Still at what the pose shows.</summary>
-    protected virtual bool Busy => false;
+    /// <summary>Works out the fighting figures anew, after effects have changed.</summary>
+    public virtual void Recalculate()
+    {
+    }
 
     public void Face(Entity other)
     {

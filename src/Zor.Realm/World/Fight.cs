@@ -31,7 +31,7 @@ sealed class Fight(GameWorld world)
             return Physical(
                 caster,
                 target,
-                CombatMath.AttackRoll(stats, Roll()) * Math.Max(level.WeaponDamageMultiplier, 1) + level.PhysicalDamage);
+                CombatMath.AttackRoll(stats, Roll()) * level.WeaponDamageMultiplier + level.PhysicalDamage);
         var attack = CombatMath.MagicSkillAttack(
             (int)(stats.MagicAttack * level.MagicAttackScale),
             (int)level.MagicDamage,
@@ -53,7 +53,11 @@ sealed class Fight(GameWorld world)
         target.Hp = Math.Max(0, target.Hp - damage);
         target.VitalsChanged = true;
         if (target is Monster monster)
+        {
+            if (source is Player hunter)
+                monster.Hurts[hunter] = monster.Hurts.GetValueOrDefault(hunter) + damage;
             monster.Provoke(source, damage);
+        }
         if (target.Alive)
             return false;
         target.Show(Pose.Death);
@@ -77,7 +81,11 @@ sealed class Fight(GameWorld world)
         var resist = element == MagicElement.All ? target.Stats.MagicResist : target.Stats.Resistances.Of(element);
         if (!mustHit && !Succeeds(CombatMath.MagicHitPercent(stats, attacker.Level, target.Level, resist, Formula)))
             return new Blow(0, AttackFlags.Missed);
-        var damage = CombatMath.MagicDamage(attacker.Level, attack * BoostOf(attacker, magic: true), target.Level, resist, Formula);
+        attack *= BoostOf(attacker, magic: true);
+        if (element != MagicElement.All)
+            attack *= attacker.Effects.Of(MagicElements.DealtStat(element)!).Apply(1.0)
+                * target.Effects.Of(MagicElements.TakenStat(element)!).Apply(1.0);
+        var damage = CombatMath.MagicDamage(attacker.Level, attack, target.Level, resist, Formula);
         return Finish(attacker, damage, CombatMath.MagicCriticalPercent(stats, attacker.Level, target.Level, Formula));
     }
 

@@ -10,6 +10,7 @@ sealed class GameWorld
 {
     const double SaveSeconds = 10;
     const double EmptyCopySeconds = 60;
+    const int ZonesToChoose = 3;
     const float MinViewRadius = 5;
     const float MaxViewRadius = 40;
 
@@ -46,7 +47,8 @@ sealed class GameWorld
             Quests = new QuestFeature(this),
             Escorts = new EscortFeature(this),
             Party = new PartyFeature(this),
-            new GuildFeature(this),
+            GuildHall = new GuildFeature(this),
+            War = new GuildWarFeature(this),
             new FriendFeature(this),
             new ChatFeature(this),
             Mounts = new MountFeature(this),
@@ -59,7 +61,7 @@ sealed class GameWorld
             new ShopFeature(this),
             new SmithFeature(this),
             new TradeFeature(this),
-            new DuelFeature(this),
+            Duels = new DuelFeature(this),
             Revive = new ReviveFeature(this),
             new TravelFeature(this),
             Mail = new MailFeature(this),
@@ -94,10 +96,13 @@ sealed class GameWorld
     public QuestFeature Quests { get; }
     public EscortFeature Escorts { get; }
     public PartyFeature Party { get; }
+    public GuildFeature GuildHall { get; }
+    public GuildWarFeature War { get; }
     public MountFeature Mounts { get; }
     public PetFeature Pets { get; }
     public TitleFeature Titles { get; }
     public LootFeature Loot { get; }
+    public DuelFeature Duels { get; }
     public ReviveFeature Revive { get; }
     public MailFeature Mail { get; }
     public EventFeature Events { get; }
@@ -162,7 +167,9 @@ sealed class GameWorld
             _players.Add(character.Id, player);
             var map = Content.Maps.TryGet(character.Map, out var last) && !last.Instanced ? last : StartOf(character);
             var zone = OpenZone(map);
-            var (x, y) = map == last && zone.IsWalkable(character.X, character.Y)
+
+            // Who has left dead wakes up at the entrance.
+            var (x, y) = map == last && character.Hp > 0 && zone.IsWalkable(character.X, character.Y)
                 ? (character.X, character.Y)
                 : map.EntryPoint;
             zone.Add(player, x, y);
@@ -225,31 +232,32 @@ sealed class GameWorld
         x,
         y);
 
+    /// <summary>The zones of a map that are open to everybody; there are always some to choose from.</summary>
     public List<Zone> ZonesOf(MapDefinition map)
     {
-        if (!_zones.TryGetValue(map.Key, out var zones))
-            _zones[map.Key] = zones = [];
-        if (zones.Count == 0 && !map.Instanced)
-            Open(zones, map, null, null);
-        return zones;
+        while (!map.Instanced && CopiesOf(map).Count(zone => zone.Owner == null) < ZonesToChoose)
+            Open(map, null, null);
+        return CopiesOf(map).FindAll(zone => zone.Owner == null);
     }
 
     /// <summary>The first zone with room, or a new one.</summary>
-    public Zone OpenZone(MapDefinition map)
-    {
-        var zones = ZonesOf(map);
-        return zones.Find(zone => zone.Players.Count < map.ZoneCapacity) ?? Open(zones, map, null, null);
-    }
+    public Zone OpenZone(MapDefinition map) =>
+        ZonesOf(map).Find(zone => zone.Players.Count < map.ZoneCapacity) ?? Open(map, null, null);
 
     /// <summary>A dungeon floor that belongs to one party; <paramref name="hard"/> is the dungeon when its hard mode is played.</summary>
-    public Zone CopyFor(MapDefinition map, object owner, DungeonDefinition? hard)
+    public Zone CopyFor(MapDefinition map, object owner, DungeonDefinition? hard) =>
+        CopiesOf(map).Find(zone => zone.Owner == owner) ?? Open(map, owner, hard);
+
+    List<Zone> CopiesOf(MapDefinition map)
     {
-        var zones = ZonesOf(map);
-        return zones.Find(zone => zone.Owner == owner) ?? Open(zones, map, owner, hard);
+        if (!_zones.TryGetValue(map.Key, out var zones))
+            _zones[map.Key] = zones = [];
+        return zones;
     }
 
-    Zone Open(List<Zone> zones, MapDefinition map, object? owner, DungeonDefinition? hard)
+    Zone Open(MapDefinition map, object? owner, DungeonDefinition? hard)
     {
+        var zones = CopiesOf(map);
         var index = Enumerable.Range(1, zones.Count + 1).First(i => zones.All(zone => zone.Index != i));
         var zone = new Zone(this, map, index) { Owner = owner, HardOf = hard, UsedAt = Now };
         zones.Add(zone);
@@ -266,22 +274,27 @@ sealed class GameWorld
     public bool IsNearFunction(Player player, NpcFunction function) => Content.Npcs.NearestOffering(
         player.Zone.Map.Key, player.X, player.Y, function, NpcRules.InteractRange + NpcRules.InteractSlack) != null;
 
-    /// <summary>Why a player may not strike somebody; none for monsters, duels and the wars of factions and guilds.</summary>
+    /// <summary>
+    /// Why a player may not strike somebody; none for monsters, duels and the wars of factions and guilds. An escort, and
+    /// whoever brings one somewhere, is fair game for everybody, and may strike back.
+    /// </summary>
     public PkRejection PkRefusal(Player player, Entity target)
     {
         var map = player.Zone.Map;
         switch (target)
         {
             case Escort escort:
-                return escort.Owner == player ? PkRejection.OwnEscort : PkRejection.ForbiddenHere;
+                return escort.Owner == player ? PkRejection.OwnEscort : PkRejection.None;
             case Player other:
-                if (other.Duel != null && other.Duel == player.Duel)
+                if ((other.Duel != null && other.Duel == player.Duel) || other.Escort != null || player.Escort != null)
                     return PkRejection.None;
                 if (map.PkRule == PkRule.GuildWar)
-                    return other.Guild == player.Guild ? PkRejection.SameGuild : PkRejection.None;
-                if (other.Data.Faction == player.Data.Faction)
-                    return PkRejection.SameFaction;
-                return map.FactionsFight ? PkRejection.None : PkRejection.ForbiddenHere;
+                    return GuildWarFeature.IsPreparing(player.Zone) ? PkRejection.ForbiddenHere
+                        : other.Guild == player.Guild ? PkRejection.SameGuild
+                        : PkRejection.None;
+                return other.Data.Faction == player.Data.Faction ? PkRejection.SameFaction
+                    : map.FactionsFight ? PkRejection.None
+                    : PkRejection.ForbiddenHere;
             default:
                 return PkRejection.None;
         }
@@ -290,6 +303,9 @@ sealed class GameWorld
     /// <summary>What follows from a death, once those in view have been told of the blow.</summary>
     public void Bury(Entity victim, Entity? killer)
     {
+        // Who loses a duel gets up again: to everybody else nobody has died.
+        if (Duels.IsDecided(victim, killer))
+            return;
         Each(feature => feature.Killed(victim, killer));
         if (victim is not Player && victim.Cell >= 0)
             victim.Zone.Remove(victim, DespawnReason.Died);
@@ -299,7 +315,10 @@ sealed class GameWorld
     public void Settle(Player player)
     {
         if (player.BagChanged)
+        {
+            Quests.CountBag(player);
             Bag.SendInventory(player);
+        }
         if (player.SheetChanged)
         {
             player.SheetChanged = false;
@@ -329,7 +348,7 @@ sealed class GameWorld
                     zone.UsedAt = now;
                     zone.Tell(_tick);
                 }
-            zones.RemoveAll(zone => zone.Map.Instanced && now - zone.UsedAt > EmptyCopySeconds);
+            zones.RemoveAll(zone => zone.Owner != null && now - zone.UsedAt > EmptyCopySeconds);
         }
 
         foreach (var player in Players.ToArray())
@@ -340,18 +359,21 @@ sealed class GameWorld
             else if (now >= player.SaveAt)
             {
                 player.SaveAt = now + SaveSeconds;
-                Characters.Save(player.Snapshot());
+                Save(player.Data);
             }
     }
+
+    /// <summary>Keeps a character's state as it is now, whether it is in the world or not.</summary>
+    public void Save(CharacterData character) => Characters.Save(PlayerOf(character.Id)?.Snapshot() ?? character);
 
     public void SaveAll()
     {
         foreach (var player in Players)
-            Characters.Save(player.Snapshot());
+            Save(player.Data);
         Characters.Flush();
     }
 
-    MapDefinition StartOf(CharacterData character) =>
+    public MapDefinition StartOf(CharacterData character) =>
         Content.Maps.StartFor(character.Faction) ?? Content.Maps.HomeFor(character.Faction) ?? Content.Maps.All[0];
 
     static void ShowSelf(Player player)

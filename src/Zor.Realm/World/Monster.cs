@@ -4,13 +4,19 @@ namespace Zor.Realm;
 
 sealed class Monster : Entity
 {
+    /// <summary>Whom it turns to must have given it that much more reason than whom it fights.</summary>
+    const double TurnFactor = 1.1;
+
+    readonly CombatStats _own;
+    readonly Dictionary<Entity, double> _anger = [];
+
     public Monster(int id, SpawnPoint home, MonsterDefinition kind, StatFormula formula)
         : base(id)
     {
         Home = home;
         Kind = kind;
         Level = kind.Level;
-        Stats = kind.ToCombatStats(formula);
+        Stats = _own = kind.ToCombatStats(formula);
         Hp = MaxHp;
         Mp = MaxMp;
     }
@@ -22,7 +28,7 @@ sealed class Monster : Entity
     public Entity? Target { get; set; }
 
     /// <summary>Walks back to where it lives and lets nobody disturb it.</summary>
-    public bool GoingHome { get; set; }
+    public bool GoingHome { get; private set; }
 
     public (float X, float Y)? Goal { get; set; }
     public double NextThoughtAt { get; set; }
@@ -31,12 +37,47 @@ sealed class Monster : Entity
     /// <summary>Who hurt it how much; decides whose prey it is.</summary>
     public Dictionary<Player, long> Hurts { get; } = [];
 
-    public void Provoke(Entity source, int damage)
+    /// <summary>Wounds and taunts make it angry: it fights whoever has angered it most.</summary>
+    public void Provoke(Entity source, double anger)
     {
-        if (source is Player player)
-            Hurts[player] = Hurts.GetValueOrDefault(player) + damage;
-        if (!GoingHome)
-            Target ??= source;
+        if (source == this)
+            return;
+        anger += _anger.GetValueOrDefault(source);
+        _anger[source] = anger;
+        if (!GoingHome && (Target == null || anger > _anger.GetValueOrDefault(Target) * TurnFactor))
+            Target = source;
+    }
+
+    /// <summary>Turns to the next enemy whom it can still get at, or else goes home.</summary>
+    public void LoseTarget()
+    {
+        Target = _anger.Where(entry => entry.Key != Target && Sees(entry.Key)).OrderByDescending(entry => entry.Value)
+            .Select(entry => entry.Key).FirstOrDefault();
+        GoingHome = Target == null;
+    }
+
+    public void GiveUp()
+    {
+        Target = null;
+        GoingHome = true;
+    }
+
+    public bool Sees(Entity other) => other.Alive && other.Cell >= 0 && other.Zone == Zone && !other.Effects.Hidden;
+
+    /// <summary>At home everything is forgotten and healed.</summary>
+    public void ComeHome()
+    {
+        GoingHome = false;
+        Hurts.Clear();
+        _anger.Clear();
+        Restore(MaxHp, MaxMp);
+    }
+
+    public override void Recalculate()
+    {
+        Stats = _own.Modified(Effects.Of, scaleAttributes: true);
+        Hp = Math.Min(Hp, MaxHp);
+        VitalsChanged = true;
     }
 
     public override EntitySpawnPacket Spawn() => new()

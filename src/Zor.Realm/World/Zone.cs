@@ -40,7 +40,7 @@ sealed class Zone
     /// <summary>Counts from 1.</summary>
     public int Index { get; }
 
-    /// <summary>The party, or the lone player, whose copy of a dungeon floor this is.</summary>
+    /// <summary>Whose copy of the map this is: a party's or lone player's dungeon floor, a guild war's battlefield. Null for all.</summary>
     public object? Owner { get; set; }
 
     /// <summary>The dungeon whose hard mode is played here.</summary>
@@ -100,6 +100,19 @@ sealed class Zone
     /// <summary>Whether one may stand there; without a layout the whole map is open.</summary>
     public bool IsWalkable(float x, float y) => Map.Grid?.IsWalkable(x, y)
         ?? (x >= 0 && y >= 0 && (Map.Width == 0 || (x <= Map.Width && y <= Map.Height)));
+
+    /// <summary>The nearest place to stand, in ever wider rings.</summary>
+    public (float X, float Y) FreeSpotNear(float x, float y)
+    {
+        for (var ring = 0; ring < 12; ring++)
+            for (var side = 0; side < 8; side++)
+            {
+                var (sin, cos) = MathF.SinCos(side * MathF.PI / 4);
+                if (IsWalkable(x + cos * ring, y + sin * ring))
+                    return (x + cos * ring, y + sin * ring);
+            }
+        return Map.EntryPoint;
+    }
 
     public IEnumerable<Entity> Near(float x, float y, float radius)
     {

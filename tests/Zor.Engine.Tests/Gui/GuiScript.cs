@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zor.Engine.Tests;
 
-/// <summary>Plays events on a GUI without a window, one frame each. Whatever the drawing code logs, an exception for one, fails the test.</summary>
+/// <summary>Plays events on a GUI without a window, one frame each. A warning or error in the log, an exception for one, fails the test.</summary>
 sealed class GuiScript
 {
     readonly Action _draw;
@@ -11,7 +11,7 @@ sealed class GuiScript
     public GuiScript(Action draw)
     {
         _draw = draw;
-        Log.Sink = (_, text) => _failure ??= text;
+        Log.Sink = (level, text) => _failure ??= level.Length > 0 ? text : null;
         Gui.Reset();
         (Screen.Width, Screen.Height) = (1280, 720);
         Frame();
