@@ -91,8 +91,8 @@ sealed class CanvasPage() : Page("Canvas")
         _input.TextArea.FillParent(6, 1);
         _input.Placeholder.Text = "Gõ tiếng Việt rồi Enter…";
 
-        Add("<color=#8CCCFF>[Thế giới]  <alpha=#00>V<alpha=#FF>  Lý Mạc Sầu: khoe </color><link=\"item\"><color=#FFA040>『Ỷ Thiên Kiếm +9』</color></link><color=#8CCCFF> nè <sprite=0></color>");
-        Add("<color=#E0E0E6>Trương Vô Kỵ: 3 <\u200B 5 nhưng <b>thẻ lạ</b> thì để nguyên, và một dòng thật dài phải xuống hàng đúng chỗ ở mọi cỡ màn hình.</color>");
+        Add("<color=#8CCCFF>[Thế giới]  <alpha=#00>V<alpha=#FF>  Trần Bích Vân: khoe </color><link=\"item\"><color=#FFA040>『Ỷ Thiên Kiếm +9』</color></link><color=#8CCCFF> nè <sprite=0></color>");
+        Add("<color=#E0E0E6>Trương Văn Lâm: 3 <\u200B 5 nhưng <b>thẻ lạ</b> thì để nguyên, và một dòng thật dài phải xuống hàng đúng chỗ ở mọi cỡ màn hình.</color>");
         for (int i = 1; i <= 8; i++) Add($"<color=#FFD95A>Hệ thống: sự kiện thứ {i} bắt đầu</color>");
     }
 

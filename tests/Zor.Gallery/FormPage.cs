@@ -95,7 +95,7 @@ sealed class FormPage() : Page("Form")
         Gui.Fill(new Rect(x, y + 36, 200, 14), new Color(0, 0, 0, 0.6f));
         UiGradient.EnemyHp(new Rect(x, y + 36, 200, 14), _ratio);
         UiGradient.Fade(new Rect(x, y + 56, 200, 20), new Color(0, 0, 0, 0.8f));
-        WorldLabel.Outlined(new Rect(x, y + 56, 200, 20), "Cấp 12 · Võ Đang", WorldLabel.Style(TextAnchor.MiddleCenter, 14), new Color(0.4f, 1, 0.5f));
+        WorldLabel.Outlined(new Rect(x, y + 56, 200, 20), "Cấp 12 · Thanh Vân", WorldLabel.Style(TextAnchor.MiddleCenter, 14), new Color(0.4f, 1, 0.5f));
         UiShape.Parallelogram(new Rect(x + 220, y, 60, 24), UiSkin.Cream, 12);
         UiShape.Parallelogram(new Rect(x + 290, y, 60, 24), UiSkin.Cream, 12, true);
         UiShape.Diamond(new Rect(x + 220, y + 32, 24, 24), UiSkin.Cream);

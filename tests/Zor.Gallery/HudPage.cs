@@ -168,7 +168,7 @@ sealed class HudPage() : Page("Hud")
     void PaintTarget(Rect plate)
     {
         HudPaint.Leaf(_band, plate, new Color(0, 0, 0, 0.6f), 10);
-        const string name = "Tiêu Dao Phái Hộ Pháp Đại Sư Huynh";
+        const string name = "Thanh Vân Phái Hộ Pháp Đại Sư Huynh";
         _band.Text(plate with { Height = 24 }, name, HudPaint.Fit(_band, name, 15, 10, plate.Width - 16), HudPaint.SkinText, TextAnchor.MiddleCenter);
         HudPaint.Gradient(_band, new Rect(plate.X + 10, plate.Bottom - 17, plate.Width - 20, 9), 0.65f, UiGradient.EnemyTexture, Color.White);
     }

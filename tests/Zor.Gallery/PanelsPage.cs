@@ -51,7 +51,7 @@ sealed class PanelsPage() : Page("Panels")
             UiMoney.Right(new Rect(250, 140, 110, 22), true, "1,250,000", 20);
             if (UiButton.Draw(new Rect(14, 186, 110, 30), $"Luyện ({_clicks})")) _clicks++;
             if (UiButton.Plain(new Rect(132, 186, 110, 30), "Thực đơn"))
-                _menu.Open(_window.Origin + new Vector2(250, 186) * _window.Scale, "Lý Mạc Sầu", Name,
+                _menu.Open(_window.Origin + new Vector2(250, 186) * _window.Scale, "Trần Bích Vân", Name,
                     [new MenuItem(1, "Xem thông tin"), new MenuItem(2, "Mời vào đội"), new MenuItem(3, "Khiêu chiến", "khác phe"), new MenuItem(4, "Kết bạn")]);
             UiWindow.DragBar();
         }

@@ -19,11 +19,11 @@ public class MainRoadTests
         Assert.Equal("Võ Sĩ", created.Reply!.BaseClassName);
 
         using var first = await TestPlayer.Enter(await realm.Ticket(token));
-        using var second = await realm.Enter("Hoàng Dung");
+        using var second = await realm.Enter("Ngọc Hoa");
         var own = await first.Next<EntitySpawnPacket>();
         Assert.Equal((first.EntityId, "Lý Tiểu Long"), (own.EntityId, own.Name));
         var other = await first.Next<EntitySpawnPacket>(spawn => spawn.EntityId == second.EntityId);
-        Assert.Equal("Hoàng Dung", other.Name);
+        Assert.Equal("Ngọc Hoa", other.Name);
 
         second.Send(new MoveInputPacket { X = other.X + 0.3f, Y = other.Y, Direction = Direction8.E });
         var seen = await first.NextState(second.EntityId, state => state.X > other.X);

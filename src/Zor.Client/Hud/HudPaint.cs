@@ -8,7 +8,7 @@ public static class HudPaint
     public static readonly Color SkinText = new(0.9f, 0.9f, 0.9f);
 
     /// <summary>The pointer in GUI units.</summary>
-    public static Vector2 Mouse => UiScale.ToGui(new Vector2(Device.Pointer.X, Screen.Height - Device.Pointer.Y));
+    public static Vector2 Mouse => UiScale.ToGuiPoint(Device.Pointer);
 
     /// <summary>The right edge runs down from the top right corner to this far left of the bottom right one.</summary>
     public static void SlantRight(WorldBand band, Rect rect, Color color, float slant) =>

@@ -15,16 +15,9 @@ public sealed class WorldBand
 
     public WorldBand(Node parent)
     {
-        _raws = new Slots<RawImageNode>(Layer("Raws"), (layer, index) => new RawImageNode("Raw" + index, layer));
-        _images = new Slots<ImageNode>(Layer("Images"), (layer, index) => new ImageNode("Image" + index, layer));
-        _texts = new Slots<TextNode>(Layer("Texts"), (layer, index) => new TextNode("Text" + index, layer) { Style = FontStyle.Bold });
-
-        Node Layer(string name)
-        {
-            var layer = new Node(name, parent);
-            layer.FillParent();
-            return layer;
-        }
+        _raws = new Slots<RawImageNode>(UiPlace.Child(parent, "Raws"), (layer, index) => new RawImageNode("Raw" + index, layer));
+        _images = new Slots<ImageNode>(UiPlace.Child(parent, "Images"), (layer, index) => new ImageNode("Image" + index, layer));
+        _texts = new Slots<TextNode>(UiPlace.Child(parent, "Texts"), (layer, index) => new TextNode("Text" + index, layer) { Style = FontStyle.Bold });
     }
 
     public void Begin()

@@ -10,16 +10,9 @@ public sealed class WorldTextLayer
 
     public WorldTextLayer(Node canvas)
     {
-        _root = Filling("WorldText", canvas);
-        Base = new WorldBand(Filling("Base", _root));
-        Top = new WorldBand(Filling("Top", _root));
-
-        static Node Filling(string name, Node parent)
-        {
-            var node = new Node(name, parent);
-            node.FillParent();
-            return node;
-        }
+        _root = UiPlace.Child(canvas, "WorldText");
+        Base = new WorldBand(UiPlace.Child(_root, "Base"));
+        Top = new WorldBand(UiPlace.Child(_root, "Top"));
     }
 
     public WorldBand Base { get; }

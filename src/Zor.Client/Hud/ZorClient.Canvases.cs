@@ -9,9 +9,14 @@ public sealed partial class ZorClient
     {
         _canvases = new UiRoot(ImguiOwnsPoint);
         _worldText = new WorldTextLayer(_canvases.Layer(UiLayer.WorldText));
+        BuildQuestTracker(_canvases.Layer(UiLayer.Hud));
     }
 
-    void TickCanvases() => _canvases?.Tick();
+    void TickCanvases()
+    {
+        _canvases?.Tick();
+        TickQuestTracker(HudShowing);
+    }
 
     /// <summary>The canvas HUD and the labels of the world show.</summary>
     bool HudShowing => _flow.Screen == AppScreen.Playing && _world != null && _camera != null && !ClearDataDialog.IsOpen;
@@ -29,7 +34,7 @@ public sealed partial class ZorClient
 
         _worldText.Begin();
         _gates.DrawLabels(_camera, Me?.Level ?? 0, _worldText.Base);
-        _npcs.DrawLabels(_camera, null, _worldText.Base);
+        _npcs.DrawLabels(_camera, _questSign ??= QuestSignFor, _worldText.Base);
         DrawGroundLoot(_worldText.Base);
         DrawNameplates(_worldText.Base);
         _floating.Draw(_camera, Clock.Now, _worldText.Top);
@@ -41,14 +46,15 @@ public sealed partial class ZorClient
         _flow.Screen == AppScreen.Playing
         && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
             || _notices.ButtonBounds(ChatArea).Contains(point) || _chatPanel.ContainsMouse(point) || ItemInfoPopup.LayerRect.Contains(point)
-            || ReviveDialogRect.Contains(point) || _askOpen && AskRect.Contains(point) || PointerOverRenamePrompt(point));
+            || ReviveDialogRect.Contains(point) || (_pickupShown && PickupButtonRect(HudLayout.Safe).Contains(point))
+            || AskRect.Contains(point) || PointerOverRenamePrompt(point));
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
     bool PointerOverPanel
     {
         get
         {
-            var point = ToGuiPoint(ZorInput.PointerPosition);
+            var point = HudPaint.Mouse;
             return ImguiOwnsPoint(point) || CanvasPointer.OverUi || PointerOverTracker(point) || PointerOverMount(point) || PointerOverWarEnter(point);
         }
     }

@@ -8,7 +8,6 @@ public sealed partial class ZorClient
     // 0 or 1; negative until first asked for.
     int _weatherOn = -1;
     bool _topCollapsed;
-    bool _trackerHidden, _trackerCollapsed, _trackerSquashed;
 
     /// <summary>The skill that the own character casts, and when it began and ends.</summary>
     int _castSkillId;

@@ -1,17 +1,158 @@
 namespace Zor.Client;
 
+/// <summary>The quest tracker under the minimap of the desktop layout: where it lies, what it lists and what its buttons do.</summary>
 public sealed partial class ZorClient
 {
-    /// <summary>The quest tracker belongs to the desktop layout.</summary>
+    const float TrackerWidth = 258, TrackerHeader = 29, TrackerListGap = 16, TrackerRowHeight = 51, TrackerPitch = 53, TrackerEmptyRow = 28;
+    const float TrackerCollapse = 33, TrackerDiamond = 43;
+    const int TrackerRows = 5;
+
+    /// <summary>Codes of the buttons in the header; 0 and 1 are the tabs.</summary>
+    const int LogHit = 2, CollapseHit = 3;
+
+    /// <summary>A quest with its two lines.</summary>
+    readonly record struct TrackerRow(QuestDefinition Quest, string Title, Color Tint, string Line);
+
+    readonly List<QuestDefinition> _trackerQuests = [];
+    readonly AvailableQuests _trackerAvailable = new();
+    readonly List<TrackerRow> _activeRows = [], _availableRows = [];
+
+    /// <summary>0 shows what is under way, 1 what can be taken.</summary>
+    int _trackerTab;
+    float _trackerScroll;
+    bool _trackerCollapsed;
+
+    /// <summary>No row fits, or not even the header; <see cref="TrackerRect"/> finds out.</summary>
+    bool _trackerSquashed, _trackerHidden;
+
+    /// <summary>Quests or bag have changed since the rows were written.</summary>
+    bool _trackerStale = true;
+    QuestCatalog? _trackerCatalog;
+    int _trackerSeconds = -1;
+
+    /// <summary>The list whose rows were drawn last; none when there were none.</summary>
+    List<TrackerRow>? _trackerShown;
+
+    Func<NpcDefinition, NpcQuestMark>? _questSign;
+
+    /// <summary>On touch screens a button takes its place.</summary>
     static bool TrackerWanted => !TouchMenu.Wanted;
 
-    static float TrackerHeader => TouchMenu.Wanted ? 27 : 29;
+    bool TrackerBodyShowing => !_trackerCollapsed && !_trackerSquashed;
 
-    Rect TrackerRect(Rect safe) => default;
+    List<TrackerRow> TrackerList => _trackerTab == 1 ? _availableRows : _activeRows;
 
-    Rect TrackerDiamondRect(Rect safe) => default;
+    /// <summary>What an NPC has to do with the own character's quests.</summary>
+    NpcQuestMark QuestSignFor(NpcDefinition? npc) => Me is { } me && npc != null && QuestCatalog.IsLoaded
+        ? _questLog.NpcMark(npc.Key, QuestCatalog.Current.AtNpc(npc.Key), me.Level)
+        : NpcQuestMark.None;
 
-    Rect TrackerBarRect(Rect safe) => default;
+    /// <summary>A quest waits to be handed in.</summary>
+    bool AnyQuestReady
+    {
+        get
+        {
+            foreach (var row in _activeRows)
+                if (Ready(row.Quest)) return true;
+            return false;
+        }
+    }
 
-    Rect TrackerCollapseRect(Rect safe) => default;
+    /// <summary>Under the minimap; where the bottom bar comes too near it moves up, and then shows fewer rows.</summary>
+    Rect TrackerRect(Rect safe)
+    {
+        var map = HudLayout.MiniMap(safe).Bottom;
+        var place = new Rect(safe.Right - 2 - TrackerWidth, Math.Max(map + 40, safe.Y + 0.32f * safe.Height), TrackerWidth, TrackerHeader);
+        var count = TrackerList.Count;
+        var ceiling = TrackerCeiling(place.X, safe);
+        var (head, pitch) = _trackerCollapsed ? (TrackerHeader, 0) : (TrackerHeader + TrackerListGap + 4, TrackerPitch);
+        var shown = Math.Clamp(count, 1, TrackerRows);
+        (_trackerSquashed, _trackerHidden) = (false, false);
+        if (ceiling < place.Y + head + pitch * shown)
+        {
+            place.Y = Math.Max(map + (TrackerDiamond - TrackerHeader) / 2 + 8, ceiling - head - pitch * shown);
+            if (pitch > 0)
+            {
+                shown = Math.Clamp((int)MathF.Floor((ceiling - place.Y - head) / pitch), 0, shown);
+                _trackerSquashed = shown == 0;
+            }
+
+            _trackerHidden = ceiling < place.Y + TrackerHeader;
+        }
+
+        if (TrackerBodyShowing) place.Height += TrackerListGap + (count > 0 ? pitch * shown : TrackerEmptyRow) + 4;
+        return place;
+    }
+
+    /// <summary>The lowest that the tracker may reach: down to whatever lies at the bottom right.</summary>
+    float TrackerCeiling(float x, Rect safe)
+    {
+        var ceiling = float.MaxValue;
+        Avoid(DesktopSlotRect(HudLayout.SkillBarPositions - 1, safe));
+        if (MountHudShowing) Avoid(MountButtonRect);
+        return ceiling;
+
+        void Avoid(Rect rect)
+        {
+            if (rect.Width > 0 && rect.Right > x) ceiling = Math.Min(ceiling, rect.Y - 6);
+        }
+    }
+
+    Rect TrackerBarRect(Rect safe) => TrackerRect(safe) with { Width = TrackerWidth - TrackerCollapse - 1, Height = TrackerHeader };
+
+    Rect TrackerCollapseRect(Rect safe)
+    {
+        var tracker = TrackerRect(safe);
+        return new Rect(tracker.Right - TrackerCollapse, tracker.Y, TrackerCollapse, TrackerHeader);
+    }
+
+    Rect TrackerDiamondRect(Rect safe) => new(TrackerBarRect(safe).Center - new Vector2(TrackerDiamond / 2), new Vector2(TrackerDiamond));
+
+    /// <summary>Writes the rows anew when something in them has changed.</summary>
+    void RefreshTracker(EntityView me)
+    {
+        var seconds = (int)Math.Ceiling(_questPanel.EscortSecondsLeft(Clock.Now));
+        if (_trackerStale) _trackerAvailable.Expire();
+        _trackerStale |= seconds != _trackerSeconds || _trackerCatalog != QuestCatalog.Current;
+        if (!_trackerAvailable.Refresh(_questLog, me.Level) && !_trackerStale) return;
+        (_trackerStale, _trackerSeconds, _trackerCatalog) = (false, seconds, QuestCatalog.Current);
+        _questLog.ListActive(_trackerQuests);
+        _activeRows.Clear();
+        foreach (var quest in _trackerQuests) _activeRows.Add(ActiveRow(quest));
+        _availableRows.Clear();
+        foreach (var quest in _trackerAvailable.Quests)
+            _availableRows.Add(new(
+                quest, "! " + quest.DisplayName + Loc.T("  (cấp ") + quest.NeedLevel + ")", CategoryTint(quest, TrackerGold),
+                Loc.T("Nhận ở: ") + NpcFunctionText.NpcName(quest.GiverKey)));
+    }
+
+    TrackerRow ActiveRow(QuestDefinition quest)
+    {
+        if (Ready(quest)) return new(quest, "✔ " + quest.DisplayName, TrackerGold, Loc.T("✔ Về trả: ") + NpcFunctionText.NpcName(quest.SubmitKey));
+        var line = NpcFunctionText.Objective(quest, _questLog.ProgressOf(quest));
+        if (quest.Kind == QuestKind.Escort && quest.Id == _questPanel.EscortQuestId) line += " · " + QuestPanel.Countdown(_trackerSeconds);
+        return new(quest, quest.DisplayName, CategoryTint(quest, Color.White), line);
+    }
+
+    void PressTracker(int code)
+    {
+        switch (code)
+        {
+            case CollapseHit: _trackerCollapsed = !_trackerCollapsed; break;
+            case LogHit: ToggleQuestLog(); break;
+            default:
+                if (code != _trackerTab) _trackerScroll = 0;
+                (_trackerTab, _trackerCollapsed) = (code, false);
+                break;
+        }
+    }
+
+    /// <summary>Sends the character on with a quest, or to whoever gives it.</summary>
+    void PressTrackerRow(int index)
+    {
+        if (_trackerShown is not { } rows || index < 0 || index >= rows.Count) return;
+        var quest = rows[index].Quest;
+        if (rows == _activeRows) TrackQuest(quest);
+        else if (NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(quest.GiverKey, out var npc)) TravelOrAsk(npc.MapKey, npc.X, npc.Y, npc, quest, false);
+    }
 }

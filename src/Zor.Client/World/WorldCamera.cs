@@ -33,7 +33,7 @@ public static class WorldCamera
     public static bool TryToGui(Camera camera, Vector3 point, out Vector2 gui)
     {
         var screen = ToScreen(camera, point);
-        gui = UiScale.ToGui(new(screen.X, Screen.Height - screen.Y));
+        gui = UiScale.ToGuiPoint(new(screen.X, screen.Y));
         return screen.Z > 0;
     }
 

@@ -7,9 +7,6 @@ public sealed partial class ZorClient
 
     double _lastWorldClickAt = -10, _lastSpaceAt = -10;
 
-    /// <summary>The pointer from the top left in GUI units.</summary>
-    static Vector2 PointerGui => ToGuiPoint(ZorInput.PointerPosition);
-
     /// <summary>What the player's pointer and space bar do in the world, and the plain blows.</summary>
     void HandleTargeting()
     {
@@ -26,7 +23,7 @@ public sealed partial class ZorClient
     /// <summary>A press goes to the topmost thing that waits for one. True when nothing else may happen in this frame.</summary>
     bool TakePress()
     {
-        var point = PointerGui;
+        var point = HudPaint.Mouse;
         if (!_panels.AnyMenuOpen && _targetEntityId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point))
         {
             if (_world?.Get(_targetEntityId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId))
@@ -46,7 +43,7 @@ public sealed partial class ZorClient
         return false;
     }
 
-    bool PointerOverHud() => PointerOverPanel || (TouchMenu.Wanted && JoystickClaims(PointerGui));
+    bool PointerOverHud() => PointerOverPanel || (TouchMenu.Wanted && JoystickClaims(HudPaint.Mouse));
 
     bool AttackWanted() =>
         (!Typing && (ZorInput.RightPointerHeld || ZorInput.KeyHeld(Key.Space))) || AutoAttacking() || (TouchMenuShowing && _touchMenu.AttackHeld);

@@ -2,9 +2,6 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    bool _followLeader, _followMoving, _followTraveling;
-    double _followReplanAt, _followZoneAt;
-
     /// <summary>Walking to a goal on this map or, through gates, on another.</summary>
     bool _autoTravel;
     string _travelMap = "";
@@ -13,12 +10,63 @@ public sealed partial class ZorClient
 
     bool _reviveAsked;
 
+    /// <summary>One step of a journey: to the next gate, and on the goal's map to the place or the NPC.</summary>
     void TickAutoTravel()
     {
+        if (!_autoTravel || Me is not { } me) return;
+        if (!me.IsAlive) StopAutoTravel();
+        else if (_mapKey == _travelMap)
+        {
+            StopAutoTravel();
+            if (_travelNpc is not { } npc) Steer(WorldView.ToWorld(_travelX, _travelY));
+            else
+            {
+                _autoSteering = true;
+                ApproachNpc(npc);
+                _autoSteering = false;
+            }
+        }
+        // Any other order would have ended the journey, so this walk leads to the gate.
+        else if (_moveTarget != null) return;
+        else if (NextGate(_mapKey, _travelMap) is { } gate) Steer(WorldView.ToWorld((float)gate.X, (float)gate.Y));
+        else
+        {
+            StopAutoTravel();
+            ShowNotice(Loc.T("Không tìm được đường tới đó."));
+        }
     }
 
-    void TickFollowLeader()
+    void StopAutoTravel() => _autoTravel = false;
+
+    /// <summary>An order to walk that doesn't end following or a journey.</summary>
+    void Steer(Vector3 destination)
     {
+        _autoSteering = true;
+        CommandMove(destination);
+        _autoSteering = false;
+    }
+
+    /// <summary>The first gate of the shortest way from where the character stands to another map.</summary>
+    MapGate? NextGate(string from, string to)
+    {
+        if (!MapCatalog.IsLoaded || !MapCatalog.Current.TryGet(from, out var start)) return null;
+        var (x, y) = WorldView.ToServer(_intendedPosition);
+        var seen = new HashSet<string> { from };
+        var open = new Queue<(MapDefinition Map, double X, double Y, MapGate? First)>();
+        open.Enqueue((start, x, y, null));
+        while (open.TryDequeue(out var at))
+            foreach (var gate in at.Map.Gates)
+            {
+                // A gate may lie where one can't walk to from the last one.
+                if (gate.ToMap is not { } next || seen.Contains(next.Key)
+                    || at.Map.Grid is { } grid && !grid.Connected((float)at.X, (float)at.Y, (float)gate.X, (float)gate.Y)) continue;
+                seen.Add(next.Key);
+                var first = at.First ?? gate;
+                if (next.Key == to) return first;
+                open.Enqueue(gate.HasArrival ? (next, gate.ToX, gate.ToY, first) : (next, next.EntryX, next.EntryY, first));
+            }
+
+        return null;
     }
 
     /// <summary>Asks the server once for each death what it costs to go on; its answer opens the dialog.</summary>
@@ -35,8 +83,24 @@ public sealed partial class ZorClient
         (_reviveAsked, _reviveOpen, _reviveBusyUntil) = (false, false, 0);
     }
 
-    /// <summary>The NPC at the entrance of the dungeon that this map is a floor of.</summary>
-    NpcDefinition? DungeonEntrance(string mapKey) => null;
+    /// <summary>
+    /// Who lets one into the dungeon that this map is a floor of, preferably one who can be reached; none for whoever is inside
+    /// already.
+    /// </summary>
+    NpcDefinition? DungeonEntrance(string mapKey)
+    {
+        if (!DungeonCatalog.IsLoaded || !NpcCatalog.IsLoaded || !DungeonCatalog.Current.TryGetByMap(mapKey, out var dungeon)
+            || dungeon.Maps.Contains(_mapKey)) return null;
+        NpcDefinition? any = null;
+        foreach (var key in dungeon.Npcs)
+        {
+            if (!NpcCatalog.Current.TryGet(key, out var npc)) continue;
+            if (npc.MapKey == _mapKey || NextGate(_mapKey, npc.MapKey) != null) return npc;
+            any ??= npc;
+        }
+
+        return any;
+    }
 
     /// <summary>The first place of the world map that stands for the map.</summary>
     static bool FindWorldNode(string mapKey, out int realm, out int node)

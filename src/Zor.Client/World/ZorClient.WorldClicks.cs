@@ -11,7 +11,7 @@ public sealed partial class ZorClient
     void ClickWorld()
     {
         _releaseKeyboardFocus = true;
-        var (screen, point) = (ZorInput.PointerPosition, PointerGui);
+        var (screen, point) = (ZorInput.PointerPosition, HudPaint.Mouse);
         if (NameplateAt(point, out var named, out _) && named != _myEntityId && _world?.Get(named) is { } plated)
         {
             SelectBody(plated);

@@ -15,6 +15,7 @@ public sealed class QuestCatalog
     readonly List<QuestDefinition> _quests = [];
     readonly Dictionary<string, QuestDefinition> _byKey = [];
     readonly Dictionary<ushort, QuestDefinition> _byId = [];
+    readonly Dictionary<string, List<QuestDefinition>> _byNpc = [];
 
     public static QuestCatalog Current => Slot.Current;
     public static bool IsLoaded => Slot.IsLoaded;
@@ -40,8 +41,8 @@ public sealed class QuestCatalog
     public bool TryGetById(ushort id, [NotNullWhen(true)] out QuestDefinition? quest) => _byId.TryGetValue(id, out quest);
 
     /// <summary>The quests that an NPC gives or takes back.</summary>
-    public List<QuestDefinition> AtNpc(string? npcKey) =>
-        _quests.FindAll(quest => quest.GiverKey == npcKey || quest.SubmitKey == npcKey);
+    public IReadOnlyList<QuestDefinition> AtNpc(string? npcKey) =>
+        npcKey is not null && _byNpc.TryGetValue(npcKey, out var quests) ? quests : [];
 
     /// <summary>A date as one number that sorts: 5 March 2025 is 20250305.</summary>
     public static int DayNumber(DateOnly date) => date.Year * 10000 + date.Month * 100 + date.Day;
@@ -67,11 +68,21 @@ public sealed class QuestCatalog
             catalog._quests.Add(quest);
             catalog._byKey.Add(quest.Key, quest);
             catalog._byId.Add(quest.Id, quest);
+            catalog.ListAt(quest.GiverKey, quest);
+            if (quest.SubmitKey != quest.GiverKey)
+                catalog.ListAt(quest.SubmitKey, quest);
         }
         foreach (var (quest, key) in required)
             catalog.Link(file, quest, key);
         catalog.CheckCycles(file);
         return catalog;
+    }
+
+    void ListAt(string npcKey, QuestDefinition quest)
+    {
+        if (!_byNpc.TryGetValue(npcKey, out var quests))
+            _byNpc.Add(npcKey, quests = []);
+        quests.Add(quest);
     }
 
     void Link(string file, QuestDefinition quest, JsonValue key)

@@ -11,6 +11,12 @@ public sealed partial class ZorClient
     void RefreshQuests()
     {
         _questPanel.Refresh();
+        _trackerStale = true;
+        RefreshNpcDialog();
+    }
+
+    void RefreshNpcDialog()
+    {
         if (_npcDialog is { Visible: true, Npc: { } npc }) _npcDialog.Refresh(BuildNpcRows(npc));
     }
 

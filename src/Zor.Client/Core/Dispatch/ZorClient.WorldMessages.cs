@@ -72,6 +72,10 @@ public sealed partial class ZorClient
         ShowNotice(ZoneBoard.Describe(rejected.Reason, rejected.ZoneIndex));
         _zoneBoard.MarkRejected(rejected.ZoneIndex, Clock.Now);
         OnFollowTravelRejected();
+        if (!_autoTravel) return;
+        // Whoever isn't let through a gate would walk up to it for ever.
+        StopAutoTravel();
+        _moveTarget = null;
     }
 
     /// <summary>The leader went where this character may not go.</summary>

@@ -32,7 +32,7 @@ public sealed partial class ZorClient
     bool PointerOverTracker(Vector2 point)
     {
         if (Me == null || !QuestCatalog.IsLoaded) return false;
-        if (_askOpen && AskRect.Contains(point)) return true;
+        if (AskRect.Contains(point)) return true;
         if (TouchMenu.Wanted && (_smith.Visible || _shop.Visible || _storage.Visible)) return false;
         var safe = HudLayout.Safe;
         if (!TrackerWanted) return false;

@@ -20,7 +20,7 @@ public sealed partial class ZorClient
             return;
         }
 
-        var point = ToGuiPoint(ZorInput.PointerPosition);
+        var point = HudPaint.Mouse;
         if (ZorInput.PointerDown && JoystickClaims(point) && !PointerOverPanel) _joystick.Begin(point.X, point.Y);
         else if (_joystick.Active && ZorInput.PointerHeld) _joystick.Move(point.X, point.Y);
         else if (_joystick.Active) _joystick.End();
@@ -31,7 +31,7 @@ public sealed partial class ZorClient
         var used = false;
         foreach (var touch in Device.Touches)
         {
-            var point = ToGuiPoint(touch.Position);
+            var point = UiScale.ToGuiPoint(touch.Position);
             if (touch.Id == _joystickFinger)
             {
                 if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled) continue;
@@ -51,9 +51,6 @@ public sealed partial class ZorClient
         _joystickFinger = NoFinger;
         if (_joystick.Active) _joystick.End();
     }
-
-    /// <summary>From pixels with the origin at the bottom left.</summary>
-    static Vector2 ToGuiPoint(Vector2 screen) => UiScale.ToGui(new Vector2(screen.X, Screen.Height - screen.Y));
 
     bool JoystickClaims(Vector2 point)
     {

@@ -61,7 +61,7 @@ public sealed partial class ZorClient
     void TrackQuest(QuestDefinition quest)
     {
         var ready = Ready(quest);
-        if (!ready && quest.Kind == QuestKind.Escort && _questPanel.EscortingQuestId == quest.Id)
+        if (!ready && quest.Kind == QuestKind.Escort && _questPanel.EscortQuestId == quest.Id)
             StartAutoTravel(quest.EscortMap, quest.EscortX, quest.EscortY, null);
         else if (!ready && quest.HasHint) TravelOrAsk(quest.HintMap, quest.HintX, quest.HintY, null, quest, true);
         else if (NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(ready ? quest.SubmitKey : quest.GiverKey, out var npc))
@@ -80,8 +80,7 @@ public sealed partial class ZorClient
             return;
         }
 
-        (_askOpen, _askMap, _askX, _askY) = (true, mapKey, (float)x, (float)y);
-        (_askNpc, _askQuest, _askAccepted, _askRealm, _askNode) = (npc, quest, accepted, realm, node);
+        AskToTeleport(new TravelAsk(mapKey, x, y, npc, realm, node), quest, accepted);
     }
 
     void StartAutoTravel(string mapKey, double x, double y, NpcDefinition? npc)

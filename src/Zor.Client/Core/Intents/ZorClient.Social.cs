@@ -115,7 +115,7 @@ public sealed partial class ZorClient
             return;
         }
 
-        (_followLeader, _followReplanAt, _followZoneAt, _followTraveling) = (true, 0, 0, false);
+        (_followLeader, _followReplanAt, _followTraveling) = (true, 0, false);
         (_autoTravel, _pendingNpc) = (false, null);
     }
 

@@ -49,9 +49,19 @@ public sealed partial class ZorClient
                 _warScore = GuildWarScorePacket.Read(ref reader);
                 break;
             case ServerOpcode.EscortState:
-                _escort = EscortStatePacket.Read(ref reader);
+                ApplyEscort(EscortStatePacket.Read(ref reader));
                 break;
         }
+    }
+
+    void ApplyEscort(EscortStatePacket escort)
+    {
+        _escort = escort;
+        var running = escort.Outcome == EscortOutcome.Running;
+        _questPanel.SetEscort(escort.QuestId, escort.SecondsLeft, running, Clock.Now);
+        if (running) return;
+        var name = QuestCatalog.IsLoaded && QuestCatalog.Current.TryGetById(escort.QuestId, out var quest) ? quest.TargetName : "NPC";
+        ShowNotice(NpcFunctionText.EscortOutcomeText(escort.Outcome, name));
     }
 
     void ResetFeatures()
@@ -64,6 +74,6 @@ public sealed partial class ZorClient
         (_renameOpen, _renameWaiting, _renameDraft) = (false, false, "");
         (_bagLock, _bagLockOpen) = (null, false);
         (_autoTravel, _travelMap, _travelNpc) = (false, "", null);
-        _askOpen = false;
+        _ask = null;
     }
 }

@@ -1,18 +1,116 @@
 namespace Zor.Client;
 
+/// <summary>The question whether to teleport to a far goal or to walk there.</summary>
 public sealed partial class ZorClient
 {
-    // The question whether to teleport or to walk.
-    bool _askOpen, _askAccepted;
-    string _askMap = "";
-    float _askX, _askY;
-    NpcDefinition? _askNpc;
-    QuestDefinition? _askQuest;
-    int _askRealm, _askNode;
+    const float AskPad = 14;
 
-    Rect AskRect => default;
+    /// <summary>A goal on another map, and what the question says about it.</summary>
+    sealed record TravelAsk(string MapKey, double X, double Y, NpcDefinition? Npc, int Realm, int Node)
+    {
+        public string Title { get; init; } = "";
+        public string Story { get; init; } = "";
+        public string Todo { get; init; } = "";
+        public string Question { get; init; } = "";
+        public bool Free { get; init; }
+    }
+
+    static GuiStyle? _askTitleStyle, _askStyle;
+    static readonly Color AskStoryColor = new(0.86f, 0.84f, 0.8f), AskTodoColor = new(0.6f, 0.95f, 0.65f);
+
+    /// <summary>None while nothing is asked.</summary>
+    TravelAsk? _ask;
+    Rect _askRect;
+
+    Rect AskRect => _ask == null ? default : _askRect;
+
+    void AskToTeleport(TravelAsk goal, QuestDefinition? quest, bool accepted)
+    {
+        if (WorldMapCatalog.Current.NodeAt(goal.Realm, goal.Node) is not { } node) return;
+        var place = goal.Npc == null ? node.DisplayName : goal.Npc.DisplayName + " (" + node.DisplayName + ")";
+        _ask = goal with
+        {
+            Free = _vipFreeTeleports != 0,
+            Title = quest?.DisplayName ?? "",
+            Story = quest == null ? "" : AskStory(quest, accepted),
+            Todo = quest == null ? "" : AskTodo(quest, accepted),
+            Question = _vipFreeTeleports == 0
+                ? Loc.T("Dùng 1 Đá Dịch Chuyển để tới ") + place + Loc.T("?\nĐang có ") + TicketCount() + Loc.T(" viên.")
+                : Loc.T("Dịch chuyển miễn phí (VIP) tới ") + place + Loc.T("?\nHôm nay còn ")
+                    + (_vipFreeTeleports < 0 ? Loc.T("không giới hạn") : _vipFreeTeleports + Loc.T(" lượt")) + ".",
+        };
+    }
+
+    static string AskStory(QuestDefinition quest, bool accepted) => accepted && quest.ProgressText.Length > 0 ? quest.ProgressText : quest.OfferText;
+
+    string AskTodo(QuestDefinition quest, bool accepted)
+    {
+        if (!accepted)
+            return Loc.T("Cần làm: tới ") + NpcFunctionText.NpcName(quest.GiverKey) + Loc.T(" nhận nhiệm vụ.\nSau đó: ")
+                + NpcFunctionText.Objective(quest, 0);
+        if (Ready(quest)) return Loc.T("Cần làm: đã đủ — về trả ở ") + NpcFunctionText.NpcName(quest.SubmitKey) + ".";
+        var where = NpcFunctionText.Where(quest);
+        return Loc.T("Cần làm: ") + NpcFunctionText.Objective(quest, _questLog.ProgressOf(quest)) + (where.Length > 0 ? "\n" + where : "");
+    }
 
     void DrawTeleportAsk()
     {
+        if (_ask is not { } ask) return;
+        // Whoever has arrived or does something else no longer asks himself that.
+        if (_mapKey == ask.MapKey || _worldMap.Visible || _panels.AnyOpen || _panels.AnyMenuOpen)
+        {
+            _ask = null;
+            return;
+        }
+
+        var touch = TouchMenu.Wanted;
+        _askTitleStyle ??= new GuiStyle(UiSkin.Get().Label) { FontStyle = FontStyle.Bold, WordWrap = true, Alignment = TextAnchor.UpperCenter };
+        _askStyle ??= new GuiStyle(UiSkin.Get().Label) { WordWrap = true, Alignment = TextAnchor.UpperCenter, Clip = true };
+        (_askTitleStyle.FontSize, _askStyle.FontSize) = touch ? (24, 20) : (18, 14);
+
+        var safe = HudLayout.Safe;
+        var width = Math.Min(touch ? 500 : 400, safe.Width - 24);
+        var buttons = touch ? 56f : 32;
+        float title = HeightOf(ask.Title, _askTitleStyle, 6), story = HeightOf(ask.Story, _askStyle, 8), todo = HeightOf(ask.Todo, _askStyle, 10);
+        var question = HeightOf(ask.Question, _askStyle, 0);
+        // On a low screen the story is what shrinks.
+        var rest = AskPad + title + todo + question + 12 + buttons + AskPad;
+        story = Math.Min(story, Math.Max(0, safe.Height - 16 - rest));
+        _askRect = new Rect(
+            safe.X + (safe.Width - width) / 2, safe.Y + Math.Max(8, (safe.Height - rest - story) * 0.4f), width, rest + story);
+        if (Gui.Current is { Type: EventType.MouseDown } press && !_askRect.Contains(press.Mouse))
+        {
+            _ask = null;
+            return;
+        }
+
+        Gui.Claim(_askRect);
+        Gui.Box(_askRect);
+        Gui.Box(_askRect);
+        var line = new Rect(_askRect.X + AskPad, _askRect.Y + AskPad, width - 2 * AskPad, 0);
+        Write(ask.Title, _askTitleStyle, title, 6, TrackerTabText);
+        Write(ask.Story, _askStyle, story, 8, AskStoryColor);
+        Write(ask.Todo, _askStyle, todo, 10, AskTodoColor);
+        Write(ask.Question, _askStyle, question, 0, Color.White);
+        DrawAskButtons(ask, new Rect(line.X, _askRect.Bottom - AskPad - buttons, (line.Width - 8) / 2, buttons));
+
+        float HeightOf(string text, GuiStyle style, float gap) => text.Length == 0 ? 0 : MathF.Ceiling(style.Height(text, width - 2 * AskPad)) + gap;
+
+        void Write(string text, GuiStyle style, float height, float gap, Color color)
+        {
+            if (height <= gap) return;
+            UiFrame.Tinted(line with { Height = height - gap }, text, style, color);
+            line.Y += height;
+        }
+    }
+
+    void DrawAskButtons(TravelAsk ask, Rect left)
+    {
+        var teleports = UiButton.Large(left, ask.Free ? Loc.T("Miễn phí") : Loc.T("Dùng đá"));
+        if (!UiButton.Large(left.Moved(left.Width + 8, 0), Loc.T("Chạy bộ")) && !teleports) return;
+        _ask = null;
+        if (teleports) Send(new WorldTravelIntentPacket { Realm = (byte)ask.Realm, Node = (ushort)ask.Node, NpcKey = ask.Npc?.Key ?? "" });
+        // After the teleport the walk goes on from there.
+        StartAutoTravel(ask.MapKey, ask.X, ask.Y, ask.Npc);
     }
 }

@@ -11,6 +11,9 @@ public sealed class ClassAdvancePanel : IFramedPanel
     public string Failure { get; set; } = "";
     public (FactionId Faction, BaseClassId BaseClass, int Level) Character { get; private set; }
 
+    /// <summary>The level at which a character takes its branch; 0 while the tables are missing.</summary>
+    public static int RequiredLevel => IdCatalog.IsLoaded ? IdCatalog.Current.ClassAdvanceLevel : 0;
+
     public void Open(FactionId faction, BaseClassId baseClass, int level) =>
         (Character, Failure, Visible) = ((faction, baseClass, level), "", true);
 
@@ -19,7 +22,7 @@ public sealed class ClassAdvancePanel : IFramedPanel
     public static string Describe(ClassAdvanceRejection reason) => reason switch
     {
         ClassAdvanceRejection.LevelTooLow =>
-            Loc.T("Chưa đủ cấp ") + (IdCatalog.IsLoaded ? IdCatalog.Current.ClassAdvanceLevel : 0) + Loc.T(" để chuyển phái."),
+            Loc.T("Chưa đủ cấp ") + RequiredLevel + Loc.T(" để chuyển phái."),
         ClassAdvanceRejection.AlreadyAdvanced => Loc.T("Nhân vật này đã chuyển phái rồi."),
         ClassAdvanceRejection.WrongBranch => Loc.T("Phái đó không thuộc phe và nghề chính của bạn."),
         ClassAdvanceRejection.NotNearNpc =>

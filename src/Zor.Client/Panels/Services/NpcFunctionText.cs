@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>What the player reads about NPC services, quests and the use of items.</summary>
-public static class NpcFunctionText
+public static partial class NpcFunctionText
 {
     public static string ShopRejected(ShopRejection reason) => reason switch
     {

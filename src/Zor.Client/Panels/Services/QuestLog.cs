@@ -11,6 +11,9 @@ public sealed class QuestLog
     readonly List<ushort> _pendingCompleted = [];
     int _pendingNext = NoReport;
 
+    QuestExperience? _experience;
+    QuestCatalog? _experienceQuests;
+
     /// <summary>The number of these goods in the bag.</summary>
     public Func<string, int>? BagCount { get; set; }
 
@@ -77,4 +80,80 @@ public sealed class QuestLog
         : quest.Kind == QuestKind.Collect && IsActive(quest.Id) && BagCount != null
             ? Math.Min(BagCount(quest.TargetKey), quest.TargetCount)
             : ProgressOf(quest.Id);
+
+    /// <summary>Lists the accepted quests: what can be handed in first, then by category.</summary>
+    public void ListActive(List<QuestDefinition> quests)
+    {
+        quests.Clear();
+        if (!QuestCatalog.IsLoaded) return;
+        foreach (var id in _active.Keys)
+            if (QuestCatalog.Current.TryGetById(id, out var quest)) quests.Add(quest);
+        quests.Sort((a, b) => Rank(a).CompareTo(Rank(b)));
+
+        (bool, int, ushort) Rank(QuestDefinition quest) => (ProgressOf(quest) < quest.TargetCount, QuestPanel.Order(quest), quest.Id);
+    }
+
+    /// <summary>An accepted quest stays accepted, whatever would bar it now.</summary>
+    public QuestStatus StatusOf(QuestDefinition? quest, int level)
+    {
+        if (quest == null) return QuestStatus.Unavailable;
+        if (IsCompleted(quest.Id)) return QuestStatus.Done;
+        if (IsActive(quest.Id)) return ProgressOf(quest) >= quest.TargetCount ? QuestStatus.Ready : QuestStatus.InProgress;
+        if (quest.OutgrownAt(level)) return QuestStatus.Outgrown;
+        if (Today != 0 && !quest.OpenOn(Today)) return QuestStatus.Closed;
+        if (quest.Repeatable && TimesToday(quest.Id) >= quest.RepeatPerDay) return QuestStatus.DoneToday;
+        return level >= quest.NeedLevel && !WrongFaction(quest) && PreviousDone(quest) ? QuestStatus.Available : QuestStatus.Unavailable;
+    }
+
+    public bool WrongFaction(QuestDefinition quest) => MyFaction?.Invoke() is { Length: > 0 } mine && !quest.OpenTo(mine);
+
+    /// <summary>The strongest mark that the quests of an NPC put over its head.</summary>
+    public NpcQuestMark NpcMark(string? npcKey, IReadOnlyList<QuestDefinition>? quests, int level)
+    {
+        var strongest = NpcQuestMark.None;
+        if (string.IsNullOrEmpty(npcKey) || quests == null) return strongest;
+        for (var i = 0; i < quests.Count; i++)
+        {
+            var mark = MarkOf(quests[i], npcKey, level);
+            if (mark > strongest) strongest = mark;
+        }
+
+        return strongest;
+    }
+
+    NpcQuestMark MarkOf(QuestDefinition quest, string npcKey, int level)
+    {
+        var (gives, takes) = (quest.GiverKey == npcKey, quest.SubmitKey == npcKey);
+        return StatusOf(quest, level) switch
+        {
+            QuestStatus.Unavailable when gives && level < quest.NeedLevel && PreviousDone(quest) => NpcQuestMark.OfferLocked,
+            QuestStatus.Available when gives => NpcQuestMark.Offer,
+            QuestStatus.InProgress when takes => NpcQuestMark.InProgress,
+            QuestStatus.Ready when takes => NpcQuestMark.Ready,
+            _ => NpcQuestMark.None,
+        };
+    }
+
+    bool PreviousDone(QuestDefinition quest) => quest.Requires is not { } before || IsCompleted(before.Id);
+
+    /// <summary>The quest's state at a glance, for lists.</summary>
+    public string Marker(QuestDefinition quest, int level) => StatusOf(quest, level) switch
+    {
+        QuestStatus.Available => "!",
+        QuestStatus.InProgress => quest.TargetCount < 2 ? "…" : $"({ProgressOf(quest)}/{quest.TargetCount})",
+        QuestStatus.Ready => "?",
+        QuestStatus.Done or QuestStatus.DoneToday => "✔",
+        _ => "·",
+    };
+
+    /// <summary>The experience that the quest pays on that day; its own number while the tables are missing.</summary>
+    public int ExperienceOf(QuestDefinition? quest, int level, int today)
+    {
+        if (quest == null) return 0;
+        if (QuestExperienceTable.Current is not { } table || !QuestCatalog.IsLoaded) return quest.RewardExp;
+        // Every load replaces the tables.
+        if (_experience?.Rules != table || _experienceQuests != QuestCatalog.Current)
+            (_experienceQuests, _experience) = (QuestCatalog.Current, new QuestExperience(QuestCatalog.Current, table));
+        return _experience.Reward(MyFaction?.Invoke() is { Length: > 0 } mine ? mine : quest.Faction, level, quest, today);
+    }
 }

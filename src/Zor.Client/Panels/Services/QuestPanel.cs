@@ -1,25 +1,84 @@
 namespace Zor.Client;
 
-/// <summary>The window of one quest, or of the quest log.</summary>
-public sealed class QuestPanel : IFramedPanel
+/// <summary>
+/// The window of one quest, in which it is taken, given up and handed in; or the quest log, with the quests under way and those
+/// to be had.
+/// </summary>
+public sealed partial class QuestPanel : IFramedPanel
 {
+    enum Mode { None, Quest, Log }
+
+    const float Width = 480, Pad = 14, Row = 28, Top = 44;
+
+    Mode _mode;
+    QuestLog _log = new();
+    int _level;
     Request<(QuestAction Action, ushort QuestId, byte Choice)> _action;
     Request<(QuestDefinition Quest, string NpcKey)> _goTo;
+    double _escortEndsAt;
 
-    public string Name => "quest";
-    public bool Visible { get; private set; }
-    public Rect Bounds => default;
+    /// <summary>The countdown of the escort in whole seconds as the texts tell it, and whether they are out of date.</summary>
+    int _toldSeconds = -1;
+    bool _textsStale;
+
+    GuiStyle? _bold, _body, _dim, _caption, _name, _dimCentre, _objectiveStyle, _whereStyle;
+
+    public string Name => Loc.T("nhiệm vụ");
+    public bool Visible => _mode != Mode.None;
 
     /// <summary>The quest whose NPC follows the player; 0 for none.</summary>
-    public ushort EscortingQuestId { get; set; }
-    public QuestDefinition? Quest { get; private set; }
+    public ushort EscortQuestId { get; private set; }
 
-    public void OpenLog(QuestLog log, int level) => (Quest, Visible) = (null, true);
+    public Rect Bounds
+    {
+        get
+        {
+            var safe = HudLayout.Safe;
+            var height = Math.Min(_mode == Mode.Log ? LogHeight + 116 : PageHeight, safe.Height - 8);
+            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - height) * 0.35f), Width, height);
+        }
+    }
 
-    public void OpenQuest(QuestDefinition quest, QuestLog log, int level, string npcKey) => (Quest, Visible) = (quest, true);
+    /// <summary>How lists sort the categories.</summary>
+    public static int Order(QuestDefinition quest) => Math.Min((int)quest.Category, 3);
 
+    /// <summary>Where on the screen a day's and an event's quests stand out.</summary>
+    static Color InkOf(QuestDefinition quest) => quest.Category switch
+    {
+        QuestCategory.Daily => UiInk.Info,
+        QuestCategory.Event => UiInk.Gold,
+        _ => UiInk.Text,
+    };
+
+    /// <param name="npcKey">The NPC at which the quest is looked at; empty for none.</param>
+    public void OpenQuest(QuestDefinition? quest, QuestLog? log, int level, string? npcKey)
+    {
+        if (quest == null) return;
+        if (quest != Quest) _choice = -1;
+        (Quest, _log, _level, _npcKey, _mode) = (quest, log ?? new QuestLog(), level, npcKey ?? "", Mode.Quest);
+        Refresh();
+    }
+
+    public void OpenLog(QuestLog? log, int level)
+    {
+        (_log, _level, _mode, _textsStale) = (log ?? new QuestLog(), level, Mode.Log, true);
+        _available.Expire();
+    }
+
+    /// <summary>Call it when quests or bag have changed.</summary>
     public void Refresh()
     {
+        _textsStale = true;
+        _available.Expire();
+        if (Quest == null) return;
+        _status = _log.StatusOf(Quest, _level);
+        _story = StoryOf(Quest, _status);
+    }
+
+    public void Close()
+    {
+        _mode = Mode.None;
+        _action.Drop();
     }
 
     public bool TakeAction(out QuestAction action, out ushort questId, out byte choice)
@@ -37,13 +96,23 @@ public sealed class QuestPanel : IFramedPanel
         return taken;
     }
 
-    public void Close()
+    void Act(QuestAction action, QuestDefinition quest, int choice = 0) => _action.Ask((action, quest.Id, (byte)choice));
+
+    void GoTo(QuestDefinition quest, string npcKey) => _goTo.Ask((quest, npcKey));
+
+    /// <summary>The news of an escort; the end of another than the one under way means nothing.</summary>
+    public void SetEscort(ushort questId, float secondsLeft, bool running, double now)
     {
-        Visible = false;
-        _action.Drop();
+        if (running) (EscortQuestId, _escortEndsAt) = (questId, now + secondsLeft);
+        else if (questId == EscortQuestId) EscortQuestId = 0;
     }
 
-    public bool ContainsMouse(Vector2 mouse) => false;
+    /// <summary>Negative without an escort.</summary>
+    public double EscortSecondsLeft(double now) => EscortQuestId == 0 ? -1 : Math.Max(0, _escortEndsAt - now);
+
+    public static string Countdown(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
+
+    public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
     public void BringToFront()
     {
@@ -51,5 +120,53 @@ public sealed class QuestPanel : IFramedPanel
 
     public void Draw()
     {
+        if (!Visible) return;
+        EnsureStyles();
+        UpdateTexts();
+        var box = Bounds;
+        UiFrame.Paint(box, "", 18);
+        if (UiFrame.Close(box)) Close();
+        else if (_mode == Mode.Log) DrawLog(box);
+        else if (Quest != null) DrawPage(box, Quest);
+    }
+
+    /// <summary>The texts are put together again only when what they tell has changed.</summary>
+    void UpdateTexts()
+    {
+        var seconds = (int)Math.Ceiling(EscortSecondsLeft(Clock.Now));
+        if (_mode == Mode.Log && _available.Refresh(_log, _level)) _textsStale = true;
+        if (!_textsStale && seconds == _toldSeconds) return;
+        (_textsStale, _toldSeconds) = (false, seconds);
+        if (_mode == Mode.Log) TellLog();
+        else if (Quest != null) TellPage(Quest);
+    }
+
+    /// <summary>The aim, with the time left while its NPC is being escorted.</summary>
+    string ObjectiveOf(QuestDefinition quest)
+    {
+        var objective = NpcFunctionText.Objective(quest, _log.ProgressOf(quest));
+        return quest.Kind == QuestKind.Escort && quest.Id == EscortQuestId ? objective + Loc.T(" — còn ") + Countdown(_toldSeconds) : objective;
+    }
+
+    [MemberNotNull(nameof(_bold), nameof(_body), nameof(_dim), nameof(_caption), nameof(_name), nameof(_dimCentre), nameof(_objectiveStyle), nameof(_whereStyle))]
+    void EnsureStyles()
+    {
+        _bold ??= Style(14, UiInk.Text, style => (style.FontStyle, style.WordWrap) = (FontStyle.Bold, false));
+        _body ??= Style(0, UiInk.Text);
+        _dim ??= Style(13, UiInk.Dim);
+        _caption ??= Style(12, UiInk.Text, style => (style.Alignment, style.WordWrap, style.Clip, style.Padding) = (TextAnchor.UpperCenter, false, true, default));
+        // Its colour comes from the tint.
+        _name ??= Style(14, Color.White, style => (style.FontStyle, style.WordWrap) = (FontStyle.Bold, false));
+        _dimCentre ??= Style(13, UiInk.Dim, style => style.Alignment = TextAnchor.UpperCenter);
+        _objectiveStyle ??= Style(13, UiInk.Text);
+        _whereStyle ??= Style(13, UiInk.Gold);
+
+        static GuiStyle Style(int size, Color color, Action<GuiStyle>? change = null)
+        {
+            var style = new GuiStyle(UiSkin.Paper().Label) { FontSize = size, WordWrap = true };
+            style.SetTextColor(color);
+            change?.Invoke(style);
+            return style;
+        }
     }
 }

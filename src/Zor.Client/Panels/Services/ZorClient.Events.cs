@@ -5,8 +5,19 @@ public sealed partial class ZorClient
     NpcDefinition? _eventNpc;
 
     /// <summary>Takes the messages of events and loot; false leaves the reader where it is.</summary>
-    bool HandleEventPacket(ServerOpcode opcode, ref PacketReader reader) => opcode is ServerOpcode.LootGained or ServerOpcode.EventDetail
-        or ServerOpcode.EventResult or ServerOpcode.EventRanking or ServerOpcode.TopUpGiftDetail or ServerOpcode.TopUpStreakDetail;
+    bool HandleEventPacket(ServerOpcode opcode, ref PacketReader reader)
+    {
+        if (opcode == ServerOpcode.EventDetail)
+        {
+            _eventBook.Apply(EventDetailPacket.Read(ref reader));
+            // The event may be at the NPC whose dialogue is open.
+            RefreshNpcDialog();
+            return true;
+        }
+
+        return opcode is ServerOpcode.LootGained or ServerOpcode.EventResult or ServerOpcode.EventRanking or ServerOpcode.TopUpGiftDetail
+            or ServerOpcode.TopUpStreakDetail;
+    }
 
     void OpenEventPanel(long eventId, NpcDefinition npc)
     {

@@ -2,23 +2,21 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    static readonly (NpcFunction Function, string Label)[] NpcServices =
-    [
-        (NpcFunction.ClassAdvance, Loc.N("Chuyển nghề")),
-        (NpcFunction.Shop, Loc.N("Cửa hàng")),
-        (NpcFunction.Blacksmith, Loc.N("Thợ rèn")),
-        (NpcFunction.Quiz, Loc.N("Đố vui")),
-    ];
-
     /// <summary>What the NPC offers to the own character now.</summary>
     List<NpcDialogRow> BuildNpcRows(NpcDefinition npc)
     {
-        var rows = new List<NpcDialogRow>();
-        if (Me == null) return rows;
-        foreach (var (function, label) in NpcServices)
-            if (npc.Offers(function)) rows.Add(new NpcDialogRow(function, Loc.T(label)));
+        if (Me is not { } me) return [];
+        var rows = NpcDialogRows.Build(
+            npc, me.Role, me.Level, ClassAdvancePanel.RequiredLevel, QuestCatalog.IsLoaded ? QuestCatalog.Current.AtNpc(npc.Key) : null, _questLog,
+            DungeonCatalog.IsLoaded ? DungeonCatalog.Current.AtNpc(npc.Key) : null);
+        AppendEventRows(npc, rows);
         return rows;
     }
+
+    /// <summary>Events come first, before the NPC's own services.</summary>
+    void AppendEventRows(NpcDefinition npc, List<NpcDialogRow> rows) =>
+        rows.InsertRange(0, _eventBook.RunningAtNpc(npc.Key, DateTimeOffset.UtcNow.ToUnixTimeSeconds())
+            .Select(running => new NpcDialogRow(NpcFunction.Event, Loc.T("Sự kiện: ") + running.Title, EventId: running.Id)));
 
     /// <summary>The NPC is on this map and within so many tiles.</summary>
     bool WithinNpcRange(NpcDefinition npc, double range) =>

@@ -6,6 +6,14 @@ public sealed class PartyHud
     Request<bool> _header, _follow;
     Request<(string Name, PartyRank Rank, Rect Row)> _pressed;
 
+    /// <summary>In a party, and not its leader.</summary>
+    public static bool CanFollow(SocialState social, string myName)
+    {
+        foreach (var member in social.Party)
+            if (member.Name == myName) return social.InParty && member.Rank != PartyRank.Leader;
+        return false;
+    }
+
     public bool TakeHeaderPressed() => _header.Take(out _);
     public bool TakeFollowPressed() => _follow.Take(out _);
 

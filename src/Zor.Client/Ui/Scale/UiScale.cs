@@ -52,4 +52,7 @@ public static class UiScale
     public static void Apply() => Gui.Matrix = Matrix3x2.CreateScale(Factor);
 
     public static Vector2 ToGui(Vector2 pixels) => pixels / Factor;
+
+    /// <summary>For the pointer and fingers, whose pixels count from the bottom left.</summary>
+    public static Vector2 ToGuiPoint(Vector2 screen) => ToGui(new Vector2(screen.X, Screen.Height - screen.Y));
 }

@@ -88,8 +88,8 @@ public static class UiFrame
     }
 
     /// <summary>The title of a paper frame.</summary>
-    public static void Title(Rect box, string title) =>
-        Tinted(new Rect(box.X + 63, box.Y + 3, box.Width - 126, 35), title, TitleStyle, UiInk.Text);
+    public static void Title(Rect box, string title, Color? ink = null) =>
+        Tinted(new Rect(box.X + 63, box.Y + 3, box.Width - 126, 35), title, TitleStyle, ink ?? UiInk.Text);
 
     public static void PaintDark(Rect box, string title, float footer = 0)
     {

@@ -1,0 +1,126 @@
+namespace Zor.Client;
+
+/// <summary>The page of one quest.</summary>
+public sealed partial class QuestPanel
+{
+    const int RewardsPerRow = 8;
+    const float RewardPitch = 56, RewardWidth = 48, RewardHeight = 38.4f, RewardRowHeight = 58.4f, RewardCaption = 16, RewardsTitle = 20;
+
+    readonly record struct Reward(SlotView Slot, string Caption);
+
+    string _npcKey = "", _story = "", _tags = "", _aim = "", _submitLabel = "";
+    QuestStatus _status;
+
+    /// <summary>The chosen one of the rewards to choose from; -1 for none.</summary>
+    int _choice = -1;
+    Reward[] _rewards = [], _choices = [];
+
+    /// <summary>The quest that is shown, or was last.</summary>
+    public QuestDefinition? Quest { get; private set; }
+
+    float PageHeight => StoryHeight + 100 + RewardsHeight + 30 + Row + 6;
+
+    float StoryHeight
+    {
+        get
+        {
+            EnsureStyles();
+            return Quest == null ? 0 : _body.Height(_story, Width - 2 * Pad) + 8;
+        }
+    }
+
+    float RewardsHeight => Quest is not { } quest || quest.RewardItems.Count + quest.ChooseItems.Count == 0 ? 0
+        : GridHeight(quest.RewardItems.Count) + RewardsTitle + (quest.ChooseItems.Count > 0 ? GridHeight(quest.ChooseItems.Count) + RewardsTitle : 0) + 6;
+
+    static float GridHeight(int cells) => (cells + RewardsPerRow - 1) / RewardsPerRow * RewardRowHeight;
+
+    static string StoryOf(QuestDefinition quest, QuestStatus status) => status switch
+    {
+        QuestStatus.Ready or QuestStatus.Done or QuestStatus.DoneToday => quest.DoneText,
+        QuestStatus.InProgress => quest.ProgressText,
+        QuestStatus.Closed => Loc.T("Sự kiện này hiện không mở."),
+        _ => quest.OfferText,
+    };
+
+    void TellPage(QuestDefinition quest)
+    {
+        var experience = _log.ExperienceOf(quest, _level, QuestCatalog.DayNumber(DateOnly.FromDateTime(DateTime.Now)));
+        _tags = NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id));
+        _aim = ObjectiveOf(quest) + "   ·   " + Money.Format(experience) + Loc.T(" kinh nghiệm, ") + Money.Format(quest.RewardGold) + Loc.T(" vàng");
+        _submitLabel = Loc.T("Đi tới ") + NpcFunctionText.NpcName(quest.SubmitKey) + Loc.T(" để trả");
+        _rewards = [.. quest.RewardItems.Select(Show)];
+        _choices = [.. quest.ChooseItems.Select(Show)];
+    }
+
+    static Reward Show(QuestRewardItem reward)
+    {
+        var (id, durability) = reward.Kind switch
+        {
+            ItemKind.Weapon => WeaponCatalog.IsLoaded && WeaponCatalog.Current.TryGet(reward.Key, out var weapon) ? (weapon.Id, weapon.Durability) : default,
+            ItemKind.Goods => GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGet(reward.Key, out var goods) ? (goods.Id, 0) : default,
+            _ => ItemCatalog.IsLoaded && ItemCatalog.Current.TryGet(reward.Key, out var item) ? (item.Id, item.Durability) : default,
+        };
+        return new(new SlotView(reward.Kind, id, Math.Max(1, reward.Count), durability, 0), NpcFunctionText.RewardName(reward));
+    }
+
+    void DrawPage(Rect box, QuestDefinition quest)
+    {
+        UiFrame.Title(box, quest.DisplayName, InkOf(quest));
+        var line = new Rect(box.X + Pad, box.Y + Top, box.Width - 2 * Pad, 18);
+        Gui.Label(line, _tags, _dimCentre);
+        Gui.Label(line with { Y = line.Y + 20, Height = 20 }, _aim, _dim);
+        var story = line with { Y = line.Y + 42, Height = StoryHeight };
+        Gui.Label(story, _story, _body);
+        var button = line with { Y = DrawRewards(line with { Y = story.Bottom }) + 8, Height = Row };
+        DrawAction(button, quest);
+        if (UiButton.Exact(button.Moved(0, Row + 6), Loc.T("Đóng"))) Close();
+    }
+
+    void DrawAction(Rect rect, QuestDefinition quest)
+    {
+        switch (_status)
+        {
+            case QuestStatus.Ready when _npcKey.Length > 0 && _npcKey != quest.SubmitKey:
+                if (UiButton.Exact(rect, _submitLabel)) GoTo(quest, quest.SubmitKey);
+                break;
+            case QuestStatus.Ready:
+                var enabled = Gui.Enabled;
+                var chosen = _choices.Length == 0 || _choice >= 0;
+                Gui.Enabled = enabled && chosen;
+                if (UiButton.Exact(rect, chosen ? Loc.T("Trả nhiệm vụ") : Loc.T("Chọn một món thưởng ở trên")))
+                    Act(QuestAction.Submit, quest, Math.Max(0, _choice));
+                Gui.Enabled = enabled;
+                break;
+            case QuestStatus.InProgress:
+                if (UiButton.Exact(rect, Loc.T("Bỏ nhiệm vụ"))) Act(QuestAction.Abandon, quest);
+                break;
+            case QuestStatus.Available:
+                var setsOff = quest.Kind == QuestKind.Escort && quest.EscortStartNpc.Length == 0;
+                if (UiButton.Exact(rect, setsOff ? Loc.T("Nhận — bắt đầu hộ tống") : Loc.T("Nhận nhiệm vụ"))) Act(QuestAction.Accept, quest);
+                break;
+        }
+    }
+
+    /// <returns>Where the rewards end.</returns>
+    float DrawRewards(Rect line)
+    {
+        if (_rewards.Length + _choices.Length == 0) return line.Y;
+        Gui.Label(line, Loc.T("Phần thưởng:"), _bold);
+        line.Y = DrawGrid(_rewards, line.X, line.Y + RewardsTitle, false);
+        if (_choices.Length == 0) return line.Y;
+        Gui.Label(line, Loc.T("Chọn MỘT trong (bấm ô):"), _dim);
+        return DrawGrid(_choices, line.X, line.Y + RewardsTitle, true);
+    }
+
+    float DrawGrid(Reward[] rewards, float x, float y, bool choose)
+    {
+        for (var i = 0; i < rewards.Length; i++)
+        {
+            var cell = new Rect(x + i % RewardsPerRow * RewardPitch, y + i / RewardsPerRow * RewardRowHeight, RewardWidth, RewardHeight);
+            if (ItemView.DrawCell(cell, rewards[i].Slot, choose && _status == QuestStatus.Ready, choose && i == _choice, "", 1)) _choice = i;
+            Gui.Label(new Rect(cell.X - 4, cell.Bottom + 1, RewardPitch, RewardCaption), rewards[i].Caption, _caption);
+        }
+
+        return y + GridHeight(rewards.Length);
+    }
+}

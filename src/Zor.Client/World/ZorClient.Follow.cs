@@ -1,0 +1,97 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    /// <summary>A follower sets off at the one distance from the leader and stops at the other.</summary>
+    const float FollowStartDistance = 3, FollowStopDistance = 1.5f;
+
+    /// <summary>How far the leader must have gone on, and for how long, before the walk is aimed anew.</summary>
+    const float FollowReplanDistance = 1;
+    const double FollowReplanSeconds = 0.4;
+
+    bool _followLeader, _followMoving, _followTraveling;
+    double _followReplanAt;
+    Vector3 _followGoal;
+
+    /// <summary>One step after the party's leader.</summary>
+    void TickFollowLeader()
+    {
+        if (!_followLeader || Me is not { } me) return;
+        if (!me.IsAlive || !PartyHud.CanFollow(_social, MyCharacterName))
+        {
+            StopFollowing();
+            return;
+        }
+
+        if (_moveTarget == null) _followMoving = false;
+        if (FollowPausedForCombat() || !TryGetPartyLeader(out var leader) || leader.MapKey.Length == 0) HoldFollow();
+        else if (leader.SameZone)
+        {
+            _followTraveling = false;
+            if (LeaderView(leader) is { } view) KeepUpWith(view.ServerPosition);
+            else HoldFollow();
+        }
+        else if (leader.MapKey != _mapKey) FollowThroughGate(leader.MapKey);
+        else HoldFollow();
+    }
+
+    void KeepUpWith(Vector3 place)
+    {
+        var distance = Vector2.Distance(new(place.X, place.Z), new(_intendedPosition.X, _intendedPosition.Z));
+        if (distance <= FollowStopDistance) HoldFollow();
+        else if (_followMoving
+            ? Clock.Now >= _followReplanAt && Vector3.DistanceSquared(place, _followGoal) > FollowReplanDistance * FollowReplanDistance
+            : distance > FollowStartDistance) SteerFollow(place);
+    }
+
+    /// <summary>Who fights doesn't run away.</summary>
+    bool FollowPausedForCombat() => AutoAttacking() || _chaseTarget && _world?.Get(_targetEntityId) is { IsAlive: true };
+
+    void HoldFollow()
+    {
+        if (!_followMoving) return;
+        (_followMoving, _moveTarget) = (false, null);
+    }
+
+    void FollowThroughGate(string leaderMap)
+    {
+        // The walk leads to the gate already.
+        if (_followMoving && _followTraveling) return;
+        if (NextGate(_mapKey, leaderMap) is not { } gate)
+        {
+            HoldFollow();
+            _followTraveling = false;
+            return;
+        }
+
+        _followTraveling = true;
+        SteerFollow(WorldView.ToWorld((float)gate.X, (float)gate.Y));
+    }
+
+    void SteerFollow(Vector3 goal)
+    {
+        Steer(goal);
+        (_followGoal, _followMoving, _followReplanAt) = (goal, true, Clock.Now + FollowReplanSeconds);
+    }
+
+    EntityView? LeaderView(PartyMemberView leader)
+    {
+        if (_world?.Get(leader.EntityId) is { } view && view.Name == leader.Name) return view;
+        foreach (var other in _world!.All)
+            if (other.Kind == EntityKind.Player && other.Name == leader.Name) return other;
+        return null;
+    }
+
+    bool TryGetPartyLeader(out PartyMemberView leader)
+    {
+        foreach (var member in _social.Party)
+            if (member.Rank == PartyRank.Leader)
+            {
+                leader = member;
+                return true;
+            }
+
+        leader = default;
+        return false;
+    }
+}
