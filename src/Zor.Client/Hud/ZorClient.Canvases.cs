@@ -46,7 +46,8 @@ public sealed partial class ZorClient
         _flow.Screen == AppScreen.Playing
         && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
             || _notices.ButtonBounds(ChatArea).Contains(point) || _chatPanel.ContainsMouse(point) || ItemInfoPopup.LayerRect.Contains(point)
-            || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverRenamePrompt(point));
+            || ReviveDialogRect.Contains(point) || (_pickupShown && PickupButtonRect(HudLayout.Safe).Contains(point))
+            || AskRect.Contains(point) || PointerOverRenamePrompt(point));
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
     bool PointerOverPanel

@@ -22,6 +22,7 @@ public sealed partial class ZorClient
         }
 
         if (TouchMenu.Wanted) DrawJoystick(HudLayout.JoystickRing(safe));
+        if (UpdatePickupButton(Me) && UiButton.Draw(PickupButtonRect(safe), Loc.T("Nhặt"))) PressPickup();
         if (Clock.Now < _combatLineUntil && _lastCombatLine.Length > 0)
             Gui.Label(new Rect(safe.X + 8, safe.Y + 4 + 2 * LineHeight, 620, LineHeight), _lastCombatLine);
         var first = Math.Max(0, _chatLog.Lines.Count - ShownChatLines);

@@ -25,8 +25,23 @@ sealed class MountFeature(GameWorld world) : Feature(world)
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Player { Riding: > 0 } player)
-            Ride(player, 0);
+        if (victim is Player player)
+            GetOff(player);
+    }
+
+    /// <summary>Nobody fights from the saddle.</summary>
+    public void Struck(Player player)
+    {
+        player.StruckAt = World.Now;
+        GetOff(player);
+    }
+
+    void GetOff(Player player)
+    {
+        if (player.Riding == 0)
+            return;
+        Ride(player, 0);
+        SendState(player, MountRejection.None);
     }
 
     MountRejection Act(Player player, MountIntentPacket intent)
@@ -36,7 +51,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
         {
             case MountAction.Ride when !player.Alive:
                 return MountRejection.Dead;
-            case MountAction.Ride when World.Now - player.FoughtAt < SecondsAfterFight:
+            case MountAction.Ride when World.Now - player.StruckAt < SecondsAfterFight:
                 return MountRejection.JustAttacked;
             case MountAction.Ride:
                 if (intent.Mount != 0 && !player.Mounts.Select(intent.Mount, now))
@@ -151,6 +166,9 @@ sealed partial class Player
 
     public MountBook Mounts => _mounts ??= MountBook.Parse(Data.Mounts);
     public MountTraitBook MountTraits => _mountTraits ??= MountTraitBook.Parse(Data.MountTraits);
+
+    /// <summary>The last blow or hostile skill of its own.</summary>
+    public double StruckAt { get; set; } = double.NegativeInfinity;
 
     /// <summary>The key of the mount ridden, 0 on foot.</summary>
     public ushort Riding { get; set; }
