@@ -2,10 +2,6 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    void TickFocus()
-    {
-    }
-
     void TickAutoFight()
     {
     }
