@@ -8,6 +8,7 @@ var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase
     ["json"] = JsonBench.Run,
     ["path"] = PathBench.Run,
     ["draw"] = DrawBench.Run,
+    ["frame"] = FrameBench.Run,
     ["world"] = WorldBench.Run,
     ["crowd"] = CrowdBench.Run,
     ["packets"] = PacketBench.Run,

@@ -180,7 +180,6 @@ public sealed partial class ZorClient
     readonly BlacksmithPanel _smith = new();
     readonly QuestPanel _questPanel = new();
     readonly QuestLog _questLog = new();
-    readonly DuelBar _duelBar = new();
     readonly TradePanel _trade = new();
     readonly NoticeBoard _notices = new();
     readonly FriendPanel _friendPanel = new();

@@ -11,16 +11,16 @@ public sealed class DuelBar
     readonly WorldBand _band;
     readonly UiButtonParts _button;
     readonly Wording<(string Opponent, int Seconds)> _text = new(told => "⚔ " + told.Opponent + "  ·  " + DuelText.Clock(told.Seconds));
-    Request<bool> _surrender;
+    Request _surrender;
 
     public DuelBar(Node parent)
     {
         _root = UiPlace.Child(parent, "DuelBar");
         _band = new WorldBand(UiPlace.Child(_root, "Band"));
-        _button = UiControls.Button(_root, "Surrender", "", 14, () => _surrender.Ask(true));
+        _button = UiControls.Button(_root, "Surrender", "", 14, () => _surrender.Ask());
     }
 
-    public bool TakeSurrender() => _surrender.Take(out _);
+    public bool TakeSurrender() => _surrender.Take();
 
     public void Tick(bool visible, string opponent, double secondsLeft)
     {

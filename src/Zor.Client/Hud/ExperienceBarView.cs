@@ -24,6 +24,8 @@ public sealed class ExperienceBarView
     public void Show(Rect rect, long experience, long required, bool flashing)
     {
         UiPlace.At(_root, rect);
+        // The letters are higher than the bar, and below it the screen ends.
+        UiPlace.At(_text, new Rect(0, -2, rect.Width, rect.Height));
         var fraction = ExperienceText.Fraction(experience, required);
         UiPlace.FillLeft(_fill, fraction);
         _fill.Active = fraction > 0;

@@ -13,10 +13,12 @@ public sealed class GainFeed : ISessionScoped
     static readonly Rect Whole = new(0, 0, 1, 1);
 
     /// <param name="Lift">How far it has risen above its anchor.</param>
-    readonly record struct Line(string Text, Color Color, double Born, float Lift);
+    public readonly record struct Line(string Text, Color Color, double Born, float Lift);
 
     readonly List<Line> _lines = new(MaxLines);
     double _lastDraw;
+
+    public IReadOnlyList<Line> Lines => _lines;
 
     public void Add(string text, Color color, double now)
     {

@@ -20,6 +20,7 @@ public sealed class UiSquareSlot
         _parts.Label.Wrap = true;
         _icon = new ImageNode("Icon", _parts.Root);
         _shade = UiControls.Panel(_parts.Root, "Cooldown", null, Color.Black, false);
+        _shade.Visible = false;
         _seconds = UiText.Make(_parts.Root, "Seconds", 22, Color.White);
         _count = UiText.Make(_parts.Root, "Count", 13, Color.White);
         _count.Outline = Rim;

@@ -1,9 +1,9 @@
 namespace Zor.Client;
 
 /// <summary>A text that is shown every frame, but written anew only when the values in it or the language change.</summary>
-public sealed class Wording<T>(Func<T, string> write) where T : struct, IEquatable<T>
+public sealed class Wording<T>(Func<T, string> write) where T : IEquatable<T>
 {
-    T _told;
+    T? _told;
     int _revision;
     string? _text;
 

@@ -43,6 +43,12 @@ public sealed partial class ZorClient
         return new Rect(bar.Center.X - 80, bar.Y - 22, 160, 20);
     }
 
+    bool PointerOverActionBar(Vector2 point)
+    {
+        var safe = HudLayout.Safe;
+        return _skillBarShown && (DesktopBarRect(safe).Contains(point) || (_autoFight.Active && AutoFightLabelRect(safe).Contains(point)));
+    }
+
     void TickActionBar(bool hud)
     {
         if (_actionBar is not { } bar) return;

@@ -44,7 +44,7 @@ public sealed partial class ZorClient
         UiGradient.FadeEdges(plate, HudPlateColor.WithAlpha(0.9f * alpha));
         UiGradient.FadeEdges(plate with { Height = 1 }, NoticeRim.WithAlpha(alpha));
         UiGradient.FadeEdges(plate with { Y = plate.Bottom - 1, Height = 1 }, NoticeRim.WithAlpha(alpha));
-        DrawTinted(plate.Grown(0) with { X = plate.X + NoticePadX, Width = width }, text, NoticeStyle, Color.White.WithAlpha(alpha));
+        DrawTinted(plate with { X = plate.X + NoticePadX, Width = width }, text, NoticeStyle, Color.White.WithAlpha(alpha));
     }
 
     /// <summary>At most two lines; a longer message ends in dots.</summary>

@@ -156,7 +156,7 @@ sealed class GameServer : IDisposable
     {
         var now = Now;
         foreach (var connection in _connections.Values.ToArray())
-            if (connection.Player == null && now - connection.ConnectedAt > HandshakeSeconds)
+            if (!connection.Proven && now - connection.ConnectedAt > HandshakeSeconds)
                 connection.Close();
         _world.Tick(now);
         TickMilliseconds += ((Now - now) * 1000 - TickMilliseconds) / 100;

@@ -20,10 +20,6 @@ public abstract class ClientTest : DataFolderTest
 
     protected ClientTest()
     {
-        // What other tests have left in the process.
-        Gui.Reset();
-        MapCatalog.ResetForTests();
-        ItemCatalog.ResetForTests();
         HomeService.Begin(_ => _service.Url);
         Offer(GoodKey);
         Client = new ZorClient

@@ -12,15 +12,7 @@ public sealed class FrameTests : ClientTest
     {
         Enter();
         for (var id = 100; id < 130; id++) Hear(Spawn(id, Shared.EntityKind.Monster, x: id - 90));
-        Run(300);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(300);
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 300, 0, MostBytes);
-
-        void Run(int frames)
-        {
-            for (var i = 0; i < frames; i++) Frame();
-        }
+        Assert.InRange(Garbage.Of(() => Frame()), 0, MostBytes);
     }
 
     [Fact]

@@ -68,11 +68,7 @@ public sealed class ArtLibraryTests : DataFolderTest
     public void Known_icon_costs_no_memory()
     {
         AddPicture(ArtFolder.IconItem, 3, 8, 8, Red);
-        Ask();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            Ask();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(Ask));
 
         static void Ask()
         {

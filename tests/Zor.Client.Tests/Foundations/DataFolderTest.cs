@@ -3,9 +3,16 @@ using Zor.Shared;
 
 namespace Zor.Client.Tests;
 
-/// <summary>A test with a data folder of its own and the log at hand.</summary>
+/// <summary>A test with a data folder of its own, no catalogs, and the log at hand.</summary>
 public abstract class DataFolderTest : IDisposable
 {
+    static readonly Action[] Catalogs =
+    [
+        IdCatalog.ResetForTests, ItemCatalog.ResetForTests, SetCatalog.ResetForTests, WeaponCatalog.ResetForTests, GoodsCatalog.ResetForTests,
+        GlowCatalog.ResetForTests, EnhanceCatalog.ResetForTests, StatCatalog.ResetForTests, MonsterCatalog.ResetForTests, PetCatalog.ResetForTests,
+        NpcCatalog.ResetForTests, QuestCatalog.ResetForTests, MapCatalog.ResetForTests, WorldMapCatalog.ResetForTests, DungeonCatalog.ResetForTests,
+    ];
+
     readonly string _earlier = App.DataFolder;
     readonly Action<string, string> _sink = Log.Sink;
 
@@ -13,6 +20,9 @@ public abstract class DataFolderTest : IDisposable
     {
         App.DataFolder = Directory.CreateTempSubdirectory("zor").FullName;
         Log.Sink = (_, text) => Logged.Add(text);
+        // What other tests have left in the process.
+        foreach (var reset in Catalogs) reset();
+        Gui.Reset();
         ArtLibrary.Clear();
         SheetSource.Clear();
         SheetSource.LightArt = false;

@@ -171,16 +171,13 @@ public sealed class PanelTests
         _stack.Register(new Framed(() => window.Draw("Túi", body)));
         Action draw = _stack.DrawAll;
         GuiScript script = new(draw);
-        for (var i = 0; i < 50; i++) script.Frame();
+        script.Frame();
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 10; i++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
             QuadList.Screen.Clear();
             Gui.Run(draw);
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }));
     }
 
     sealed class Framed(Action draw) : IFramedPanel

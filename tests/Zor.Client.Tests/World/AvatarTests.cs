@@ -23,15 +23,6 @@ public sealed class AvatarTests : DataFolderTest
             AddSheet(sheet);
     }
 
-    public override void Dispose()
-    {
-        IdCatalog.ResetForTests();
-        ItemCatalog.ResetForTests();
-        WeaponCatalog.ResetForTests();
-        GoodsCatalog.ResetForTests();
-        base.Dispose();
-    }
-
     /// <summary>A sheet of 60 animations with one frame each, 16 × 16 pixels that stand on their origin.</summary>
     static void AddSheet(string key)
     {

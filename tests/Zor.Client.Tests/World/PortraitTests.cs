@@ -10,15 +10,6 @@ public sealed class PortraitTests : DataFolderTest
 
     static readonly AvatarLook Plain = new() { Faction = new FactionId(1), Sex = Sex.Male };
 
-    public override void Dispose()
-    {
-        IdCatalog.ResetForTests();
-        ItemCatalog.ResetForTests();
-        WeaponCatalog.ResetForTests();
-        GlowCatalog.ResetForTests();
-        base.Dispose();
-    }
-
     /// <summary>Heads of 4 × 6 points that stand on their origin and nod: the second frame is a point lower and lasts three ticks.</summary>
     static void AddHeads(int scale)
     {
