@@ -63,7 +63,7 @@ public class AccountClientTests
         });
 
         var patience = AuthApi.TimeoutSeconds;
-        AuthApi.TimeoutSeconds = 0.5;
+        AuthApi.TimeoutSeconds = answer == null ? 0.5 : 10; // The first call of a process may be slow.
         var (reply, error) = await Call<ServerListDto>((ok, no) => AuthApi.ListServers($"http://{listener.LocalEndpoint}", ok, no));
         AuthApi.TimeoutSeconds = patience;
         Assert.Null(reply);

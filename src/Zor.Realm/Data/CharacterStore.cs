@@ -7,16 +7,14 @@ namespace Zor.Realm;
 sealed class CharacterStore
 {
     readonly string _folder;
-    readonly Action<string> _log;
+    readonly SaveQueue _saves;
     readonly Lock _lock = new();
     readonly Dictionary<long, CharacterData> _characters = [];
-    readonly Dictionary<long, byte[]> _unsaved = [];
-    Task _writing = Task.CompletedTask;
 
-    public CharacterStore(string dataFolder, Action<string> log)
+    public CharacterStore(string dataFolder, SaveQueue saves)
     {
         _folder = Path.Combine(dataFolder, "characters");
-        _log = log;
+        _saves = saves;
         Directory.CreateDirectory(_folder);
         foreach (var path in Directory.GetFiles(_folder, "*.json"))
         {
@@ -83,49 +81,7 @@ sealed class CharacterStore
     {
         if (character.Id < 0)
             return;
-        var bytes = SafeFile.ToJson(character);
-        lock (_lock)
-        {
-            _unsaved[character.Id] = bytes;
-            if (_unsaved.Count == 1)
-                _writing = _writing.ContinueWith(_ => WriteUnsaved(), TaskScheduler.Default);
-        }
-    }
-
-    /// <summary>Waits until everything is on the disk.</summary>
-    public void Flush()
-    {
-        Task writing;
-        lock (_lock)
-            writing = _writing;
-        writing.Wait();
-    }
-
-    void WriteUnsaved()
-    {
-        while (true)
-        {
-            KeyValuePair<long, byte[]> next;
-            lock (_lock)
-            {
-                if (_unsaved.Count == 0)
-                    return;
-                next = _unsaved.First();
-            }
-
-            try
-            {
-                SafeFile.Write(PathOf(next.Key), next.Value);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                _log($"character {next.Key} not saved: {e.Message}");
-            }
-
-            lock (_lock)
-                if (_unsaved.GetValueOrDefault(next.Key) == next.Value)
-                    _unsaved.Remove(next.Key);
-        }
+        _saves.Put(PathOf(character.Id), SafeFile.ToJson(character));
     }
 
     static bool Replace(List<string> names, string old, string name)
