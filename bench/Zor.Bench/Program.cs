@@ -9,6 +9,7 @@ var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase
     ["gui"] = GuiBench.Run,
     ["json"] = JsonBench.Run,
     ["path"] = PathBench.Run,
+    ["frame"] = FrameBench.Run,
     ["world"] = WorldBench.Run,
     ["crowd"] = CrowdBench.Run,
     ["packets"] = PacketBench.Run,

@@ -61,7 +61,7 @@ static class RealmBench
     static async Task<(long, TicketResponseDto)> Register(string url, int number)
     {
         using var http = new HttpClient { BaseAddress = new Uri(url) };
-        var login = await Post<LoginResponseDto>("/auth/register", new LoginRequestDto($"walker{number}", "matkhau"));
+        var login = await Post<LoginResponseDto>("/auth/register", new LoginRequestDto($"testwalker{number}", "matkhau"));
         http.DefaultRequestHeaders.Authorization = new AuthenticationHeaderValue("Bearer", login.Token);
         await Post<CharacterSummaryDto>(
             "/characters", new CreateCharacterRequestDto("s1", $"Walker {number}", "Long", "Martial", "Male"));

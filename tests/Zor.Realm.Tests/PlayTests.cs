@@ -36,6 +36,68 @@ public class PlayTests
     }
 
     [Fact]
+    public async Task ALeaderStrikesEverybodyAroundIt()
+    {
+        await using var realm = new TestRealm();
+        using var first = await realm.Enter("Người Gan Dạ");
+        using var second = await realm.Enter("Người Đi Cùng");
+        foreach (var player in new[] { first, second })
+        {
+            player.Say("/level 30");
+            player.Say("/go RungTrucXanh 46 60");
+        }
+        var king = await first.Next<EntitySpawnPacket>(spawn => spawn.Name == "Khỉ Vương");
+        await first.NextList<SkillResultPacket>(result => result.CasterEntityId == king.EntityId && result.TargetCount == 2);
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
+    public async Task APetFightsBesideItsOwner()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Người Nuôi Thú");
+        player.Say("/level 10");
+        player.Say("/give ManhRuaNgoc 200");
+        var shards = await player.Bag(bag => bag.Count(IdOf("ManhRuaNgoc")) == 200);
+        var stack = shards.Items.First(item => item.Kind == ItemKind.Goods && item.ItemId == IdOf("ManhRuaNgoc"));
+        player.Send(new UseItemIntentPacket { BagSlot = stack.Slot, GoodsId = stack.ItemId, Count = 50 });
+        player.Send(new PetIntentPacket { Action = PetAction.Fuse, Arg = 3 });
+        var state = await player.Next<PetStatePacket>(pets => pets.Pets.Length == 1);
+        player.Send(new PetIntentPacket { Action = PetAction.Carry, PetId = state.Pets[0].Id });
+        player.Say("/go ThaoNguyenGio 20 24");
+        var rabbit = await player.Next<EntitySpawnPacket>(spawn => spawn.Kind == EntityKind.Monster);
+        player.Say($"/go ThaoNguyenGio {(int)rabbit.X} {(int)rabbit.Y}");
+        await player.Next<EntitySpawnPacket>(spawn => spawn.EntityId == rabbit.EntityId);
+        player.Send(new AttackIntentPacket { TargetEntityId = rabbit.EntityId });
+        await player.Next<PetStrikePacket>(strike => strike.Kind == PetStrikeKind.Skill);
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
+    public async Task NobodyDiesOfADuel()
+    {
+        await using var realm = new TestRealm();
+        using var winner = await realm.Enter("Kẻ Thách Đấu");
+        using var loser = await realm.Enter("Kẻ Nhận Lời");
+        await winner.Next<EntitySpawnPacket>(spawn => spawn.EntityId == loser.EntityId);
+        winner.Send(new DuelIntentPacket { Action = DuelAction.Invite, TargetName = "Kẻ Nhận Lời" });
+        await loser.Next(ServerOpcode.DuelInvite);
+        loser.Send(new DuelIntentPacket { Action = DuelAction.Accept });
+        await winner.Next(ServerOpcode.DuelStarted);
+        winner.Send(new AttackIntentPacket { TargetEntityId = loser.EntityId });
+        await winner.Next(ServerOpcode.AttackResult);
+        winner.Say("/slay");
+        Assert.Equal(DuelResult.Won, (await winner.Next<DuelEndedPacket>()).Result);
+        var end = await loser.Next<DuelEndedPacket>();
+        Assert.Equal((DuelResult.Lost, true), (end.Result, end.Refilled));
+        loser.Forget();
+        loser.Send(new ReviveIntentPacket { Choice = ReviveChoice.Town });
+        Assert.Equal(ReviveOutcome.NotDead, (await loser.Next<ReviveResultPacket>()).Outcome);
+        loser.Send(new FriendIntentPacket { Action = FriendAction.RequestEnemies });
+        Assert.Equal(0, (await loser.NextList<EnemyListPacket>()).Count);
+    }
+
+    [Fact]
     public async Task DeathAndRevivalInTown()
     {
         await using var realm = new TestRealm();
@@ -116,6 +178,36 @@ public class PlayTests
             Assert.Equal(key == "TrungPhoThong" ? 3 : 1, after.Count(IdOf(key)));
         }
         Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
+    public async Task AScriptureClassHasSkillsAndABarOfItsOwn()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Người Tầm Kinh");
+        var roles = IdCatalog.Build(SampleConfig.Read("roles.json")).Roles;
+        player.Say("/level 30");
+        player.Say("/go LongThanh 23 32");
+        player.Send(new ClassAdvanceIntentPacket { Role = roles.ByKey("KiemHiep") });
+        await player.Next<EntitySpawnPacket>(spawn => spawn.ArchetypeId == roles.ByKey("KiemHiep").Value);
+        player.Say("/gold 100000");
+        player.Send(new LearnSkillIntentPacket { SkillId = 1101 });
+        player.Send(new SkillBarIntentPacket { SkillIds = [1101] });
+        player.Say("/give LoiKinh 999");
+        player.Say("/give SachKinh 99");
+        for (var node = 0; node < ScriptureCatalog.NodesPerTier; node++)
+            player.Send(new ScriptureIntentPacket { Action = ScriptureAction.OpenNode, Meridian = 1 });
+        await player.Next<ScriptureStatePacket>(state => state.NewSkillId != 0);
+
+        player.Forget();
+        player.Send(new ScriptureIntentPacket { Action = ScriptureAction.Switch, Meridian = 1 });
+        var switched = await player.Next<ScriptureStatePacket>();
+        Assert.Equal((ScriptureResult.Ok, "KiemHiep"), (switched.Result, roles.KeyOf(switched.HomeRole)));
+        Assert.NotEqual(switched.HomeRole, switched.ActiveRole);
+        Assert.Null((await player.Next<SkillBarPacket>()).SkillIds);
+        await player.Next<EntitySpawnPacket>(spawn => spawn.ArchetypeId == switched.ActiveRole.Value);
+        player.Send(new UseSkillIntentPacket { SkillId = 1101 });
+        Assert.Equal(SkillRejection.NotLearned, (await player.Next<SkillRejectedPacket>()).Reason);
     }
 
     [Fact]

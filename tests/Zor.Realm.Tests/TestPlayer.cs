@@ -76,8 +76,15 @@ public sealed class TestPlayer : IDisposable
     public HashSet<ClientOpcode> SentOpcodes { get; } = [ClientOpcode.Handshake];
 
     /// <summary>Waits for the next message of that kind; earlier ones of other kinds stay to be asked for.</summary>
-    public async Task<T> Next<T>(Func<T, bool>? match = null, TimeSpan? patience = null)
-        where T : struct, IServerPacket
+    public Task<T> Next<T>(Func<T, bool>? match = null, TimeSpan? patience = null)
+        where T : struct, IServerPacket => Next(T.Opcode, match, patience);
+
+    /// <summary>The same for messages with rows behind their header.</summary>
+    public Task<T> NextList<T>(Func<T, bool>? match = null)
+        where T : struct, IServerHeader => Next(T.Opcode, match, null);
+
+    async Task<T> Next<T>(ServerOpcode opcode, Func<T, bool>? match, TimeSpan? patience)
+        where T : struct, IPacketPart
     {
         var found = default(T);
         await Until(
@@ -86,7 +93,7 @@ public sealed class TestPlayer : IDisposable
                 Transport.Poll((packet, _) => _received.Add(packet.ToArray()));
                 for (var i = 0; i < _received.Count; i++)
                 {
-                    if (_received[i][0] != (byte)T.Opcode)
+                    if (_received[i][0] != (byte)opcode)
                         continue;
                     var reader = new PacketReader(_received[i], 1, _received[i].Length - 1);
                     found = PacketPart.Read<T>(ref reader);

@@ -7,6 +7,10 @@ public sealed partial class ZorClient
 
     static Texture? _groundLootGlow;
 
+    bool _pickupShown;
+    int _pickupPile;
+    Vector3 _pickupAt;
+
     /// <summary>"×3" and the like, by number.</summary>
     static readonly List<string> Counts = [];
 
@@ -44,6 +48,24 @@ public sealed partial class ZorClient
 
     static Sprite? GroundLootSprite(GroundLootEntry entry) =>
         ItemView.IconOf(entry.Kind, entry.ItemId) is > 0 and var icon ? ArtLibrary.Sprite("Icon/Item", icon) : null;
+
+    /// <summary>Whether there is something to pick up, and what the button beside it takes; pile 0 means a quest object.</summary>
+    bool UpdatePickupButton(EntityView? me)
+    {
+        _pickupShown = false;
+        if (me?.Body is not { } body || (_groundLoot.Count == 0 && _questSpots.Count == 0)) return false;
+        var pile = _groundLoot.Nearest(body.Position.X, body.Position.Z, PickupRange);
+        if (pile == 0 && !_questSpots.Nearest(body.Position.X, body.Position.Z, PickupRange, out _, out _)) return false;
+        (_pickupPile, _pickupAt, _pickupShown) = (pile, body.Position, true);
+        return true;
+    }
+
+    void PressPickup()
+    {
+        if (!_pickupShown) return;
+        if (_pickupPile != 0) SendPickup(_pickupPile);
+        else TryGatherQuestSpot(_pickupAt);
+    }
 
     /// <summary>Gathers the nearest quest object; it hides at once, before the server's answer.</summary>
     bool TryGatherQuestSpot(Vector3 here)

@@ -12,6 +12,8 @@ sealed class CharacterData
     public long AccountId { get; init; }
     public string ServerId { get; init; } = "";
     public string Name { get; set; } = "";
+    public string OldName { get; set; } = "";
+    public DateTime RenamedAt { get; set; }
     public string Faction { get; init; } = "";
     public string BaseClass { get; set; } = "";
 
@@ -35,7 +37,9 @@ sealed class CharacterData
     public ItemStack?[] Storage { get; set; } = new ItemStack?[StorageRules.DefaultSlots];
 
     public Dictionary<int, int> Skills { get; set; } = [];
-    public int[]? SkillBar { get; set; }
+
+    /// <summary>How the skills are arranged, for each role that the character has had.</summary>
+    public Dictionary<string, int[]> SkillBars { get; set; } = [];
 
     /// <summary>The goods id of the book in each slot, 0 for none.</summary>
     public ushort[] Books { get; set; } = new ushort[SkillBookRules.SlotCount];
@@ -75,6 +79,9 @@ sealed class CharacterData
     public DateTime? LeftGuildAt { get; set; }
 
     public int BossesKilled { get; set; }
+
+    /// <summary>Leaders of packs in the open world.</summary>
+    public int LeadersKilled { get; set; }
     public int DuelsWon { get; set; }
 
     /// <summary>Gift boxes made in the running event.</summary>

@@ -33,8 +33,12 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
             : !roles.RoleMatches(role, player.Faction, player.BaseClass) ? ClassAdvanceRejection.WrongBranch
             : !World.IsNearFunction(player, NpcFunction.ClassAdvance) ? ClassAdvanceRejection.NotNearNpc
             : ClassAdvanceRejection.None;
-        if (refusal == ClassAdvanceRejection.None)
-            Become(player, role);
+        if (refusal != ClassAdvanceRejection.None)
+            return refusal;
+        var bar = player.Data.SkillBars.GetValueOrDefault(player.Data.Role);
+        Become(player, role);
+        if (bar != null)
+            player.Data.SkillBars[player.Data.Role] = bar; // The beginner's skills are there still.
         return refusal;
     }
 
@@ -53,7 +57,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
             : ClassChangeResult.Ok;
         if (refusal != ClassChangeResult.Ok)
             return refusal;
-        player.Data.Skills.Clear();
+        player.ForgetSkills();
         Become(player, role);
         return ClassChangeResult.Ok;
     }
@@ -61,16 +65,21 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
     /// <summary>Takes up a role, with its base class. Worn pieces that it cannot use go into the bag as far as there is room.</summary>
     void Become(Player player, RoleId role)
     {
-        var roles = World.Content.Roles;
-        roles.TryGetRole(role, out var definition);
-        player.Data.Role = definition!.Key;
-        player.Data.BaseClass = roles.BaseClasses.KeyOf(definition.BaseClass);
+        SetRole(player, role);
         foreach (var (slot, item) in player.Worn.Index().ToArray())
             if (item != null && !CanWear(player, item) && player.Bag.TryAdd(item))
                 player.Worn[slot] = null;
         BagFeature.GearChanged(player);
         player.Zone.SendToViewers(player, player.Spawn());
         World.Skills.SendList(player);
+    }
+
+    void SetRole(Player player, RoleId role)
+    {
+        var roles = World.Content.Roles;
+        roles.TryGetRole(role, out var definition);
+        player.Data.Role = definition!.Key;
+        player.Data.BaseClass = roles.BaseClasses.KeyOf(definition.BaseClass);
     }
 
     bool CanWear(Player player, ItemStack item) =>
@@ -117,16 +126,20 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
                 break;
             case ScriptureAction.Switch:
                 var switched = Switch(player, intent.Meridian);
-                SendScripture(player, switched);
                 if (switched != ScriptureResult.Ok)
+                {
+                    SendScripture(player, switched);
                     break;
+                }
 
-                // The client takes exactly one bar for its new class, between this result and the skills.
-                player.Send(new SkillBarPacket { SkillIds = player.Data.SkillBar });
+                // The client learns of its new role from this result, and then takes exactly one bar for it.
                 var role = RoleToPlay(player, intent.Meridian);
                 player.Data.HomeRole = intent.Meridian == ScriptureIntentPacket.HomeClass ? ""
                     : player.Data.HomeRole.Length > 0 ? player.Data.HomeRole
                     : player.Data.Role;
+                SetRole(player, role);
+                SendScripture(player, switched);
+                SkillFeature.SendBar(player);
                 Become(player, role);
                 break;
             default:

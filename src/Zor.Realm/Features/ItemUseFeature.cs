@@ -26,6 +26,8 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             return ItemUseRejection.Dead;
         if (player.Effects.Stunned)
             return ItemUseRejection.Stunned;
+        if (player.Effects.Silenced && use.Kind == GoodsUseKind.Heal)
+            return ItemUseRejection.Silenced;
         if (player.Level < use.NeedLevel)
             return ItemUseRejection.LevelTooLow;
         if (World.Now < player.GoodsReadyAt.GetValueOrDefault(use.CooldownGroup))
@@ -104,10 +106,8 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             return World.Pets.Use(player, use.Pet, count);
         if (use.ResetsSkills)
         {
-            if (player.Data.Skills.Count == 0)
+            if (!player.ForgetSkills())
                 return ItemUseRejection.NothingToReset;
-            player.Data.Skills.Clear();
-            player.Recalculate();
             World.Skills.SendList(player);
             return ItemUseRejection.None;
         }
@@ -129,11 +129,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         used.GoldGained = gold;
         used.GemsGained = gems;
         player.Earn(gold, gems);
-        if (given.Count > 0)
-            player.Send(new LootGainedPacket
-            {
-                Source = LootSource.Box, X = player.X, Y = player.Y, Items = [.. given.Select(RealmContent.Reward)],
-            });
+        World.Loot.Tell(player, player.X, player.Y, LootSource.Box, given);
         return ItemUseRejection.None;
     }
 

@@ -42,6 +42,7 @@ sealed class LeaderboardFeature(GameWorld world) : Feature(world)
     List<LeaderboardRow> Characters(LeaderboardBoard board) =>
     [
         .. from character in World.Characters.All()
+           where character.Level >= LeaderboardRules.MinLevel
            let value = ValueOf(character, board)
            where value > 0
            orderby value descending
@@ -58,14 +59,19 @@ sealed class LeaderboardFeature(GameWorld world) : Feature(world)
         LeaderboardBoard.Level => character.Level * LeaderboardPacket.LevelScale + character.Experience,
         LeaderboardBoard.CombatPower => World.PlayerOf(character.Id)?.CombatPower ?? character.CombatPower,
         LeaderboardBoard.Enhance => character.Worn.Sum(item => item?.Holes.Sum(hole => Math.Max(0, (int)hole)) ?? 0),
-        LeaderboardBoard.BossKills or LeaderboardBoard.WorldBossKills => character.BossesKilled,
+        LeaderboardBoard.BossKills => character.BossesKilled,
+        LeaderboardBoard.WorldBossKills => character.LeadersKilled,
         LeaderboardBoard.PvpWins => character.DuelsWon,
         _ => 0,
     };
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Monster { Kind.IsBoss: true } && killer is Player player)
+        if (victim is not Monster monster || killer is not Player player)
+            return;
+        if (monster.Kind.IsBoss)
             player.Data.BossesKilled++;
+        else if (monster.Kind.Tier.HpFactor > 1)
+            player.Data.LeadersKilled++;
     }
 }

@@ -128,7 +128,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
             if (player.TryReceive(kept))
             {
                 Clear(pile);
-                Tell(player, pile, kept, LootSource.Monster, 0);
+                Tell(player, pile.X, pile.Y, LootSource.Monster, kept);
                 Sell(player, pile, sold);
                 return;
             }
@@ -148,23 +148,21 @@ sealed class LootFeature(GameWorld world) : Feature(world)
 
     void Sell(Player player, Pile pile, List<ItemStack> sold)
     {
-        if (sold.Count == 0)
-            return;
-        var gold = sold.Sum(World.Content.SellValue);
-        player.Earn(gold);
-        Tell(player, pile, sold, LootSource.AutoSold, gold);
+        player.Earn(sold.Sum(World.Content.SellValue));
+        Tell(player, pile.X, pile.Y, LootSource.AutoSold, sold);
     }
 
-    static void Tell(Player player, Pile pile, List<ItemStack> items, LootSource source, long gold)
+    /// <summary>Shows what somebody has got, or what it was sold for at once, in as many messages as it takes.</summary>
+    public void Tell(Player player, float x, float y, LootSource source, List<ItemStack> items)
     {
-        if (items.Count > 0)
+        foreach (var part in items.Chunk(EventRules.MaxLootGained))
             player.Send(new LootGainedPacket
             {
                 Source = source,
-                X = pile.X,
-                Y = pile.Y,
-                Items = [.. items.Select(RealmContent.Reward)],
-                Gold = gold,
+                X = x,
+                Y = y,
+                Items = [.. part.Select(RealmContent.Reward)],
+                Gold = source == LootSource.AutoSold ? part.Sum(World.Content.SellValue) : 0,
             });
     }
 

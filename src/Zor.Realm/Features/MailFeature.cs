@@ -39,9 +39,13 @@ sealed class MailFeature(GameWorld world) : Feature(world)
             return;
         }
 
+        // Not for the list, which the client asks for in the same breath.
+        var tooFast = World.Now < player.NextMailAt;
+        player.NextMailAt = World.Now + MailRules.MinSecondsBetweenActions;
         var (claimed, skipped) = (0, 0);
         var result = intent.Action switch
         {
+            _ when tooFast => MailResult.TooFast,
             MailAction.ClaimAll => ClaimAll(player, out claimed, out skipped),
             MailAction.DeleteRead => Delete(player, each => each.Read && (!each.HasAttachment || each.Claimed)),
             _ when mail == null => MailResult.NotFound,
@@ -160,4 +164,9 @@ sealed class MailFeature(GameWorld world) : Feature(world)
             ExpiringSoon = (ushort)mails.Count(mail => mail.HasAttachment && !mail.Claimed && mail.ExpiresAtUnix < soon),
         });
     }
+}
+
+sealed partial class Player
+{
+    public double NextMailAt { get; set; }
 }

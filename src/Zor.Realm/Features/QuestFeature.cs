@@ -8,7 +8,6 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
     const float ShareRange = 30;
     const float GatherRange = 3;
 
-    readonly Dictionary<(ushort Quest, int Spot, Zone Zone), double> _emptyUntil = [];
     double _lookAt;
 
     static int Today => DailyCounts.DayNumber;
@@ -69,8 +68,7 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
             : QuestRejection.None;
         if (refusal != QuestRejection.None)
             return refusal;
-        // Whoever is sent to talk to somebody has only to go there.
-        data.Quests[quest.Id] = (ushort)(quest.Kind == QuestKind.Talk ? quest.TargetCount : 0);
+        data.Quests[quest.Id] = 0;
         if (quest.Kind == QuestKind.Escort)
             World.Escorts.Begin(player, quest);
         CountGoods(player, quest);
@@ -130,12 +128,11 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
         if (spot >= quest.Spots.Count || quest.Spots[spot] is not { } place
             || place.MapKey != player.Zone.Map.Key || player.DistanceTo(place.X, place.Y) > GatherRange)
             return QuestRejection.NotHere;
-        var key = (quest.Id, spot, player.Zone);
-        if (_emptyUntil.GetValueOrDefault(key) > World.Now || progress >= quest.TargetCount)
+        if (player.EmptySpots.GetValueOrDefault((quest.Id, spot)) > World.Now || progress >= quest.TargetCount)
             return QuestRejection.SpotEmpty;
         if (!player.TryReceive(World.Content.Make(quest.TargetKey)))
             return QuestRejection.BagFull;
-        _emptyUntil[key] = World.Now + quest.SpotRespawnSeconds;
+        player.EmptySpots[(quest.Id, spot)] = World.Now + quest.SpotRespawnSeconds;
         return QuestRejection.None;
     }
 
@@ -200,4 +197,10 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
                 running.Add(quest);
         return running;
     }
+}
+
+sealed partial class Player
+{
+    /// <summary>Until when nothing more is found at a quest's spot. Everybody sees and empties spots of their own.</summary>
+    public Dictionary<(ushort Quest, int Spot), double> EmptySpots { get; } = [];
 }

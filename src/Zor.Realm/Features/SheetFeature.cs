@@ -125,6 +125,7 @@ sealed partial class Player
         var content = World.Content;
         var formula = content.Stats.Formula;
         var profile = content.Stats.Resolve(Role, BaseClass);
+        SortOutSkills();
         _passives = [.. LearnedEffects(content, level => level.PassiveEffectFor(Role))];
         _triggers = [.. LearnedEffects(content, level => level.TriggerEffectId)];
         var gear = GearStats.Add(GearStats.Of(Worn, content), Blessings(content));
@@ -189,7 +190,7 @@ sealed partial class Player
     /// <summary>What the learned skills give all the time.</summary>
     IEnumerable<EffectDefinition> LearnedEffects(RealmContent content, Func<SkillLevel, int> effectOf)
     {
-        foreach (var (id, level) in Data.Skills)
+        foreach (var (id, level) in Skills)
             if (content.Skills.TryGet(id, out var skill) && skill.At(level) is { Unlearned: false } record
                 && content.Effects.TryGet(effectOf(record), out var effect))
                 yield return effect;

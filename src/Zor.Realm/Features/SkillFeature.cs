@@ -16,20 +16,23 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             Answer(player, Begin(player, intent.SkillId, intent.TargetEntityId), intent.SkillId));
 
         // The client sends its bar back after every bar that it is sent: an answer here would never end.
-        on.On<SkillBarIntentPacket>((player, intent) => player.Data.SkillBar = [.. intent.SkillIds.Take(SkillBarPacket.Slots)]);
+        on.On<SkillBarIntentPacket>((player, intent) => 
+            player.Data.SkillBars[player.Data.Role] = [.. intent.SkillIds.Take(SkillBarPacket.Slots)]);
     }
 
     /// <summary>The bar goes first: the client takes the next list as what the bar already knows.</summary>
     public override void Enter(Player player)
     {
-        player.Send(new SkillBarPacket { SkillIds = player.Data.SkillBar });
+        SendBar(player);
         SendList(player);
     }
 
+    public static void SendBar(Player player) =>
+        player.Send(new SkillBarPacket { SkillIds = player.Data.SkillBars.GetValueOrDefault(player.Data.Role) });
+
     public void SendList(Player player)
     {
-        var skills = player.Data.Skills.Where(skill => World.Content.Skills.TryGet(skill.Key, out _))
-            .Take(SkillListPacket.MaxSkillsPerPacket).ToList();
+        var skills = player.Skills.Take(SkillListPacket.MaxSkillsPerPacket).ToList();
         var writer = World.Writer();
         new SkillListPacket { SkillPoints = player.SkillPointsLeft, Count = (byte)skills.Count }.WriteHeader(ref writer);
         foreach (var (id, level) in skills)
@@ -49,10 +52,10 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             return SkillRejection.UnknownSkill;
         if (!skill.LearnableBy(player.Role, player.BaseClass))
             return SkillRejection.WrongRole;
-        var level = player.Data.Skills.GetValueOrDefault(skillId);
+        var level = player.Skills.GetValueOrDefault(skillId);
         if (skill.CostToLearnNext(level) is not { } cost)
             return SkillRejection.MaxLevel;
-        if (player.Data.Skills.GetValueOrDefault(skill.RequiresSkillId) < skill.RequiresSkillLevel)
+        if (player.Skills.GetValueOrDefault(skill.RequiresSkillId) < skill.RequiresSkillLevel)
             return SkillRejection.MissingPrerequisite;
         if (player.SkillPointsLeft < cost.NeedSkillPoint)
             return SkillRejection.NotEnoughSkillPoints;
@@ -68,7 +71,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
     {
         if (!World.Content.Skills.TryGet(skillId, out var skill))
             return SkillRejection.UnknownSkill;
-        if (skill.At(player.Data.Skills.GetValueOrDefault(skillId)) is not { Unlearned: false } level)
+        if (skill.At(player.Skills.GetValueOrDefault(skillId)) is not { Unlearned: false } level)
             return SkillRejection.NotLearned;
         var refusal = !skill.Active ? SkillRejection.Passive
             : !player.Alive ? SkillRejection.Dead
@@ -176,7 +179,10 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         {
             player.CoolDown(skill, World.Now + level.CooldownSeconds);
             if (level.Target == SkillTarget.Enemy)
+            {
                 player.Prey = target;
+                World.Mounts.Struck(player);
+            }
         }
         caster.Face(target);
         caster.Show(Pose.Skill);
@@ -284,8 +290,25 @@ sealed partial class Player
 {
     readonly Dictionary<int, double> _readyAt = [];
 
+    /// <summary>What the character has learned and can use in its present role; other classes keep theirs for later.</summary>
+    public Dictionary<int, int> Skills { get; private set; } = [];
+
+    void SortOutSkills() => Skills = Data.Skills
+        .Where(learned => World.Content.Skills.TryGet(learned.Key, out var skill)
+            && (skill.IsScripture || skill.LearnableBy(Role, BaseClass)))
+        .ToDictionary();
+
+    /// <summary>Gives back the points of the present role; false when there are none. What meridians have opened stays.</summary>
+    public bool ForgetSkills()
+    {
+        var learned = Skills.Keys.Where(id => World.Content.Skills.TryGet(id, out var skill) && !skill.IsScripture).ToList();
+        learned.ForEach(id => Data.Skills.Remove(id));
+        Recalculate();
+        return learned.Count > 0;
+    }
+
     public int SkillPointsLeft => SkillPoints.Available(
-        World.Content.Skills, Level, Data.Skills, SkillBookRules.BonusPoints(World.Content.Goods, Data.Books));
+        World.Content.Skills, Level, Skills, SkillBookRules.BonusPoints(World.Content.Goods, Data.Books));
 
     public double ReadyAt(SkillDefinition skill) => Math.Max(
         _readyAt.GetValueOrDefault(skill.Id),

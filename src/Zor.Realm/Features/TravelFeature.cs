@@ -8,6 +8,9 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     /// <summary>Time to gather what the boss has left.</summary>
     const int SecondsAfterBoss = 60;
 
+    const int RunsPerDay = 5;
+    const int HardRunsPerDay = 3;
+
     readonly List<(double At, Zone Zone)> _closing = [];
 
     public override void Register(Handlers on)
@@ -58,6 +61,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             : player.Level < dungeon.NeedLevel ? DungeonNotice.LevelTooLow
             : intent.Hard && !dungeon.HasHard ? DungeonNotice.NoHardMode
             : player.Escort != null ? DungeonNotice.Escorting
+            : RunsLeft(player, dungeon, intent.Hard) <= 0 ? DungeonNotice.Locked
             : DungeonNotice.None;
         if (notice != DungeonNotice.None)
             return notice;
@@ -73,6 +77,11 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         return DungeonNotice.None;
     }
 
+    static string RunsOf(DungeonDefinition dungeon, bool hard) => "runs " + dungeon.Key + (hard ? " hard" : "");
+
+    static int RunsLeft(Player player, DungeonDefinition dungeon, bool hard) =>
+        (hard ? HardRunsPerDay : RunsPerDay) - player.Data.Today.Of(RunsOf(dungeon, hard));
+
     /// <summary>The death of the boss ends the run.</summary>
     public override void Killed(Entity victim, Entity? killer)
     {
@@ -81,7 +90,14 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         _closing.Add((World.Now + SecondsAfterBoss, victim.Zone));
         foreach (var player in victim.Zone.Players)
         {
-            player.Send(new DungeonNoticePacket { DungeonId = dungeon.Id, Notice = DungeonNotice.Cleared });
+            var hard = victim.Zone.HardOf != null;
+            player.Data.Today.Add(RunsOf(dungeon, hard));
+            player.Send(new DungeonNoticePacket
+            {
+                DungeonId = dungeon.Id,
+                Notice = DungeonNotice.Cleared,
+                Seconds = (ushort)Math.Max(0, RunsLeft(player, dungeon, hard)), // The text counts runs here.
+            });
             player.Send(new DungeonNoticePacket
             {
                 DungeonId = dungeon.Id, Notice = DungeonNotice.LeavingSoon, Seconds = SecondsAfterBoss,
