@@ -135,6 +135,7 @@ public sealed partial class ZorClient : IGame
         ClientLanguage.Changed -= NoteLanguageChange;
         _transport?.Dispose();
         _transport = null;
+        _canvases?.Destroy();
         _world?.Dispose();
         _gates.Clear();
         _npcs.Clear();

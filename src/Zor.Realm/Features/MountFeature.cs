@@ -7,6 +7,9 @@ sealed class MountFeature(GameWorld world) : Feature(world)
 {
     const double SecondsAfterFight = 3;
 
+    /// <summary>So many with all their lines open fit the one message that tells of them.</summary>
+    const int MostMounts = 27;
+
     public override void Register(Handlers on) =>
         on.On<MountIntentPacket>((player, intent) => SendState(player, Act(player, intent)));
 
@@ -15,7 +18,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     public bool Grant(Player player, GoodsUse card)
     {
         var mounts = player.Mounts;
-        if (mounts.NeedsRoom(card.MountSprite, card.MountDays) && mounts.IsFull)
+        if (mounts.NeedsRoom(card.MountSprite, card.MountDays) && mounts.Count >= MostMounts)
             return false;
         var key = mounts.Grant(card.MountSprite, card.MountDays, GameTicket.UtcNow);
         player.MountTraits.EnsureFirst(key, World.Random.Next);
@@ -92,7 +95,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     {
         if (!World.Content.Goods.TryGetMountFragments(image, out var fragments))
             return MountRejection.CannotForge;
-        if (player.Mounts.NeedsRoom(image, 0) && player.Mounts.IsFull)
+        if (player.Mounts.NeedsRoom(image, 0) && player.Mounts.Count >= MostMounts)
             return MountRejection.BookFull;
         if (!player.TrySpend(MountRules.FragmentGoodsKey, fragments))
             return MountRejection.NotEnoughFragments;

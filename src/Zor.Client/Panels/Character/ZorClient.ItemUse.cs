@@ -18,10 +18,6 @@ public sealed partial class ZorClient
             Send(new UseItemIntentPacket { BagSlot = (byte)bagSlot, GoodsId = item.ItemId });
     }
 
-    void TickQuickUse()
-    {
-    }
-
     void TickChoiceChest()
     {
     }
