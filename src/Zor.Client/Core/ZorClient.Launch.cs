@@ -144,7 +144,6 @@ public sealed partial class ZorClient : IGame
         _skillEffects.Clear();
         _sheet.Dispose();
         _playerInfo.Dispose();
-        _miniMap.Dispose();
         _ground.Dispose();
     }
 }

@@ -78,6 +78,14 @@ public sealed partial class ZorClient
         _facing = DirectionUtil.FromVector(direction.X, direction.Z);
     }
 
+    /// <summary>Nobody strikes behind their back: whoever stands turns to the one they hit.</summary>
+    void TurnTo(EntityView? other)
+    {
+        if (_selfMoving || other == null || other.EntityId == _myEntityId) return;
+        var way = other.ServerPosition - _intendedPosition;
+        if (way.X * way.X + way.Z * way.Z > 0.01f) _facing = DirectionUtil.FromVector(way.X, way.Z);
+    }
+
     /// <summary>Tells the server where the character is: twenty times a second at most, once a second when it stands.</summary>
     void ReportPosition()
     {
