@@ -47,7 +47,7 @@ public sealed partial class ZorClient
         && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
             || _notices.ButtonBounds(ChatArea).Contains(point) || _chatPanel.ContainsMouse(point) || ItemInfoPopup.LayerRect.Contains(point)
             || ReviveDialogRect.Contains(point) || (_pickupShown && PickupButtonRect(HudLayout.Safe).Contains(point))
-            || AskRect.Contains(point) || PointerOverRenamePrompt(point));
+            || AskRect.Contains(point) || PointerOverPrompt(point));
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
     bool PointerOverPanel

@@ -74,7 +74,9 @@ public sealed partial class ZorClient
         // What comes later lies above and claims the clicks on it.
         _panels.DrawAll();
         DrawTeleportAsk();
+        DrawPrompts();
         _notices.DrawButton(ChatArea);
+        ItemInfoPopup.DrawLayer();
         DrawReviveDialog();
         _notices.DrawBox();
         DrawNoticeLayer();
