@@ -33,11 +33,10 @@ public sealed class RealmHost : IAsyncDisposable
         Directory.CreateDirectory(options.DataFolder);
         var secret = TicketSecret.LoadOrCreate(options.DataFolder);
         var content = new RealmContent(options);
-        var accounts = new AccountStore(options.DataFolder, secret);
-        var characters = new CharacterStore(options.DataFolder, options.Log);
-        var game = new GameServer(options, content, accounts, characters, secret);
+        var stores = new Stores(options, secret);
+        var game = new GameServer(options, content, stores, secret);
         var realm = new RealmState(
-            options, content, new ContentFiles(options.ContentFolder), accounts, characters, game, secret);
+            options, content, new ContentFiles(options.ContentFolder), stores.Accounts, stores.Characters, game, secret);
         game.Start();
         try
         {

@@ -55,7 +55,7 @@ public class AccountClientTests
         {
             using var client = await listener.AcceptTcpClientAsync();
             var stream = client.GetStream();
-            await stream.ReadAtLeastAsync(new byte[4096], 1);
+            await stream.ReadAtLeastAsync(new byte[4096], 1, throwOnEndOfStream: false);
             if (answer == null)
                 await Task.Delay(2000);
             else
@@ -63,7 +63,7 @@ public class AccountClientTests
         });
 
         var patience = AuthApi.TimeoutSeconds;
-        AuthApi.TimeoutSeconds = 0.5;
+        AuthApi.TimeoutSeconds = answer == null ? 0.5 : 10; // The first call of a process may be slow.
         var (reply, error) = await Call<ServerListDto>((ok, no) => AuthApi.ListServers($"http://{listener.LocalEndpoint}", ok, no));
         AuthApi.TimeoutSeconds = patience;
         Assert.Null(reply);

@@ -8,20 +8,22 @@ public class MainRoadTests
     public async Task FromRegistrationToWalkingBesideAnother()
     {
         await using var realm = new TestRealm();
-        var login = await realm.Call<LoginResponseDto>("/auth/register", new LoginRequestDto("lytieulong", "matkhau"));
+        var login = await realm.Call<LoginResponseDto>("/auth/register", new LoginRequestDto("lyminhlong", "matkhau"));
         var servers = await realm.Call<ServerListDto>("/servers");
         var server = Assert.Single(servers.Reply!.Servers);
         var token = login.Reply!.Token;
         Assert.Equal("need_character", (await realm.Ticket(token)).Status);
 
         var created = await realm.Call<CharacterSummaryDto>(
-            "/characters", new CreateCharacterRequestDto(server.ServerId, "Lý Tiểu Long", "Long", "Martial", "Male"), token);
+            "/characters", new CreateCharacterRequestDto(server.ServerId, "Lý Minh Long", "Long", "Martial", "Male"), token);
         Assert.Equal("Võ Sĩ", created.Reply!.BaseClassName);
 
         using var first = await TestPlayer.Enter(await realm.Ticket(token));
         using var second = await realm.Enter("Ngọc Hoa");
         var own = await first.Next<EntitySpawnPacket>();
-        Assert.Equal((first.EntityId, "Lý Tiểu Long"), (own.EntityId, own.Name));
+        Assert.Equal((first.EntityId, "Lý Minh Long"), (own.EntityId, own.Name));
+        var vitals = await first.Next<StatChangedPacket>(stats => stats.EntityId == first.EntityId);
+        Assert.Equal((vitals.MaxHp, vitals.MaxMp), (vitals.Hp, vitals.Mp));
         var other = await first.Next<EntitySpawnPacket>(spawn => spawn.EntityId == second.EntityId);
         Assert.Equal("Ngọc Hoa", other.Name);
 

@@ -52,11 +52,34 @@ public class PlayTests
     }
 
     [Fact]
+    public async Task APetFightsBesideItsOwner()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Người Nuôi Thú");
+        player.Say("/level 10");
+        player.Say("/give ManhRuaNgoc 200");
+        var shards = await player.Bag(bag => bag.Count(IdOf("ManhRuaNgoc")) == 200);
+        var stack = shards.Items.First(item => item.Kind == ItemKind.Goods && item.ItemId == IdOf("ManhRuaNgoc"));
+        player.Send(new UseItemIntentPacket { BagSlot = stack.Slot, GoodsId = stack.ItemId, Count = 50 });
+        player.Send(new PetIntentPacket { Action = PetAction.Fuse, Arg = 3 });
+        var state = await player.Next<PetStatePacket>(pets => pets.Pets.Length == 1);
+        player.Send(new PetIntentPacket { Action = PetAction.Carry, PetId = state.Pets[0].Id });
+        player.Say("/go ThaoNguyenGio 20 24");
+        var rabbit = await player.Next<EntitySpawnPacket>(spawn => spawn.Kind == EntityKind.Monster);
+        player.Say($"/go ThaoNguyenGio {(int)rabbit.X} {(int)rabbit.Y}");
+        await player.Next<EntitySpawnPacket>(spawn => spawn.EntityId == rabbit.EntityId);
+        player.Send(new AttackIntentPacket { TargetEntityId = rabbit.EntityId });
+        await player.Next<PetStrikePacket>(strike => strike.Kind == PetStrikeKind.Skill);
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
     public async Task NobodyDiesOfADuel()
     {
         await using var realm = new TestRealm();
         using var winner = await realm.Enter("Kẻ Thách Đấu");
         using var loser = await realm.Enter("Kẻ Nhận Lời");
+        await winner.Next<EntitySpawnPacket>(spawn => spawn.EntityId == loser.EntityId);
         winner.Send(new DuelIntentPacket { Action = DuelAction.Invite, TargetName = "Kẻ Nhận Lời" });
         await loser.Next(ServerOpcode.DuelInvite);
         loser.Send(new DuelIntentPacket { Action = DuelAction.Accept });

@@ -6,12 +6,14 @@ public sealed partial class ZorClient
     const float BootArtFrom = 0.1f, BootCatalogsFrom = 0.8f, BootBackdropFrom = 0.9f;
 
     /// <summary>Synchronises and loads the game's data; at most one runs at a time.</summary>
-    IEnumerator Boot()
+    /// <param name="anew">Throws away what was downloaded before.</param>
+    IEnumerator Boot(bool anew = false)
     {
         if (_booting) yield break;
         (_bootProgress, _booting, _splash.Status) = (0, true, "");
         try
         {
+            if (anew) yield return DeleteDownloads();
             yield return SyncAndLoadCatalogs();
         }
         finally
@@ -104,13 +106,22 @@ public sealed partial class ZorClient
         _backdrop.Release();
         _backdrop.Live = false;
         ForgetPictures();
-        DeleteFolder(ConfigCache.CacheDirectory);
-        DeleteFolder(AssetCache.CacheDirectory);
         ConfigLoader.Source = ConfigSource.None;
         Preferences.Delete(DataReadyKey);
         _splash.Status = "";
         _flow.ToSplash();
-        Routines.Start(Boot());
+        Routines.Start(Boot(anew: true));
+    }
+
+    /// <summary>Thousands of files, so a worker deletes them.</summary>
+    static IEnumerator DeleteDownloads()
+    {
+        var work = Task.Run(() =>
+        {
+            DeleteFolder(ConfigCache.CacheDirectory);
+            DeleteFolder(AssetCache.CacheDirectory);
+        });
+        while (!work.IsCompleted) yield return null;
     }
 
     void NoteBackdrop(int index, int total)

@@ -9,8 +9,17 @@ public sealed partial class ZorClient : IGame
 
     static ZorClient? _running;
 
+    /// <summary>The game's data were downloaded and loaded once.</summary>
+    static bool DataReady => Preferences.GetInt(DataReadyKey) == 1;
+
     /// <summary>The one client of the program, made on the first call.</summary>
-    public static ZorClient AutoBoot() => _running ??= new ZorClient();
+    public static ZorClient AutoBoot()
+    {
+        if (_running != null) return _running;
+        // Ready by the time the window is open.
+        Resources.Prefetch("Ui/Login/Sprite/background", DataReady ? "Ui/Login/Sprite/logo" : "Ui/Login/Sprite/human", "Ui/Login/Sprite/system");
+        return _running = new ZorClient();
+    }
 
     void IGame.Start() => Launch();
 
@@ -37,7 +46,7 @@ public sealed partial class ZorClient : IGame
     /// <summary>The data are downloaded on the splash the first time, and behind the other screens from then on.</summary>
     void ShowFirstScreen()
     {
-        if (Preferences.GetInt(DataReadyKey) != 1)
+        if (!DataReady)
         {
             _flow.ToSplash();
             return;
@@ -126,6 +135,7 @@ public sealed partial class ZorClient : IGame
         ClientLanguage.Changed -= NoteLanguageChange;
         _transport?.Dispose();
         _transport = null;
+        _canvases?.Destroy();
         _world?.Dispose();
         _gates.Clear();
         _npcs.Clear();

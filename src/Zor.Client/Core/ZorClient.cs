@@ -172,7 +172,6 @@ public sealed partial class ZorClient
     readonly PartyHud _partyHud = new();
     readonly ContextMenu _selfMenu = new(Loc.T("menu bản thân"));
     readonly ContextMenu _partyMenu = new(Loc.T("menu tổ đội"));
-    readonly PlayerHud _playerHud = new();
     readonly PlayerInfoPanel _playerInfo = new();
     readonly ClassAdvancePanel _classAdvance = new();
     readonly NpcDialogPanel _npcDialog = new();
@@ -181,7 +180,6 @@ public sealed partial class ZorClient
     readonly BlacksmithPanel _smith = new();
     readonly QuestPanel _questPanel = new();
     readonly QuestLog _questLog = new();
-    readonly DuelBar _duelBar = new();
     readonly TradePanel _trade = new();
     readonly NoticeBoard _notices = new();
     readonly FriendPanel _friendPanel = new();

@@ -108,9 +108,11 @@ public static class ArtLibrary
     static Sprite? LoadBundled(string path)
     {
         const int LargestPart = 64, LargestIcon = 1024;
-        return DecodePixels(Resources.Bytes(path)) is { } pixels && Math.Max(pixels.Width, pixels.Height) is > LargestPart and <= LargestIcon
-            ? Engine.Sprite.Whole(ToTexture(pixels, smooth: true), name: Path.GetFileName(path))
-            : Resources.Sprite(path);
+        if (Resources.Picture(path) is not { } picture)
+            return null;
+        bool icon = Math.Max(picture.Width, picture.Height) is > LargestPart and <= LargestIcon;
+        var texture = icon ? ToTexture(picture, smooth: true) : Texture.FromRgba(picture.Width, picture.Height, picture.Data);
+        return Engine.Sprite.Whole(texture, name: Path.GetFileName(path));
     }
 
     static Sprite? LoadSprite(string folder, string name)

@@ -1,6 +1,40 @@
 namespace Zor.Client;
 
-/// <summary>Opponent and time left of a running duel.</summary>
+/// <summary>Opponent and time left of a running duel at the top of the screen, with the button that gives it up.</summary>
 public sealed class DuelBar
 {
+    const float Width = 300, Height = 34, ButtonWidth = 90;
+
+    static readonly Color Tint = new(1, 0.45f, 0.35f);
+
+    readonly Node _root;
+    readonly WorldBand _band;
+    readonly UiButtonParts _button;
+    readonly Wording<(string Opponent, int Seconds)> _text = new(told => "⚔ " + told.Opponent + "  ·  " + DuelText.Clock(told.Seconds));
+    Request _surrender;
+
+    public DuelBar(Node parent)
+    {
+        _root = UiPlace.Child(parent, "DuelBar");
+        _band = new WorldBand(UiPlace.Child(_root, "Band"));
+        _button = UiControls.Button(_root, "Surrender", "", 14, () => _surrender.Ask());
+    }
+
+    public bool TakeSurrender() => _surrender.Take();
+
+    public void Tick(bool visible, string opponent, double secondsLeft)
+    {
+        _root.Active = visible;
+        if (!visible) return;
+        var safe = HudLayout.Safe;
+        var bar = new Rect(safe.Center.X - Width / 2, safe.Y + 6, Width, Height);
+        _band.Begin();
+        _band.Sliced(bar, UiSprites.Box, Color.White);
+        var text = _text.For((opponent, (int)Math.Ceiling(Math.Max(0, secondsLeft))));
+        _band.Text(
+            new Rect(bar.X + 10, bar.Y + 7, Width - ButtonWidth - 20, 20), text, 14, HudPaint.SkinText * Tint, TextAnchor.UpperLeft, clip: true);
+        _band.End();
+        _button.Label.Text = Loc.T("Đầu hàng");
+        UiPlace.At(_button.Root, new Rect(bar.Right - ButtonWidth - 6, bar.Y + 5, ButtonWidth, 24));
+    }
 }

@@ -49,11 +49,12 @@ public sealed class WorldBand
 
     public void Fill(Rect rect, Color color) => Raw(rect, Texture.White, Whole, color);
 
-    public void Text(Rect rect, string text, float size, Color color, TextAnchor align = TextAnchor.UpperCenter, Outline? outline = null, bool wrap = false)
+    public void Text(Rect rect, string text, float size, Color color, TextAnchor align = TextAnchor.UpperCenter, Outline? outline = null, bool wrap = false, bool clip = false)
     {
         var label = _texts.Next();
         Place(label, rect);
         (label.Text, label.Size, label.Color, label.Alignment, label.Outline, label.Wrap) = (text, size, color, align, outline, wrap);
+        label.Overflow = clip ? TextOverflow.Clip : TextOverflow.Overflow;
     }
 
     public float Width(string text, float size) => TextLayout.Get(text, null, FontStyle.Bold, size).Size.X;

@@ -1,21 +1,41 @@
 namespace Zor.Client;
 
+/// <summary>
+/// The canvases of the playing screen: built once, shown anew every frame before the messages are read. What is built later
+/// lies above.
+/// </summary>
 public sealed partial class ZorClient
 {
     UiRoot? _canvases;
     WorldTextLayer? _worldText;
+    ExperienceBarView? _experienceBar;
 
     void BuildCanvases()
     {
         _canvases = new UiRoot(ImguiOwnsPoint);
         _worldText = new WorldTextLayer(_canvases.Layer(UiLayer.WorldText));
-        BuildQuestTracker(_canvases.Layer(UiLayer.Hud));
+        var hud = _canvases.Layer(UiLayer.Hud);
+        _chatPanel.BuildCanvas(hud, _chatLog);
+        BuildPlayerCorner(hud);
+        BuildBanners(hud);
+        BuildQuestTracker(hud);
+        BuildActionBar(hud);
+        _experienceBar = new ExperienceBarView(hud);
     }
 
     void TickCanvases()
     {
-        _canvases?.Tick();
-        TickQuestTracker(HudShowing);
+        if (_canvases == null) return;
+        _canvases.Tick();
+        _canvases.SetVisible(!_minimizedNoDraw);
+        var hud = HudShowing;
+        _chatPanel.TickCanvas(_chatLog, MyCharacterName, hud && !_worldMap.Visible && !_panels.Overlaps(_chatPanel.Bounds));
+        TickPlayerCorner(hud);
+        TickBanners(hud);
+        TickQuestTracker(hud);
+        TickActionBar(hud);
+        _experienceBar!.SetVisible(hud);
+        if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), _experience, _experienceRequired, Clock.Now < _levelUpFlashUntil);
     }
 
     /// <summary>The canvas HUD and the labels of the world show.</summary>
@@ -45,9 +65,8 @@ public sealed partial class ZorClient
     bool ImguiOwnsPoint(Vector2 point) =>
         _flow.Screen == AppScreen.Playing
         && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
-            || _notices.ButtonBounds(ChatArea).Contains(point) || _chatPanel.ContainsMouse(point) || ItemInfoPopup.LayerRect.Contains(point)
-            || ReviveDialogRect.Contains(point) || (_pickupShown && PickupButtonRect(HudLayout.Safe).Contains(point))
-            || AskRect.Contains(point) || PointerOverPrompt(point));
+            || _notices.ButtonBounds(_chatPanel.Bounds).Contains(point) || ItemInfoPopup.LayerRect.Contains(point)
+            || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverPrompt(point));
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
     bool PointerOverPanel
@@ -55,7 +74,9 @@ public sealed partial class ZorClient
         get
         {
             var point = HudPaint.Mouse;
-            return ImguiOwnsPoint(point) || CanvasPointer.OverUi || PointerOverTracker(point) || PointerOverMount(point) || PointerOverWarEnter(point);
+            return ImguiOwnsPoint(point) || CanvasPointer.OverUi || _chatPanel.ContainsMouse(point) || PointerOverActionBar(point)
+                || PointerOverTracker(point) || PointerOverMount(point) || PointerOverWarEnter(point)
+                || (_targetEntityId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point));
         }
     }
 }

@@ -67,9 +67,6 @@ public sealed partial class ZorClient
         else TryGatherQuestSpot(_pickupAt);
     }
 
-    static Rect PickupButtonRect(Rect safe) =>
-        new(safe.Center.X - 75, TouchMenu.Wanted ? HudLayout.BottomOfContent(safe) - 150 : ChatArea.Y - 62, 150, 34);
-
     /// <summary>Gathers the nearest quest object; it hides at once, before the server's answer.</summary>
     bool TryGatherQuestSpot(Vector3 here)
     {

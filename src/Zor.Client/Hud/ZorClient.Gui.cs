@@ -2,11 +2,6 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>The screen's height that is kept free for the chat.</summary>
-    const float ChatHeight = 170;
-
-    static Rect ChatArea => new(HudLayout.Safe.X, HudLayout.BottomOfContent(HudLayout.Safe) - ChatHeight, 380, ChatHeight);
-
     /// <summary>Draws the current screen; the engine calls it for every GUI event, several times a frame.</summary>
     public void DrawGui()
     {
@@ -70,15 +65,16 @@ public sealed partial class ZorClient
         var safe = HudLayout.Safe;
         if (ShowDebug) DrawNetworkReadout(safe);
         if (_world == null || _camera == null) return;
-        DrawPlainHud(safe);
+        if (TouchMenu.Wanted) DrawJoystick(HudLayout.JoystickRing(safe));
         // What comes later lies above and claims the clicks on it.
         _panels.DrawAll();
         DrawTeleportAsk();
         DrawPrompts();
-        _notices.DrawButton(ChatArea);
+        _notices.DrawButton(_chatPanel.Bounds);
         ItemInfoPopup.DrawLayer();
         DrawReviveDialog();
         _notices.DrawBox();
+        DrawPowerChangeLayer();
         DrawNoticeLayer();
     }
 }

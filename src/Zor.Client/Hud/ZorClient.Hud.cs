@@ -80,7 +80,4 @@ public sealed partial class ZorClient
         _targetEffects.Clear();
         Send(new WatchEffectsIntentPacket { EntityId = _watchedTarget });
     }
-
-    /// <summary>The place of a skill slot on the desktop's action bar.</summary>
-    static Rect DesktopSlotRect(int position, Rect safe) => default;
 }

@@ -88,7 +88,9 @@ public sealed partial class ZorClient
     float TrackerCeiling(float x, Rect safe)
     {
         var ceiling = float.MaxValue;
-        Avoid(DesktopSlotRect(HudLayout.SkillBarPositions - 1, safe));
+        if (_skillBarShown) Avoid(DesktopBarRect(safe));
+        if (_quickUseShown) Avoid(QuickUseRect(1));
+        if (_focusShown) Avoid(FocusButtonRect);
         if (MountHudShowing) Avoid(MountButtonRect);
         return ceiling;
 

@@ -9,6 +9,9 @@ public sealed partial class ZorClient
     static readonly Color TrackerCream = new(1, 0.95f, 0.84f), TrackerTabText = new(1, 0.82f, 0.35f);
     static readonly Color TrackerGold = new(1, 0.9f, 0.35f), TrackerDaily = new(0.55f, 0.85f, 1), TrackerEvent = new(1, 0.62f, 0.25f);
 
+    /// <summary>The text has no plate behind it while the pointer is elsewhere.</summary>
+    static readonly Outline TrackerOutline = new(Color.Black.WithAlpha(0.6f));
+
     WorldBand? _trackerBand, _trackerListBand;
     Node? _trackerClip;
     UiHits? _trackerHits, _trackerRowHits;
@@ -155,5 +158,5 @@ public sealed partial class ZorClient
     }
 
     static void TrackerLabel(WorldBand band, Rect rect, string text, float size, float least, Color color) =>
-        band.Text(rect, text, HudPaint.Fit(band, text, size, least, rect.Width), color, TextAnchor.MiddleLeft);
+        band.Text(rect, text, HudPaint.Fit(band, text, size, least, rect.Width), color, TextAnchor.MiddleLeft, TrackerOutline);
 }

@@ -2,10 +2,6 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    void TickFocus()
-    {
-    }
-
     /// <summary>After a victory the next monster around is the target; without one there is peace.</summary>
     void TickAutoFight()
     {

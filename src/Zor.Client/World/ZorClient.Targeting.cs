@@ -7,13 +7,18 @@ public sealed partial class ZorClient
 
     double _lastWorldClickAt = -10, _lastSpaceAt = -10;
 
+    /// <summary>The held space bar was pressed to talk, so it strikes nobody.</summary>
+    bool _spaceTalks;
+
     /// <summary>What the player's pointer and space bar do in the world, and the plain blows.</summary>
     void HandleTargeting()
     {
         if (ZorInput.PointerDown && TakePress()) return;
+        _spaceTalks &= ZorInput.KeyHeld(Key.Space);
         if (!Typing && ZorInput.KeyDown(Key.Space))
         {
-            if (!TouchMenu.Wanted && TalkToNearestNpc()) return;
+            _spaceTalks = !TouchMenu.Wanted && TalkToNearestNpc();
+            if (_spaceTalks) return;
             NoteDoubleSpace();
         }
 
@@ -52,7 +57,7 @@ public sealed partial class ZorClient
     bool PointerOverHud() => PointerOverPanel || (TouchMenu.Wanted && JoystickClaims(HudPaint.Mouse));
 
     bool AttackWanted() =>
-        (!Typing && (ZorInput.RightPointerHeld || ZorInput.KeyHeld(Key.Space))) || AutoAttacking() || (TouchMenuShowing && _touchMenu.AttackHeld);
+        (!Typing && (ZorInput.RightPointerHeld || (ZorInput.KeyHeld(Key.Space) && !_spaceTalks))) || AutoAttacking() || (TouchMenuShowing && _touchMenu.AttackHeld);
 
     void Attack()
     {

@@ -1,4 +1,5 @@
 using System.Text;
+using Zor.Shared;
 
 namespace Zor.Engine;
 
@@ -13,7 +14,7 @@ public static class Resources
     static readonly string[] Any = ["", ".bytes", ".json", ".txt", ".png"];
 
     static readonly Dictionary<string, Texture?> LoadedTextures = [];
-    static readonly Dictionary<string, Sprite?> LoadedSprites = [];
+    static readonly Dictionary<string, Task<Pixels?>> Coming = [];
     /// <summary>What was asked for in vain and has had its line in the log.</summary>
     static readonly HashSet<string> Missing = [];
 
@@ -23,15 +24,22 @@ public static class Resources
     public static Texture? Texture(string path)
     {
         if (LoadedTextures.TryGetValue(path, out var texture) && texture is null or { Alive: true }) return texture;
-        texture = Wanted(path, Pictures) is { } file ? Engine.Texture.Decode(file) : null;
-        if (texture == null && Missing.Add(path)) Log.Warn($"{Find(path, Pictures)} is no picture");
-        return LoadedTextures[path] = texture;
+        return LoadedTextures[path] = Picture(path) is { } picture ? Engine.Texture.FromRgba(picture.Width, picture.Height, picture.Data) : null;
     }
 
-    public static Sprite? Sprite(string path)
+    /// <summary>A picture's rows, for whoever makes a texture of his own of them. Not kept.</summary>
+    public static Pixels? Picture(string path)
     {
-        if (LoadedSprites.TryGetValue(path, out var sprite) && sprite is null or { Alive: true }) return sprite;
-        return LoadedSprites[path] = Texture(path) is { } texture ? Engine.Sprite.Whole(texture, name: path[(path.LastIndexOf('/') + 1)..]) : null;
+        var picture = Coming.Remove(path, out var coming) ? coming.Result : PictureCodec.Decode(Wanted(path, Pictures));
+        if (picture == null && Missing.Add(path)) Log.Warn($"{Find(path, Pictures)} is no picture");
+        return picture;
+    }
+
+    /// <summary>Has workers decode pictures that will be asked for soon.</summary>
+    public static void Prefetch(params ReadOnlySpan<string> paths)
+    {
+        foreach (string path in paths)
+            if (Read(path, Pictures) is { } file) Coming[path] = Task.Run(() => PictureCodec.Decode(file));
     }
 
     public static string? Text(string path)

@@ -49,7 +49,7 @@ sealed class GameWindow : Xna.Game
         base.Initialize();
         Sdl.Open = true;
         Sdl.SetMinimumSize(Window.Handle, LeastWidth, LeastHeight);
-        if (Resources.Bytes("Icon") is { } file && Texture.Decode(file, keepCopy: true) is { Copy: { } icon } picture) Sdl.SetIcon(Window.Handle, picture.Width, picture.Height, icon);
+        if (Resources.Picture("Icon") is { } icon) Sdl.SetIcon(Window.Handle, icon.Width, icon.Height, icon.Data);
         Sdl.KeepAwake();
         Sdl.SetComposition(Device.Composition);
         _refreshRate = Sdl.RefreshRate(Window.Handle);

@@ -6,17 +6,17 @@ namespace Zor.Realm;
 /// <summary>The characters, one file each.</summary>
 sealed class CharacterStore
 {
+    const int DaysReserved = 7;
+
     readonly string _folder;
-    readonly Action<string> _log;
+    readonly SaveQueue _saves;
     readonly Lock _lock = new();
     readonly Dictionary<long, CharacterData> _characters = [];
-    readonly Dictionary<long, byte[]> _unsaved = [];
-    Task _writing = Task.CompletedTask;
 
-    public CharacterStore(string dataFolder, Action<string> log)
+    public CharacterStore(string dataFolder, SaveQueue saves)
     {
         _folder = Path.Combine(dataFolder, "characters");
-        _log = log;
+        _saves = saves;
         Directory.CreateDirectory(_folder);
         foreach (var path in Directory.GetFiles(_folder, "*.json"))
         {
@@ -43,9 +43,15 @@ sealed class CharacterStore
             return _characters.Values.FirstOrDefault(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
     }
 
+    /// <summary>Who has changed the name may go back to the old one for a while, and nobody else may have it.</summary>
+    public bool IsReserved(string name, CharacterData self) => All().Exists(each => each != self
+        && each.OldName.Equals(name, StringComparison.OrdinalIgnoreCase)
+        && DateTime.UtcNow - each.RenamedAt < TimeSpan.FromDays(DaysReserved));
+
     /// <summary>The realm's own helpers have names too.</summary>
-    public bool IsTaken(string name) =>
-        ByName(name) != null || CompanionFeature.Names.Contains(name, StringComparer.OrdinalIgnoreCase);
+    public bool IsTaken(string name, CharacterData self) =>
+        (ByName(name) is { } other && other != self) || IsReserved(name, self)
+        || CompanionFeature.Names.Contains(name, StringComparer.OrdinalIgnoreCase);
 
     public List<CharacterData> All()
     {
@@ -60,7 +66,7 @@ sealed class CharacterStore
         {
             if (OfAccount(character.AccountId, character.ServerId) != null)
                 return "already_has_character";
-            if (IsTaken(character.Name))
+            if (IsTaken(character.Name, character))
                 return "name_taken";
             character.Id = _characters.Keys.DefaultIfEmpty(1000).Max() + 1;
             _characters[character.Id] = character;
@@ -73,7 +79,7 @@ sealed class CharacterStore
     public List<CharacterData> Rename(CharacterData character, string name)
     {
         var old = character.Name;
-        character.Name = name;
+        (character.Name, character.OldName, character.RenamedAt) = (name, old, DateTime.UtcNow);
         return All().FindAll(each => each == character
             | Replace(each.Friends, old, name) | Replace(each.Blocked, old, name) | Replace(each.FriendsAsked, old, name));
     }
@@ -83,49 +89,7 @@ sealed class CharacterStore
     {
         if (character.Id < 0)
             return;
-        var bytes = SafeFile.ToJson(character);
-        lock (_lock)
-        {
-            _unsaved[character.Id] = bytes;
-            if (_unsaved.Count == 1)
-                _writing = _writing.ContinueWith(_ => WriteUnsaved(), TaskScheduler.Default);
-        }
-    }
-
-    /// <summary>Waits until everything is on the disk.</summary>
-    public void Flush()
-    {
-        Task writing;
-        lock (_lock)
-            writing = _writing;
-        writing.Wait();
-    }
-
-    void WriteUnsaved()
-    {
-        while (true)
-        {
-            KeyValuePair<long, byte[]> next;
-            lock (_lock)
-            {
-                if (_unsaved.Count == 0)
-                    return;
-                next = _unsaved.First();
-            }
-
-            try
-            {
-                SafeFile.Write(PathOf(next.Key), next.Value);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                _log($"character {next.Key} not saved: {e.Message}");
-            }
-
-            lock (_lock)
-                if (_unsaved.GetValueOrDefault(next.Key) == next.Value)
-                    _unsaved.Remove(next.Key);
-        }
+        _saves.Put(PathOf(character.Id), SafeFile.ToJson(character));
     }
 
     static bool Replace(List<string> names, string old, string name)

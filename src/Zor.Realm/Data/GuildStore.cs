@@ -52,12 +52,19 @@ sealed class Guild
 }
 
 /// <summary>All guilds, in one file.</summary>
-sealed class GuildStore(string dataFolder)
+sealed class GuildStore
 {
-    readonly string _path = Path.Combine(dataFolder, "guilds.json");
-    List<Guild>? _guilds;
+    readonly string _path;
+    readonly SaveQueue _saves;
 
-    public List<Guild> All => _guilds ??= SafeFile.ReadJson<List<Guild>>(_path) ?? [];
+    public GuildStore(string dataFolder, SaveQueue saves)
+    {
+        _path = Path.Combine(dataFolder, "guilds.json");
+        _saves = saves;
+        All = SafeFile.ReadJson<List<Guild>>(_path) ?? [];
+    }
+
+    public List<Guild> All { get; }
 
     public Guild? Of(string member) => All.Find(guild => guild.Member(member) != null);
 
@@ -71,5 +78,5 @@ sealed class GuildStore(string dataFolder)
         Save();
     }
 
-    public void Save() => SafeFile.Write(_path, SafeFile.ToJson(All));
+    public void Save() => _saves.Put(_path, SafeFile.ToJson(All));
 }

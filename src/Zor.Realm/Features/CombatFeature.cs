@@ -26,6 +26,7 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
         player.NextAttackAt = World.Now
             + Math.Max(player.Stats.AttackInterval, World.Content.Stats.Formula.MinAttackIntervalSeconds);
         player.Prey = target;
+        World.Mounts.Struck(player);
         Strike(player, target);
         if (World.Random.NextDouble() < WearChance)
             Wear(player);

@@ -13,7 +13,7 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
     const float Company = 2.5f;
     const double PatienceSeconds = 30;
 
-    public static readonly string[] Names = ["Tiểu Long Nhi", "Dạ Lan Hương", "Vô Danh Khách"];
+    public static readonly string[] Names = ["Lạc Thanh Vân", "Dạ Lan Hương", "Vô Danh Khách"];
 
     readonly List<Player> _helpers = [];
     readonly byte[] _buffer = new byte[ProtocolInfo.MaxPacketSize];

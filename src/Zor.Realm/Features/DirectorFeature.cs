@@ -12,7 +12,7 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
     public const string TestAccounts = "test";
 
     const string Help =
-        "/hurt N · /heal · /kill · /slay · /level N · /gold N · /gems N · /give KEY [N] · /effect ID · /loot KEY [N] · /go MAP [X Y] · "
+        "/hurt N · /heal · /kill · /slay · /level N · /learn · /gold N · /gems N · /give KEY [N] · /effect ID · /loot KEY [N] · /go MAP [X Y] · "
         + "/mail · /vip N · /invite party|duel|trade · /event N · /war [SECONDS]";
 
     public override void Register(Handlers on)
@@ -61,6 +61,12 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
                 player.Restore(player.MaxHp, player.MaxMp);
                 World.Sheet.Enter(player);
                 player.LookChanged = true;
+                break;
+            case "learn":
+                foreach (var skill in World.Content.Skills.All.Where(skill => !skill.IsMonsterSkill && !skill.IsScripture && skill.LearnableBy(player.Role, player.BaseClass)))
+                    player.Data.Skills.TryAdd(skill.Id, 1);
+                player.Recalculate();
+                World.Skills.SendList(player);
                 break;
             case "gold":
                 player.Earn(Number(words, 0, 10_000));

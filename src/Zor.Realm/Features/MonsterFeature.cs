@@ -7,7 +7,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
 {
     const float WalkSpeed = 1.2f;
     const float ChaseSpeed = 4.2f;
-    const float Sight = 5;
+    const float Sight = 3.5f;
     const float Leash = 16;
     const double ThoughtSeconds = 0.5;
 

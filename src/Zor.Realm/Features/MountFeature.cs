@@ -7,6 +7,9 @@ sealed class MountFeature(GameWorld world) : Feature(world)
 {
     const double SecondsAfterFight = 3;
 
+    /// <summary>So many with all their lines open fit the one message that tells of them.</summary>
+    const int MostMounts = 27;
+
     public override void Register(Handlers on) =>
         on.On<MountIntentPacket>((player, intent) => SendState(player, Act(player, intent)));
 
@@ -15,7 +18,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     public bool Grant(Player player, GoodsUse card)
     {
         var mounts = player.Mounts;
-        if (mounts.NeedsRoom(card.MountSprite, card.MountDays) && mounts.IsFull)
+        if (mounts.NeedsRoom(card.MountSprite, card.MountDays) && mounts.Count >= MostMounts)
             return false;
         var key = mounts.Grant(card.MountSprite, card.MountDays, GameTicket.UtcNow);
         player.MountTraits.EnsureFirst(key, World.Random.Next);
@@ -25,8 +28,23 @@ sealed class MountFeature(GameWorld world) : Feature(world)
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Player { Riding: > 0 } player)
-            Ride(player, 0);
+        if (victim is Player player)
+            GetOff(player);
+    }
+
+    /// <summary>Nobody fights from the saddle.</summary>
+    public void Struck(Player player)
+    {
+        player.StruckAt = World.Now;
+        GetOff(player);
+    }
+
+    void GetOff(Player player)
+    {
+        if (player.Riding == 0)
+            return;
+        Ride(player, 0);
+        SendState(player, MountRejection.None);
     }
 
     MountRejection Act(Player player, MountIntentPacket intent)
@@ -36,7 +54,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
         {
             case MountAction.Ride when !player.Alive:
                 return MountRejection.Dead;
-            case MountAction.Ride when World.Now - player.FoughtAt < SecondsAfterFight:
+            case MountAction.Ride when World.Now - player.StruckAt < SecondsAfterFight:
                 return MountRejection.JustAttacked;
             case MountAction.Ride:
                 if (intent.Mount != 0 && !player.Mounts.Select(intent.Mount, now))
@@ -77,7 +95,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     {
         if (!World.Content.Goods.TryGetMountFragments(image, out var fragments))
             return MountRejection.CannotForge;
-        if (player.Mounts.NeedsRoom(image, 0) && player.Mounts.IsFull)
+        if (player.Mounts.NeedsRoom(image, 0) && player.Mounts.Count >= MostMounts)
             return MountRejection.BookFull;
         if (!player.TrySpend(MountRules.FragmentGoodsKey, fragments))
             return MountRejection.NotEnoughFragments;
@@ -151,6 +169,9 @@ sealed partial class Player
 
     public MountBook Mounts => _mounts ??= MountBook.Parse(Data.Mounts);
     public MountTraitBook MountTraits => _mountTraits ??= MountTraitBook.Parse(Data.MountTraits);
+
+    /// <summary>The last blow or hostile skill of its own.</summary>
+    public double StruckAt { get; set; } = double.NegativeInfinity;
 
     /// <summary>The key of the mount ridden, 0 on foot.</summary>
     public ushort Riding { get; set; }

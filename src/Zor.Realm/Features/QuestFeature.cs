@@ -68,8 +68,7 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
             : QuestRejection.None;
         if (refusal != QuestRejection.None)
             return refusal;
-        // Whoever is sent to talk to somebody has only to go there.
-        data.Quests[quest.Id] = (ushort)(quest.Kind == QuestKind.Talk ? quest.TargetCount : 0);
+        data.Quests[quest.Id] = 0;
         if (quest.Kind == QuestKind.Escort)
             World.Escorts.Begin(player, quest);
         CountGoods(player, quest);

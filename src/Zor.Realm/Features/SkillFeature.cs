@@ -179,7 +179,10 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         {
             player.CoolDown(skill, World.Now + level.CooldownSeconds);
             if (level.Target == SkillTarget.Enemy)
+            {
                 player.Prey = target;
+                World.Mounts.Struck(player);
+            }
         }
         caster.Face(target);
         caster.Show(Pose.Skill);

@@ -3,7 +3,7 @@ using Zor.Shared;
 namespace Zor.Realm;
 
 /// <summary>Checks handshakes. Each ticket opens one session: a second use would seal with the same key and counters again.</summary>
-sealed class Doorkeeper(RealmOptions options, AccountStore accounts, CharacterStore characters, byte[] ticketSecret)
+sealed class Doorkeeper(RealmOptions options, Stores stores, byte[] ticketSecret)
 {
     readonly Dictionary<string, long> _usedNonces = [];
 
@@ -32,10 +32,10 @@ sealed class Doorkeeper(RealmOptions options, AccountStore accounts, CharacterSt
         if (ticket!.CharacterId != handshake.CharacterId || ticket.ServerId != handshake.ServerId || !UseOnce(ticket))
             return DisconnectReason.InvalidTicket;
 
-        var character = characters.ById(ticket.CharacterId);
+        var character = stores.Characters.ById(ticket.CharacterId);
         if (character == null || character.AccountId != ticket.AccountId)
             return DisconnectReason.UnknownCharacter;
-        if (accounts.ById(ticket.AccountId)?.Banned != false)
+        if (stores.Accounts.ById(ticket.AccountId)?.Banned != false)
             return DisconnectReason.Banned;
         if (players >= options.MaxPlayers && !isInWorld(character.Id))
             return DisconnectReason.ServerFull;

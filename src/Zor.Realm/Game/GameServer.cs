@@ -31,16 +31,11 @@ sealed class GameServer : IDisposable
     volatile int _port;
     volatile bool _stopping;
 
-    public GameServer(
-        RealmOptions options,
-        RealmContent content,
-        AccountStore accounts,
-        CharacterStore characters,
-        byte[] ticketSecret)
+    public GameServer(RealmOptions options, RealmContent content, Stores stores, byte[] ticketSecret)
     {
         _options = options;
-        _world = new GameWorld(options, content, accounts, characters);
-        _door = new Doorkeeper(options, accounts, characters, ticketSecret);
+        _world = new GameWorld(options, content, stores);
+        _door = new Doorkeeper(options, stores, ticketSecret);
 
         var listener = new EventBasedNetListener();
         listener.ConnectionRequestEvent += Accept;

@@ -14,6 +14,7 @@ sealed class GameWorld
     const float MinViewRadius = 5;
     const float MaxViewRadius = 40;
 
+    readonly Stores _stores;
     readonly byte[] _sendBuffer = new byte[ProtocolInfo.MaxPacketSize];
     readonly Dictionary<string, List<Zone>> _zones = new(StringComparer.Ordinal);
     readonly Dictionary<long, Player> _players = [];
@@ -21,13 +22,11 @@ sealed class GameWorld
     int _lastEntityId;
     uint _tick;
 
-    public GameWorld(RealmOptions options, RealmContent content, AccountStore accounts, CharacterStore characters)
+    public GameWorld(RealmOptions options, RealmContent content, Stores stores)
     {
         Options = options;
         Content = content;
-        Accounts = accounts;
-        Characters = characters;
-        Guilds = new GuildStore(options.DataFolder);
+        _stores = stores;
         Fight = new Fight(this);
 
         // On entering, players are told of each in this order.
@@ -79,9 +78,9 @@ sealed class GameWorld
 
     public RealmOptions Options { get; }
     public RealmContent Content { get; }
-    public AccountStore Accounts { get; }
-    public CharacterStore Characters { get; }
-    public GuildStore Guilds { get; }
+    public AccountStore Accounts => _stores.Accounts;
+    public CharacterStore Characters => _stores.Characters;
+    public GuildStore Guilds => _stores.Guilds;
     public Handlers Handlers { get; } = new();
     public Fight Fight { get; }
     public Random Random { get; } = new();
@@ -370,7 +369,7 @@ sealed class GameWorld
     {
         foreach (var player in Players)
             Save(player.Data);
-        Characters.Flush();
+        _stores.Flush();
     }
 
     public MapDefinition StartOf(CharacterData character) =>

@@ -21,8 +21,8 @@ sealed partial class Player : Entity
         ExpBoostUntil = world.Now + data.ExpBoostSeconds;
         DamageBoostUntil = world.Now + data.DamageBoostSeconds;
         Recalculate();
-        Hp = data.Hp > 0 ? Math.Min(data.Hp, MaxHp) : MaxHp;
-        Mp = Math.Min(data.Mp, MaxMp);
+        // A new character has neither yet.
+        (Hp, Mp) = data.Hp > 0 ? (Math.Min(data.Hp, MaxHp), Math.Min(data.Mp, MaxMp)) : (MaxHp, MaxMp);
     }
 
     public CharacterData Data { get; }

@@ -40,13 +40,32 @@ sealed class Player : IDisposable
         Client.Launch();
     }
 
+    /// <summary>Up to the form for a new character, with an account that was made elsewhere.</summary>
+    public void SignIn(string account = "lethanh")
+    {
+        Register(account);
+        Return();
+        Type(account + "\tmatkhau1\n");
+    }
+
+    public void MakeCharacter(string account = "lethanh")
+    {
+        SignIn(account);
+        WaitFor(AppScreen.CreateCharacter);
+        Type("Lê Thanh");
+        Click(484, 540);
+    }
+
     public void Frame()
     {
         Clock.Frame++;
+        Clock.Delta = Math.Clamp(Clock.RealTime - Clock.Now, 0, 0.1);
         (Clock.Now, Clock.Unscaled) = (Clock.RealTime, Clock.RealTime);
         Client.FrameTick();
         Routines.Tick();
+        Client.LateFrameTick();
         Gui.Run(Client.DrawGui);
+        Device.NextFrame();
         Thread.Sleep(2);
     }
 
@@ -79,6 +98,16 @@ sealed class Player : IDisposable
         Frame();
         Gui.Push(EventType.MouseUp, new(x, y));
         Frame();
+    }
+
+    void Register(string account)
+    {
+        var failure = Realm.Switches.AccountFailure;
+        Realm.Switches.AccountFailure = null;
+        var call = AuthApi.Register(Realm.AccountUrl, account, "matkhau1", null, error => Assert.Fail(error.ToString()));
+        while (call.MoveNext())
+            Thread.Sleep(1);
+        Realm.Switches.AccountFailure = failure;
     }
 
     public void Dispose()

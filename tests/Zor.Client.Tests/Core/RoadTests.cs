@@ -47,7 +47,7 @@ public sealed class RoadTests : DataFolderTest
     {
         IdCatalog.ResetForTests();
         MapCatalog.ResetForTests();
-        SignIn();
+        _player.SignIn();
         _player.WaitFor(AppScreen.CreateCharacter);
         Assert.True(IdCatalog.IsLoaded && MapCatalog.IsLoaded);
     }
@@ -60,7 +60,7 @@ public sealed class RoadTests : DataFolderTest
     public void ARefusedSignInSaysWhy(int status, string code, string text)
     {
         _player.Realm.Switches.AccountFailure = (status, code);
-        SignIn();
+        _player.SignIn();
         _player.WaitUntil(() => _player.Message == text, _player.Message);
         Assert.Equal(AppScreen.Login, _player.On);
     }
@@ -71,7 +71,7 @@ public sealed class RoadTests : DataFolderTest
     public void ARefusedHandshakeLeadsBack(DisconnectReason reason, AppScreen screen)
     {
         _player.Realm.Switches.RefuseHandshake = reason;
-        MakeCharacter();
+        _player.MakeCharacter();
         _player.WaitUntil(() => _player.Message == ScreenFlow.Describe(reason), _player.Message);
         Assert.Equal(screen, _player.On);
     }
@@ -80,7 +80,7 @@ public sealed class RoadTests : DataFolderTest
     public void LeavingEndsAnEntryUnderWay()
     {
         _player.Realm.Switches.HandshakeDelay = TimeSpan.FromSeconds(0.4);
-        MakeCharacter();
+        _player.MakeCharacter();
         _player.WaitFor(AppScreen.Connecting);
         for (int i = 0; i < 30; i++)
             _player.Frame();
@@ -103,31 +103,5 @@ public sealed class RoadTests : DataFolderTest
 
         _player.Realm.Switches.WrongHashOf = null;
         _player.WaitUntil(() => { _player.Click(640, 670); return _player.On == AppScreen.ServerSelect; }, "no second try");
-    }
-
-    void SignIn()
-    {
-        Register("lethanh");
-        _player.Return();
-        _player.Type("lethanh\tmatkhau1\n");
-    }
-
-    void MakeCharacter()
-    {
-        SignIn();
-        _player.WaitFor(AppScreen.CreateCharacter);
-        _player.Type("Lê Thanh");
-        _player.Click(484, 540);
-    }
-
-    /// <summary>An account made elsewhere.</summary>
-    void Register(string name)
-    {
-        var failure = _player.Realm.Switches.AccountFailure;
-        _player.Realm.Switches.AccountFailure = null;
-        var call = AuthApi.Register(_player.Realm.AccountUrl, name, "matkhau1", null, error => Assert.Fail(error.ToString()));
-        while (call.MoveNext())
-            Thread.Sleep(1);
-        _player.Realm.Switches.AccountFailure = failure;
     }
 }

@@ -9,7 +9,7 @@ public sealed class NoticeBoardTests
     public void An_invitation_over_a_window_takes_the_clicks_on_it()
     {
         var board = new NoticeBoard();
-        board.Add("Tỉ thí", "Lý Tiểu Long mời bạn tỉ thí.", NoticeBoard.Action.DuelInvite, "Lý Tiểu Long");
+        board.Add("Tỉ thí", "Lý Minh Long mời bạn tỉ thí.", NoticeBoard.Action.DuelInvite, "Lý Minh Long");
         var below = 0;
         var owner = new object();
         var chat = new Rect(0, 550, 380, 170);
@@ -27,7 +27,7 @@ public sealed class NoticeBoardTests
         script.Click(400, 200);
         script.Click(550, 416);
         Assert.True(board.TakeAnswer(out var kind, out var accepted, out var from));
-        Assert.Equal((NoticeBoard.Action.DuelInvite, true, "Lý Tiểu Long", 0), (kind, accepted, from, below));
+        Assert.Equal((NoticeBoard.Action.DuelInvite, true, "Lý Minh Long", 0), (kind, accepted, from, below));
 
         script.Click(400, 200);
         Assert.Equal(1, below);

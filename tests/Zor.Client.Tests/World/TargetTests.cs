@@ -103,7 +103,7 @@ public sealed class TargetTests : FieldTest
     [Theory]
     [InlineData(5, 3, false)]
     [InlineData(3, 5, true)]
-    [InlineData(6.1f, 20, false)]
+    [InlineData(6.1f, 6.2f, false)]
     public void Space_talks_to_people_and_strikes_monsters(float toPerson, float toMonster, bool talks)
     {
         var maps = MapCatalog.Load(SampleConfig.Read("maps.json"));
@@ -115,6 +115,7 @@ public sealed class TargetTests : FieldTest
         Hold(0.05, Key.Space);
         NpcCatalog.ResetForTests();
         Assert.Equal(talks, Dialog(Client).Visible || Destination(Client) != null);
+        Assert.Equal(talks, Server.Take<AttackIntentPacket>().Count == 0);
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_playerMenu")] static extern ref PlayerMenu Menu(ZorClient client);

@@ -26,7 +26,7 @@ public sealed class ResourcesTests : IDisposable
     public void What_is_missing_or_damaged_gives_nothing_and_one_line(string path)
     {
         File.WriteAllText(Path.Combine(_folder, "damaged.png"), "\u0089PNG\r\n");
-        for (int i = 0; i < 2; i++) Assert.Null(Resources.Sprite(path));
+        for (int i = 0; i < 2; i++) Assert.Null(Resources.Texture(path));
         Assert.Single(_log);
     }
 

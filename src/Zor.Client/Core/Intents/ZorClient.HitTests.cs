@@ -18,11 +18,6 @@ public sealed partial class ZorClient
         }
     }
 
-    /// <summary>The place of a skill on the touch layout's arc; empty while its bar isn't shown.</summary>
-    static Rect MobileSlotRect(int position) => default;
-
-    Rect SkillSlotRect(int position) => TouchMenu.Wanted ? MobileSlotRect(position) : DesktopSlotRect(position, HudLayout.Safe);
-
     bool PointerOverMount(Vector2 point) => MountHudShowing && InCircle(MountButtonRect, point);
 
     bool PointerOverWarEnter(Vector2 point) => InCircle(_warEnterRect, point);

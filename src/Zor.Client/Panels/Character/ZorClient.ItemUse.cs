@@ -57,10 +57,6 @@ public sealed partial class ZorClient
         else ShowNotice(NpcFunctionText.ItemUseRejected(ItemUseRejection.SlotChanged, 0));
     }
 
-    void TickQuickUse()
-    {
-    }
-
     /// <summary>How many of these goods lie in the whole bag.</summary>
     int CountBagGoods(string goodsKey)
     {

@@ -29,6 +29,7 @@ public sealed partial class QuestPanel
     /// <summary>0 shows what is under way, 1 what can be taken.</summary>
     int _logTab;
     Vector2 _scroll;
+    float _activeHeight;
 
     static float ContentWidth => Width - 2 * Pad - BarRoom;
 
@@ -40,6 +41,7 @@ public sealed partial class QuestPanel
         _log.ListActive(_active);
         _activeEntries.Clear();
         foreach (var quest in _active) _activeEntries.Add(Accepted(quest));
+        _activeHeight = _activeEntries.Sum(entry => entry.Height);
         _availableEntries.Clear();
         foreach (var quest in _available.Quests) _availableEntries.Add(Offered(quest));
     }
@@ -48,7 +50,7 @@ public sealed partial class QuestPanel
     {
         var ready = _log.ProgressOf(quest) >= quest.TargetCount;
         var where = ready ? "" : NpcFunctionText.Where(quest);
-        var story = ready ? quest.DoneText : quest.ProgressText;
+        var story = StoryOf(quest, ready ? QuestStatus.Ready : QuestStatus.InProgress, atSubmitter: false);
         if (story.Length == 0) story = quest.OfferText;
         EnsureStyles();
         return new Entry(quest, ready ? "? " + quest.DisplayName : quest.DisplayName, NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id)))
@@ -78,9 +80,7 @@ public sealed partial class QuestPanel
         var area = new Rect(box.X + Pad, box.Y + Top + 30, box.Width - 2 * Pad, LogHeight);
         DrawTab(area, 0, _activeTab);
         DrawTab(area, 1, _availableTab);
-        var height = 24f;
-        if (_logTab == 1) height = Math.Max(height, _availableEntries.Count * AvailableHeight);
-        else if (_activeEntries.Count > 0) height = _activeEntries.Sum(static entry => entry.Height);
+        var height = Math.Max(_logTab == 1 ? _availableEntries.Count * AvailableHeight : _activeHeight, 24);
         _scroll = TouchScroll.Begin(area, _scroll, new Rect(0, 0, ContentWidth, height));
         if (_logTab == 1) DrawAvailable();
         else DrawActive();

@@ -6,7 +6,7 @@ public sealed partial class QuestPanel
     const int RewardsPerRow = 8;
     const float RewardPitch = 56, RewardWidth = 48, RewardHeight = 38.4f, RewardRowHeight = 58.4f, RewardCaption = 16, RewardsTitle = 20;
 
-    readonly record struct Reward(SlotView Slot, string Caption);
+    readonly record struct Reward(SlotView Slot, string Name, string Caption);
 
     string _npcKey = "", _story = "", _tags = "", _aim = "", _submitLabel = "";
     QuestStatus _status;
@@ -14,6 +14,9 @@ public sealed partial class QuestPanel
     /// <summary>The chosen one of the rewards to choose from; -1 for none.</summary>
     int _choice = -1;
     Reward[] _rewards = [], _choices = [];
+
+    /// <summary>The reward under the pointer, whose caption may be cut.</summary>
+    string _pointedReward = "";
 
     /// <summary>The quest that is shown, or was last.</summary>
     public QuestDefinition? Quest { get; private set; }
@@ -34,8 +37,10 @@ public sealed partial class QuestPanel
 
     static float GridHeight(int cells) => (cells + RewardsPerRow - 1) / RewardsPerRow * RewardRowHeight;
 
-    static string StoryOf(QuestDefinition quest, QuestStatus status) => status switch
+    /// <summary>What is said when somebody is met isn't told before.</summary>
+    static string StoryOf(QuestDefinition quest, QuestStatus status, bool atSubmitter) => status switch
     {
+        QuestStatus.Ready when quest.Kind == QuestKind.Talk && !atSubmitter => quest.ProgressText,
         QuestStatus.Ready or QuestStatus.Done or QuestStatus.DoneToday => quest.DoneText,
         QuestStatus.InProgress => quest.ProgressText,
         QuestStatus.Closed => Loc.T("Sự kiện này hiện không mở."),
@@ -52,7 +57,7 @@ public sealed partial class QuestPanel
         _choices = [.. quest.ChooseItems.Select(Show)];
     }
 
-    static Reward Show(QuestRewardItem reward)
+    Reward Show(QuestRewardItem reward)
     {
         var (id, durability) = reward.Kind switch
         {
@@ -60,7 +65,16 @@ public sealed partial class QuestPanel
             ItemKind.Goods => GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGet(reward.Key, out var goods) ? (goods.Id, 0) : default,
             _ => ItemCatalog.IsLoaded && ItemCatalog.Current.TryGet(reward.Key, out var item) ? (item.Id, item.Durability) : default,
         };
-        return new(new SlotView(reward.Kind, id, Math.Max(1, reward.Count), durability, 0), NpcFunctionText.RewardName(reward));
+        var name = NpcFunctionText.RewardName(reward);
+        return new(new SlotView(reward.Kind, id, Math.Max(1, reward.Count), durability, 0), name, Shorten(name));
+    }
+
+    string Shorten(string name)
+    {
+        EnsureStyles();
+        var caption = name;
+        for (var length = name.Length - 1; length > 0 && _caption.Size(caption).X > RewardPitch; length--) caption = name[..length].TrimEnd() + "…";
+        return caption;
     }
 
     void DrawPage(Rect box, QuestDefinition quest)
@@ -105,7 +119,10 @@ public sealed partial class QuestPanel
     float DrawRewards(Rect line)
     {
         if (_rewards.Length + _choices.Length == 0) return line.Y;
+        EnsureStyles();
         Gui.Label(line, Loc.T("Phần thưởng:"), _bold);
+        Gui.Label(line with { X = line.X + 100, Width = line.Width - 100 }, _pointedReward, _objectiveStyle);
+        if (Gui.Painting) _pointedReward = "";
         line.Y = DrawGrid(_rewards, line.X, line.Y + RewardsTitle, false);
         if (_choices.Length == 0) return line.Y;
         Gui.Label(line, Loc.T("Chọn MỘT trong (bấm ô):"), _dim);
@@ -118,6 +135,7 @@ public sealed partial class QuestPanel
         {
             var cell = new Rect(x + i % RewardsPerRow * RewardPitch, y + i / RewardsPerRow * RewardRowHeight, RewardWidth, RewardHeight);
             if (ItemView.DrawCell(cell, rewards[i].Slot, choose && _status == QuestStatus.Ready, choose && i == _choice, "", 1)) _choice = i;
+            if (Gui.Painting && Gui.Hovers(cell)) _pointedReward = rewards[i].Name;
             Gui.Label(new Rect(cell.X - 4, cell.Bottom + 1, RewardPitch, RewardCaption), rewards[i].Caption, _caption);
         }
 

@@ -72,7 +72,7 @@ public sealed partial class QuestPanel : IFramedPanel
         _available.Expire();
         if (Quest == null) return;
         _status = _log.StatusOf(Quest, _level);
-        _story = StoryOf(Quest, _status);
+        _story = StoryOf(Quest, _status, _npcKey == Quest.SubmitKey);
     }
 
     public void Close()
@@ -144,7 +144,7 @@ public sealed partial class QuestPanel : IFramedPanel
     /// <summary>The aim, with the time left while its NPC is being escorted.</summary>
     string ObjectiveOf(QuestDefinition quest)
     {
-        var objective = NpcFunctionText.Objective(quest, _log.ProgressOf(quest));
+        var objective = NpcFunctionText.Objective(quest, _log.IsCompleted(quest.Id) ? quest.TargetCount : _log.ProgressOf(quest));
         return quest.Kind == QuestKind.Escort && quest.Id == EscortQuestId ? objective + Loc.T(" — còn ") + Countdown(_toldSeconds) : objective;
     }
 

@@ -31,6 +31,11 @@ public sealed class UiRoot
         foreach (var canvas in _canvases) canvas.ScaleFactor = UiScale.Factor;
     }
 
+    public void Destroy()
+    {
+        foreach (var canvas in _canvases) canvas.Destroy();
+    }
+
     public void SetVisible(bool visible)
     {
         foreach (var canvas in _canvases) canvas.Enabled = visible;

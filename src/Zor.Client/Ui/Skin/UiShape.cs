@@ -63,12 +63,13 @@ public static class UiShape
         return rounded < 3 ? 2 : rounded;
     }
 
-    static Texture Get(Kind kind, int width, int height, int lean)
-    {
-        if (Cache.TryGetValue((kind, width, height, lean), out var mask) && mask.Alive) return mask;
-        var (w, h, a) = (2 * width, 2 * height, 2 * lean);
-        return Cache[(kind, width, height, lean)] = TexelArt.Mask(w, h, (column, row) => TexelArt.Clamp01(Coverage(kind, column, row, w, h, a)));
-    }
+    static Texture Get(Kind kind, int width, int height, int lean) =>
+        Cache.TryGetValue((kind, width, height, lean), out var mask) && mask.Alive
+            ? mask
+            : Cache[(kind, width, height, lean)] = Make(kind, 2 * width, 2 * height, 2 * lean);
+
+    static Texture Make(Kind kind, int width, int height, int lean) =>
+        TexelArt.Mask(width, height, (column, row) => TexelArt.Clamp01(Coverage(kind, column, row, width, height, lean)));
 
     /// <summary>How much of a texel the shape covers; rows count from the bottom.</summary>
     static float Coverage(Kind kind, int column, int row, int width, int height, int lean)

@@ -311,21 +311,23 @@ static class BuiltInArt
     /// <summary>One fighter of every calling, side by side on a cloud.</summary>
     static void Heroes(Brush brush)
     {
-        (Attire Attire, HairStyle Hair, WeaponLook Weapon, Act Act, int Frame, float X, float Y, float Scale)[] party =
+        (Attire Attire, HairStyle Hair, WeaponLook Weapon, float X, float Y, float Scale)[] party =
         [
-            (Wardrobe.Armor[3].Looks[2], new(Tone.Hex(0x4A3230), Plum, true), new(WeaponKind.Truong, 3, Jade), Act.Cast, 2, 112, 322, 5.1f),
-            (Wardrobe.Armor[2].Looks[2], new(Tone.Hex(0x4A4258), Violet, false, true), new(WeaponKind.DaoGam, 3, Violet), Act.Stand, 0, 610, 322, 5.1f),
-            (Wardrobe.Armor[1].Looks[2], new(Tone.Hex(0x5B3F6E), Lacquer, true), new(WeaponKind.Quat, 3, Azure), Act.Stand, 0, 494, 334, 5.6f),
-            (Wardrobe.Armor[0].Looks[2], new(Hair, Lacquer, false), new(WeaponKind.Thuong, 3, Flame), Act.Stand, 0, 232, 334, 5.6f),
-            (Wardrobe.Armor[0].Looks[3], new(Hair, Gold, false), new(WeaponKind.Kiem, 4, Tone.Hex(0x7FD0F2)), Act.Stand, 0, 362, 344, 6.4f),
+            (Wardrobe.Armor[3].Looks[2], new(Tone.Hex(0x4A3230), Plum, true), new(WeaponKind.Truong, 3, Jade), 112, 322, 5.1f),
+            (Wardrobe.Armor[2].Looks[2], new(Tone.Hex(0x4A4258), Violet, false, true), new(WeaponKind.DaoGam, 3, Violet), 610, 322, 5.1f),
+            (Wardrobe.Armor[1].Looks[2], new(Tone.Hex(0x5B3F6E), Lacquer, true), new(WeaponKind.Quat, 3, Azure), 494, 334, 5.6f),
+            (Wardrobe.Armor[0].Looks[2], new(Hair, Lacquer, false), new(WeaponKind.Thuong, 3, Flame), 232, 334, 5.6f),
+            (Wardrobe.Armor[0].Looks[3], new(Hair, Gold, false), new(WeaponKind.Kiem, 4, Tone.Hex(0x7FD0F2)), 362, 344, 6.4f),
         ];
-        brush.Radial(360, 190, 340, 190, Amber.Fade(0.35f));
+        // Room for the clouds to fade out below.
+        using var raised = brush.Turned(0, -18);
+        brush.Radial(360, 190, 340, 170, Amber.Fade(0.35f));
         for (int i = 0; i < 18; i++)
             brush.Radial(96 + i * 31, 334 + MathF.Sin(i * 1.9f) * 8, 66, 22, Mist.Fade(0.55f));
-        foreach (var (attire, hair, weapon, act, frame, x, y, scale) in party)
+        foreach (var (attire, hair, weapon, x, y, scale) in party)
         {
             using var _ = brush.Turned(x, y, 0, scale);
-            PersonArt.Paint(brush, new(attire, hair) { Weapon = weapon }, Pose.Of(act, View.Front, frame) with { Sway = 0.7f });
+            PersonArt.Paint(brush, new(attire, hair) { Weapon = weapon }, Pose.Of(Act.Stand, View.Front, 0) with { Sway = 0.7f });
         }
         for (int i = 0; i < 14; i++)
             brush.Radial(84 + i * 42, 344 + MathF.Sin(i * 2.7f) * 6, 56, 15, White.Fade(0.6f));

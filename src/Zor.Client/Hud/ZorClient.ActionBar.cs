@@ -1,0 +1,88 @@
+namespace Zor.Client;
+
+/// <summary>The desktop's action bar: where it lies, and what it shows in each frame.</summary>
+public sealed partial class ZorClient
+{
+    const float SkillPitch = HudLayout.DesktopSkillSize + HudLayout.DesktopSkillGap;
+    const float SkillRowWidth = SkillPitch * HudLayout.SkillBarPositions - HudLayout.DesktopSkillGap;
+    const float BarSpacing = 6;
+
+    static readonly string[] SkillKeyNames = ["1", "2", "3", "4", "5"];
+    static readonly float PageArrowWidth = MathF.Round(HudLayout.DesktopSkillSize * PageArrow.Aspect);
+
+    /// <summary>The first skill lies over the arrow's right part.</summary>
+    static readonly float SkillsLeft = PageArrowWidth - MathF.Round(0.75f * PageArrowWidth);
+
+    DesktopActionBar? _actionBar;
+
+    /// <summary>What of the bar is on the screen now; the pointer and the quest tracker keep clear of it.</summary>
+    bool _skillBarShown, _quickUseShown, _focusShown;
+
+    void BuildActionBar(Node layer) => _actionBar = new DesktopActionBar(
+        layer, CastFromBar, _skillBar.NextPage, QuickUse, CycleFocus, action => _touchAction = action);
+
+    /// <summary>The skill bar's own tick casts it, as if its key had been pressed.</summary>
+    void CastFromBar(int position) => (_touchSkillSlot, _touchAction) = (_skillBar.VisibleSlot(position), TouchAction.CastSkill);
+
+    /// <summary>The skills lie in the middle of the screen, unless the chat reaches so far.</summary>
+    Rect DesktopBarRect(Rect safe)
+    {
+        var x = Math.Max(safe.Center.X - SkillRowWidth / 2 - SkillsLeft, _chatPanel.Bounds.Right + 12);
+        return new Rect(x, HudLayout.BottomOfContent(safe) - HudLayout.DesktopSkillSize, SkillsLeft + SkillRowWidth, HudLayout.DesktopSkillSize);
+    }
+
+    Rect DesktopSlotRect(int position, Rect safe)
+    {
+        var bar = DesktopBarRect(safe);
+        return new Rect(bar.X + SkillsLeft + SkillPitch * position, bar.Y, HudLayout.DesktopSkillSize, HudLayout.DesktopSkillSize);
+    }
+
+    Rect AutoFightLabelRect(Rect safe)
+    {
+        var bar = DesktopBarRect(safe);
+        return new Rect(bar.Center.X - 80, bar.Y - 22, 160, 20);
+    }
+
+    bool PointerOverActionBar(Vector2 point)
+    {
+        var safe = HudLayout.Safe;
+        return _skillBarShown && (DesktopBarRect(safe).Contains(point) || (_autoFight.Active && AutoFightLabelRect(safe).Contains(point)));
+    }
+
+    void TickActionBar(bool hud)
+    {
+        if (_actionBar is not { } bar) return;
+        var visible = hud && !TouchMenu.Wanted && Me != null;
+        bar.SetVisible(visible);
+        _skillBarShown = _quickUseShown = _focusShown = visible && !_worldMap.Visible;
+        if (!visible) return;
+        var safe = HudLayout.Safe;
+        bar.ShowSkills(_skillBarShown);
+        if (_skillBarShown) ShowSkills(bar, safe);
+        bar.ShowAutoFight(_skillBarShown && _autoFight.Active, AutoFightLabelRect(safe));
+        if (!_quickUseShown) bar.HideQuick();
+        else
+        {
+            ShowPotion(bar, true);
+            ShowPotion(bar, false);
+        }
+
+        bar.ShowFocus(_focusShown, FocusButtonRect, ArtLibrary.Bundled("Ui/Common", "rotate"), _focusLocked);
+        bar.ShowRow(
+            !_panels.AnyOpen, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _social.FriendInviteCount > 0, _social.GuildApplicants.Count > 0);
+    }
+
+    void ShowSkills(DesktopActionBar bar, Rect safe)
+    {
+        for (var i = 0; i < HudLayout.SkillBarPositions; i++)
+            bar.ShowSkill(i, DesktopSlotRect(i, safe), _skillBar.Item(_skillBar.VisibleSlot(i)), SkillKeyNames[i]);
+        bar.ShowPage(DesktopBarRect(safe) with { Width = PageArrowWidth });
+    }
+
+    void ShowPotion(DesktopActionBar bar, bool hp)
+    {
+        BestPotionSlot(hp, out var goods, out var count);
+        var left = _itemCooldownEnds.GetValueOrDefault(hp ? "hp" : "mp") - Clock.Now;
+        bar.ShowQuick(hp, QuickUseRect(hp ? 0 : 1), PotionIcon(hp, goods), goods != null, count, Math.Max(0, left));
+    }
+}

@@ -1,0 +1,53 @@
+namespace Zor.Client;
+
+/// <summary>What shows in the middle of the screen for a while: gains, the cast bar, a duel, and the button that picks up.</summary>
+public sealed partial class ZorClient
+{
+    const float PickupLift = 150;
+
+    WorldBand? _banners;
+    DuelBar? _duelBar;
+    UiButtonParts _pickup;
+    UiKeyHint? _pickupKey;
+
+    static Rect PickupButtonRect(Rect safe) => new(safe.Center.X - 75, HudLayout.BottomOfContent(safe) - PickupLift, 150, 34);
+
+    void BuildBanners(Node layer)
+    {
+        var root = UiPlace.Child(layer, "Banners");
+        _banners = new WorldBand(UiPlace.Child(root, "Band"));
+        _duelBar = new DuelBar(root);
+        _pickup = UiControls.Button(root, "Pickup", "", 14, PressPickup);
+        _pickupKey = new UiKeyHint(_pickup.Root);
+    }
+
+    void TickBanners(bool hud)
+    {
+        if (_banners is not { } band || _duelBar is not { } duel) return;
+        var safe = HudLayout.Safe;
+        band.Begin();
+        if (hud)
+        {
+            _gains.Draw(band, GainAnchor(safe), Clock.Now);
+            DrawCastBar(band, safe);
+        }
+
+        band.End();
+        if (duel.TakeSurrender()) SendDuelIntent(DuelAction.Surrender);
+        duel.Tick(hud && _duelOpponentId != 0, _duelOpponentName, _duelEndsAt - Clock.Now);
+
+        _pickup.Root.Active = hud && UpdatePickupButton(Me);
+        if (!_pickup.Root.Active) return;
+        var place = PickupButtonRect(safe);
+        UiPlace.At(_pickup.Root, place);
+        _pickup.Label.Text = Loc.T("Nhặt");
+        _pickupKey!.Show(place.Size, "X", bottom: false, alpha: 1);
+    }
+
+    /// <summary>Where the newest gain comes to rest.</summary>
+    Vector2 GainAnchor(Rect safe)
+    {
+        var bar = DesktopBarRect(safe);
+        return new Vector2(bar.Center.X, bar.Y - 40);
+    }
+}

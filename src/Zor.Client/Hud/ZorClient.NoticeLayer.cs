@@ -1,0 +1,99 @@
+namespace Zor.Client;
+
+/// <summary>The short messages in the middle of the screen, and the change of the own combat power.</summary>
+public sealed partial class ZorClient
+{
+    const float NoticePadX = 96, NoticePadY = 7, WidestNotice = 760;
+    const int NoticeLines = 2;
+
+    static readonly Color NoticeRim = new(0.93f, 0.66f, 0.24f), NoticeText = new(1, 0.93f, 0.78f);
+    static readonly Color PowerUp = new(1, 0.85f, 0.3f), PowerDown = new(1, 0.45f, 0.4f);
+
+    static GuiStyle? _noticeStyle, _powerStyle;
+
+    readonly Wording<int> _powerText = new(delta => Loc.T("Lực chiến ") + (delta > 0 ? "+" : "−") + Money.Format(Math.Abs((long)delta)));
+
+    /// <summary>The notice as it was asked for and as it fits on its plate.</summary>
+    (string Message, float Width, string Shown) _fittedNotice = ("", 0, "");
+
+    static GuiStyle NoticeStyle
+    {
+        get
+        {
+            if (_noticeStyle != null) return _noticeStyle;
+            _noticeStyle = new GuiStyle(Gui.Skin.Label)
+            {
+                Alignment = TextAnchor.MiddleCenter, FontSize = 15, FontStyle = FontStyle.Bold, WordWrap = true, Clip = true,
+            };
+            _noticeStyle.SetTextColor(NoticeText);
+            return _noticeStyle;
+        }
+    }
+
+    /// <summary>Under the lines about the own character; it fades at its end.</summary>
+    void DrawNoticeLayer()
+    {
+        if (Clock.Now >= _noticeUntil || _noticeMessage.Length == 0 || !Gui.Painting) return;
+        var alpha = (float)Math.Clamp((_noticeUntil - Clock.Now) * 2, 0, 1);
+        var widest = Math.Min(UiScale.Width - 16, WidestNotice) - 2 * NoticePadX;
+        var text = FitNotice(_noticeMessage, widest);
+        var width = Math.Min(widest, MathF.Ceiling(NoticeStyle.Size(text).X) + 4);
+        var height = MathF.Ceiling(NoticeStyle.Height(text, width));
+        var top = HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y;
+        var plate = new Rect((UiScale.Width - width) / 2 - NoticePadX, top, width + 2 * NoticePadX, height + 2 * NoticePadY);
+        UiGradient.FadeEdges(plate, HudPlateColor.WithAlpha(0.9f * alpha));
+        UiGradient.FadeEdges(plate with { Height = 1 }, NoticeRim.WithAlpha(alpha));
+        UiGradient.FadeEdges(plate with { Y = plate.Bottom - 1, Height = 1 }, NoticeRim.WithAlpha(alpha));
+        DrawTinted(plate with { X = plate.X + NoticePadX, Width = width }, text, NoticeStyle, Color.White.WithAlpha(alpha));
+    }
+
+    /// <summary>At most two lines; a longer message ends in dots.</summary>
+    string FitNotice(string message, float width)
+    {
+        if (_fittedNotice.Message == message && _fittedNotice.Width == width) return _fittedNotice.Shown;
+        var room = NoticeLines * NoticeStyle.Height("Ag", width) + 1;
+        var shown = message;
+        if (NoticeStyle.Height(message, width) > room)
+        {
+            var (fits, tooLong) = (0, message.Length);
+            while (fits + 1 < tooLong)
+            {
+                var middle = (fits + tooLong) / 2;
+                if (NoticeStyle.Height(Shortened(middle), width) <= room) fits = middle;
+                else tooLong = middle;
+            }
+
+            shown = Shortened(fits);
+        }
+
+        _fittedNotice = (message, width, shown);
+        return shown;
+
+        string Shortened(int length) => message[..length].TrimEnd() + "…";
+    }
+
+    /// <summary>Rises and fades after something was put on or off.</summary>
+    void DrawPowerChangeLayer()
+    {
+        var age = Clock.Now - _powerShownAt;
+        if (age is < 0 or > PowerShowSeconds || !Gui.Painting) return;
+        _powerStyle ??= new GuiStyle(Gui.Skin.Label) { FontSize = 28, FontStyle = FontStyle.Bold, Alignment = TextAnchor.MiddleCenter };
+        var alpha = (float)Math.Clamp((PowerShowSeconds - age) / PowerFadeSeconds, 0, 1);
+        var text = _powerText.For(_powerDelta);
+        var place = new Rect(0, UiScale.Height * 0.36f - 14 * (float)age, UiScale.Width, 40);
+        var shadow = Color.Black.WithAlpha(0.85f * alpha);
+        DrawTinted(place.Moved(-2, 0), text, _powerStyle, shadow);
+        DrawTinted(place.Moved(2, 0), text, _powerStyle, shadow);
+        DrawTinted(place.Moved(0, -2), text, _powerStyle, shadow);
+        DrawTinted(place.Moved(0, 2), text, _powerStyle, shadow);
+        DrawTinted(place, text, _powerStyle, (_powerDelta > 0 ? PowerUp : PowerDown).WithAlpha(alpha));
+    }
+
+    static void DrawTinted(Rect place, string text, GuiStyle style, Color tint)
+    {
+        var before = Gui.Color;
+        Gui.Color = tint;
+        Gui.Label(place, text, style);
+        Gui.Color = before;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Zor.Client;
+
+/// <summary>The upper left corner: the own plate with the lines under it, the VIP badge, and the target in the middle.</summary>
+public sealed partial class ZorClient
+{
+    /// <summary>Codes of what can be clicked there.</summary>
+    const int SelfHit = 0, VipHit = 1;
+
+    readonly Wording<(int Hp, int MaxHp)> _targetHp = new(told => told.Hp + "/" + told.MaxHp);
+    readonly Wording<int> _targetLevel = new(level => "Lv." + level);
+    readonly Wording<string> _fallenTarget = new(name => name + Loc.T(" — đã gục"));
+    readonly PlayerHud _playerHud = new();
+
+    WorldBand? _corner, _cornerSparks;
+    UiHits? _cornerHits;
+
+    bool CombatLineShowing => Clock.Now < _combatLineUntil && _lastCombatLine.Length > 0;
+
+    /// <summary>How many lines stand under the own plate.</summary>
+    int PlayerHudLines => CombatLineShowing ? 1 : 0;
+
+    void BuildPlayerCorner(Node layer)
+    {
+        var root = UiPlace.Child(layer, "PlayerCorner");
+        _corner = new WorldBand(UiPlace.Child(root, "Corner"));
+        _cornerSparks = new WorldBand(UiPlace.Child(root, "Sparks"));
+        _cornerHits = new UiHits(root, "Hits", PressCorner);
+    }
+
+    void PressCorner(int code)
+    {
+        if (code == VipHit && _vipPanel.Visible) _vipPanel.Close();
+        else if (code == VipHit) _vipPanel.Open();
+        else if (Me is { } me) OpenSelfMenu(me, PlayerHud.Bounds(HudLayout.Safe));
+    }
+
+    void TickPlayerCorner(bool hud)
+    {
+        if (_corner is not { } band || _cornerSparks is not { } sparks || _cornerHits is not { } hits) return;
+        band.Begin();
+        sparks.Begin();
+        hits.Begin();
+        if (hud) DrawPlayerCorner(HudLayout.Safe, band, sparks, hits);
+        band.End();
+        sparks.End();
+        hits.End();
+    }
+
+    void DrawPlayerCorner(Rect safe, WorldBand band, WorldBand sparks, UiHits hits)
+    {
+        if (Me is { } me)
+        {
+            var experience = _experienceRequired > 0 ? ExperienceText.Fraction(_experience, _experienceRequired) : -1;
+            _playerHud.Draw(band, safe, me, _myMp, _myMaxMp, experience);
+            hits.Add(PlayerHud.Bounds(safe), SelfHit);
+            DrawVipBadge(band, sparks, HudLayout.VipBadge(safe));
+            hits.Add(HudLayout.VipBadge(safe), VipHit);
+        }
+
+        if (CombatLineShowing) band.Text(HudLayout.PlayerLine(safe, 0), _lastCombatLine, 14, HudPaint.SkinText, TextAnchor.UpperLeft);
+        if (_targetEntityId != 0 && _world!.Get(_targetEntityId) is { } target) DrawTargetPlate(band, HudLayout.TargetPlate(safe), target);
+    }
+
+    void DrawTargetPlate(WorldBand band, Rect plate, EntityView target)
+    {
+        var (nameHeight, barHeight) = TouchMenu.Wanted ? (22, 16) : (24, 18);
+        var name = target.IsAlive ? target.Name : _fallenTarget.For(target.Name);
+        band.Text(plate with { Height = nameHeight }, name, TouchMenu.Wanted ? 14 : 16, Color.White, TextAnchor.MiddleCenter);
+
+        var bar = new Rect(plate.X, plate.Y + nameHeight + 2, plate.Width, barHeight);
+        band.Fill(bar, Color.Black.WithAlpha(0.6f));
+        HudPaint.Gradient(band, bar, target.MaxHp > 0 ? (float)target.Hp / target.MaxHp : 0, UiGradient.EnemyTexture, Color.White);
+        band.Text(bar, _targetHp.For((target.Hp, target.MaxHp)), 13, HudPaint.SkinText, TextAnchor.MiddleCenter);
+
+        var level = _targetLevel.For(target.Level);
+        var size = TouchMenu.Wanted ? 13 : 14;
+        var width = MathF.Ceiling(band.Width(level, size)) + 2;
+        band.Text(bar with { X = bar.X - 6 - width, Width = width }, level, size, TargetLevelColor, TextAnchor.MiddleLeft);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Zor.Client;
+
+/// <summary>Drinks the best potion of the bag by one key or click.</summary>
+public sealed partial class ZorClient
+{
+    void TickQuickUse()
+    {
+        if (Typing) return;
+        if (ZorInput.KeyDown(Key.D)) QuickUse(true);
+        if (ZorInput.KeyDown(Key.F)) QuickUse(false);
+    }
+
+    void QuickUse(bool hp)
+    {
+        if (Me == null) return;
+        var slot = BestPotionSlot(hp, out _, out _);
+        if (slot >= 0) SendUseItem(slot);
+        else ShowNotice(hp ? Loc.T("Hết bình HP — mua ở Thần Y.") : Loc.T("Hết bình MP — mua ở Thần Y."));
+    }
+
+    /// <summary>The strongest potion, of equal ones the first in the bag.</summary>
+    /// <param name="count">How many of it are in the whole bag.</param>
+    /// <returns>-1 when there is none.</returns>
+    int BestPotionSlot(bool hp, out GoodsDefinition? best, out int count)
+    {
+        (best, count) = (null, 0);
+        if (!GoodsCatalog.IsLoaded) return -1;
+        var (slot, strongest) = (-1, 0);
+        for (var i = 0; i < _bag.Length; i++)
+        {
+            if (_bag[i] is not { IsEmpty: false, Kind: ItemKind.Goods } item || !GoodsCatalog.Current.TryGetById(item.Id, out var goods)) continue;
+            if (goods.Use is not { Kind: GoodsUseKind.Heal } use) continue;
+            var strength = hp ? use.Hp : use.Mp;
+            if (strength > strongest) (slot, strongest, best) = (i, strength, goods);
+        }
+
+        if (best != null) count = CountBagGoods(best.Key);
+        return slot;
+    }
+
+    /// <summary>An empty place shows the smallest potion.</summary>
+    static Sprite? PotionIcon(bool hp, GoodsDefinition? goods)
+    {
+        if (goods == null && GoodsCatalog.IsLoaded) GoodsCatalog.Current.TryGet(hp ? "BinhHPBe" : "BinhMPBe", out goods);
+        return goods is { IconId: > 0 } ? ArtLibrary.Sprite("Icon/Item", goods.IconId) : null;
+    }
+
+    /// <summary>Right of the skills, or above their right end where there is no room. 0 is health, 1 mana.</summary>
+    Rect QuickUseRect(int index)
+    {
+        var safe = HudLayout.Safe;
+        var (bar, size) = (DesktopBarRect(safe), HudLayout.QuickUseSize);
+        return bar.Right + 2 * (BarSpacing + size) <= safe.Right - 8
+            ? new Rect(bar.Right + BarSpacing + (size + BarSpacing) * index, bar.Y, size, size)
+            : new Rect(bar.Right - size * (2 - index) - BarSpacing * (1 - index), bar.Y - 8 - size, size, size);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Zor.Client;
+
+/// <summary>The player holds one target and steps through those around; whatever else chooses targets leaves it alone then.</summary>
+public sealed partial class ZorClient
+{
+    const float FocusRange = 12;
+
+    readonly List<EntityView> _focusCandidates = [], _focusMonsters = [];
+    Comparison<EntityView>? _byDistance;
+
+    void TickFocus()
+    {
+        if (_focusLocked && _world?.Get(_targetEntityId) is not { IsAlive: true }) _focusLocked = false;
+        if (!TouchMenu.Wanted && !Typing && !_smith.Visible && ZorInput.KeyDown(Key.Tab)) CycleFocus();
+    }
+
+    /// <summary>Holds the target, or the nearest; pressed again, the next one.</summary>
+    void CycleFocus()
+    {
+        if (Me is not { IsAlive: true }) return;
+        FindFocusCandidates();
+        var current = _focusCandidates.FindIndex(view => view.EntityId == _targetEntityId);
+        if (_focusCandidates.Count == 0 || (_focusLocked && current >= 0 && _focusCandidates.Count == 1))
+        {
+            ShowNotice(_focusLocked
+                ? Loc.T("Bỏ khoá mục tiêu — không còn mục tiêu nào khác quanh đây.")
+                : Loc.T("Không có mục tiêu nào đánh được quanh đây."));
+            _focusLocked = false;
+            return;
+        }
+
+        var next = _focusLocked && current >= 0 ? (current + 1) % _focusCandidates.Count : Math.Max(0, current);
+        (_targetEntityId, _targetPinned, _focusLocked, _chaseTarget) = (_focusCandidates[next].EntityId, true, true, false);
+    }
+
+    /// <summary>Hostile players, nearest first, and the monsters behind them: only the nearest one while there are players.</summary>
+    void FindFocusCandidates()
+    {
+        _focusCandidates.Clear();
+        _focusMonsters.Clear();
+        foreach (var view in _world!.All)
+        {
+            if (view.EntityId == _myEntityId || !IsFoe(view) || DistanceSquaredTo(view) > FocusRange * FocusRange) continue;
+            (view.Kind == EntityKind.Monster ? _focusMonsters : _focusCandidates).Add(view);
+        }
+
+        _byDistance ??= (a, b) => DistanceSquaredTo(a).CompareTo(DistanceSquaredTo(b));
+        _focusCandidates.Sort(_byDistance);
+        _focusMonsters.Sort(_byDistance);
+        _focusCandidates.AddRange(_focusCandidates.Count > 0 ? _focusMonsters.Take(1) : _focusMonsters);
+    }
+
+    /// <summary>Beside the potions, on their other side where the screen ends.</summary>
+    Rect FocusButtonRect
+    {
+        get
+        {
+            var (hp, mp) = (QuickUseRect(0), QuickUseRect(1));
+            var x = mp.Right + BarSpacing;
+            return mp with { X = x + mp.Width > HudLayout.Safe.Right - 8 ? hp.X - BarSpacing - hp.Width : x };
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+/// <summary>A journey over three maps in a row; a second gate of the first map leads to the goal too, but lies behind a wall.</summary>
+public sealed class JourneyTests : ClientTest
+{
+    public JourneyTests()
+    {
+        const string map = "\"pkRule\": \"Duel\", \"zoneCapacity\": 9, \"zoneCapacityHard\": 9, \"entryX\": 2, \"entryY\": 2";
+        var maps = MapCatalog.Load($$"""
+            { "maps": [
+              { "key": "thon", "name": "Thôn", {{map}}, "gates": [
+                { "key": "a", "name": "A", "x": 14, "y": 2, "radius": 1, "toMap": "rung", "needLevel": 1 },
+                { "key": "b", "name": "B", "x": 6, "y": 2, "radius": 1, "toMap": "dong", "needLevel": 1 }] },
+              { "key": "dong", "name": "Đồng", {{map}}, "gates": [{ "key": "c", "name": "C", "x": 8, "y": 2, "radius": 1, "toMap": "rung", "needLevel": 1 }] },
+              { "key": "rung", "name": "Rừng", {{map}} }
+            ] }
+            """);
+        var blocked = new bool[16 * 4];
+        for (var row = 0; row < 4; row++) blocked[row * 16 + 10] = true;
+        maps.All[0].AttachGrid(new MapGrid(16, 4, blocked));
+        Enter();
+        Hear(Spawn(Me, x: 2, y: 2));
+        Travel(Client, "rung", 5, 3, null);
+    }
+
+    [Fact]
+    public void It_leads_from_gate_to_gate_to_the_goal()
+    {
+        Assert.Equal(new Vector3(6, 0, 2), Destination(Client));
+        Arrive("dong");
+        Assert.Equal(new Vector3(8, 0, 2), Destination(Client));
+        Arrive("rung");
+        Assert.Equal(new Vector3(5, 0, 3), Destination(Client));
+
+        void Arrive(string map)
+        {
+            Hear(new ZoneChangedPacket { MapKey = map, MapDisplayName = "", X = 2, Y = 2 });
+            Hear(Spawn(Me, x: 2, y: 2));
+        }
+    }
+
+    [Fact]
+    public void It_ends_where_a_gate_stays_shut_and_when_the_player_steers()
+    {
+        Hear(new TravelRejectedPacket { Reason = TravelRejection.LevelTooLow });
+        Frame();
+        Assert.Null(Destination(Client));
+
+        Travel(Client, "rung", 5, 3, null);
+        Device.SetKey(Key.Left, true);
+        Frame();
+        Device.SetKey(Key.Left, false);
+        Frame();
+        Assert.Null(Destination(Client));
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_moveTarget")] static extern ref Vector3? Destination(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "StartAutoTravel")]
+    static extern void Travel(ZorClient client, string mapKey, double x, double y, NpcDefinition? npc);
+}
