@@ -19,6 +19,7 @@ public sealed partial class ZorClient
         BuildPlayerCorner(hud);
         BuildBanners(hud);
         BuildQuestTracker(hud);
+        _miniHud = new MiniMapHud(hud);
         BuildActionBar(hud);
         _experienceBar = new ExperienceBarView(hud);
     }
@@ -33,6 +34,7 @@ public sealed partial class ZorClient
         TickPlayerCorner(hud);
         TickBanners(hud);
         TickQuestTracker(hud);
+        TickMiniMapHud(hud);
         TickActionBar(hud);
         _experienceBar!.SetVisible(hud);
         if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), _experience, _experienceRequired, Clock.Now < _levelUpFlashUntil);
@@ -66,7 +68,7 @@ public sealed partial class ZorClient
         _flow.Screen == AppScreen.Playing
         && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
             || _notices.ButtonBounds(_chatPanel.Bounds).Contains(point) || ItemInfoPopup.LayerRect.Contains(point)
-            || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverRenamePrompt(point));
+            || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverPrompt(point));
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
     bool PointerOverPanel
