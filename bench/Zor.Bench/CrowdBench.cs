@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Zor.Client;
 using Zor.Engine;
@@ -23,6 +24,15 @@ static class CrowdBench
         var view = WorldPainter.ToScreen(camera, Screen.Width, Screen.Height);
 
         int step = 0;
+        // Art is read by workers and put into pages as it first shows.
+        long start = Stopwatch.GetTimestamp(), before;
+        do
+        {
+            before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 100; i++) Walk(world, step++);
+            Thread.Sleep(100);
+        }
+        while (GC.GetAllocatedBytesForCurrentThread() > before && Stopwatch.GetElapsedTime(start).TotalSeconds < 60);
         var (moving, movingBytes) = Measure.Median(() => Walk(world, step++));
         var (painting, paintingBytes) = Measure.Median(Paint);
         int sprites = quads.Count, runs = quads.Runs.Length;

@@ -15,15 +15,25 @@ sealed class DrawBench : IGame
     readonly Texture[] _pictures = new Texture[Pictures];
     readonly string[] _texts = new string[Texts];
     readonly QuadList _quads = new();
+    int _frame;
 
     public static void Run()
     {
         if (GameHost.Run(new DrawBench(), "Zor Bench") != 0) Console.WriteLine("draw: skipped without a display");
     }
 
-    public void Start()
+    /// <summary>The first picture is on the screen when the second frame begins.</summary>
+    public void FrameTick()
     {
-        Console.WriteLine($"draw: the window stands {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start of the process");
+        if (++_frame != 2) return;
+        double seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        Console.WriteLine($"draw: the first picture shows {seconds:0.00} s after the start of the process (at most 1 is wanted)");
+        Compare();
+        App.Quit();
+    }
+
+    void Compare()
+    {
         var device = Painter.Device!;
         var painter = new Painter(device);
         var target = new RenderTarget2D(device, Screen.Width, Screen.Height);
@@ -53,8 +63,7 @@ sealed class DrawBench : IGame
         }
         var (ours, bytes) = Measure.Median(() => Frame(DrawOurs));
         var (bare, bareBytes) = Measure.Median(() => Frame(DrawBare));
-        Console.WriteLine($"draw: {ours:0.00} ms for {_quads.Count} quads ({bytes - bareBytes} bytes more than the bare batch), {ours / bare:0.00} × the same quads in a bare sprite batch ({bare:0.00} ms)");
-        App.Quit();
+        Console.WriteLine($"draw: {ours:0.00} ms for {_quads.Count} quads ({bytes - bareBytes} bytes more than the bare batch), {ours / bare:0.00} × the same quads in a bare sprite batch ({bare:0.00} ms); at most 1.30 is wanted");
 
         void DrawOurs()
         {
@@ -91,7 +100,7 @@ sealed class DrawBench : IGame
             TextLayout.Get(_texts[i], size: 14).Draw(_quads, Matrix3x2.Identity, new Rect(i * 71 % 1100, i * 29 % 690, 200, 20), TextAnchor.UpperLeft, Color.White, new Outline(Color.Black));
     }
 
-    public void FrameTick() { }
+    public void Start() { }
     public void LateFrameTick() { }
     public void DrawGui() { }
     public void OnPause(bool paused) { }

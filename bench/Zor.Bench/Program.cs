@@ -3,11 +3,12 @@ using Zor.Bench;
 // Each benchmark is a file of its own; name one or more, or none to run them all.
 var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase)
 {
+    // First, since it tells how soon after its start a program shows its window.
+    ["draw"] = DrawBench.Run,
     ["config"] = ConfigBench.Run,
     ["gui"] = GuiBench.Run,
     ["json"] = JsonBench.Run,
     ["path"] = PathBench.Run,
-    ["draw"] = DrawBench.Run,
     ["frame"] = FrameBench.Run,
     ["world"] = WorldBench.Run,
     ["crowd"] = CrowdBench.Run,

@@ -22,6 +22,7 @@ sealed class Gallery(Page[] pages) : IGame
     public void FrameTick()
     {
         if (Device.KeyDown(Key.F12)) GameHost.Screenshot(Path.Combine(Path.GetTempPath(), $"gallery-{_page.Name}.png"));
+        Device.Composition = Gui.KeyboardControl != 0 || InputNode.AnyFocused;
         _page.Tick();
         _ground.Enabled = Camera.Main == null;
     }
@@ -32,7 +33,7 @@ sealed class Gallery(Page[] pages) : IGame
     {
         Gui.Matrix = Matrix3x2.CreateScale(Scale);
         for (int i = 0; i < pages.Length; i++)
-            if (Gui.Toggle(new Rect(8 + i * 108, 8, 104, 26), pages[i] == _page, pages[i].Name, Gui.Skin.Button) && pages[i] != _page)
+            if (Gui.Toggle(new Rect(8 + i * 105, 8, 101, 26), pages[i] == _page, pages[i].Name, Gui.Skin.Button) && pages[i] != _page)
             {
                 _page.Close();
                 _page = pages[i];

@@ -55,7 +55,7 @@ public class AccountClientTests
         {
             using var client = await listener.AcceptTcpClientAsync();
             var stream = client.GetStream();
-            await stream.ReadAtLeastAsync(new byte[4096], 1);
+            await stream.ReadAtLeastAsync(new byte[4096], 1, throwOnEndOfStream: false);
             if (answer == null)
                 await Task.Delay(2000);
             else

@@ -28,7 +28,7 @@ public sealed partial class ZorClient
         var (slot, strongest) = (-1, 0);
         for (var i = 0; i < _bag.Length; i++)
         {
-            if (_bag[i] is not { IsEmpty: false, Kind: ItemKind.Goods } item || !GoodsCatalog.Current.TryGetById(item.ItemId, out var goods)) continue;
+            if (_bag[i] is not { IsEmpty: false, Kind: ItemKind.Goods } item || !GoodsCatalog.Current.TryGetById(item.Id, out var goods)) continue;
             if (goods.Use is not { Kind: GoodsUseKind.Heal } use) continue;
             var strength = hp ? use.Hp : use.Mp;
             if (strength > strongest) (slot, strongest, best) = (i, strength, goods);

@@ -12,6 +12,8 @@ sealed class CharacterData
     public long AccountId { get; init; }
     public string ServerId { get; init; } = "";
     public string Name { get; set; } = "";
+    public string OldName { get; set; } = "";
+    public DateTime RenamedAt { get; set; }
     public string Faction { get; init; } = "";
     public string BaseClass { get; set; } = "";
 

@@ -6,6 +6,8 @@ namespace Zor.Realm;
 /// <summary>The characters, one file each.</summary>
 sealed class CharacterStore
 {
+    const int DaysReserved = 7;
+
     readonly string _folder;
     readonly SaveQueue _saves;
     readonly Lock _lock = new();
@@ -41,9 +43,15 @@ sealed class CharacterStore
             return _characters.Values.FirstOrDefault(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
     }
 
+    /// <summary>Who has changed the name may go back to the old one for a while, and nobody else may have it.</summary>
+    public bool IsReserved(string name, CharacterData self) => All().Exists(each => each != self
+        && each.OldName.Equals(name, StringComparison.OrdinalIgnoreCase)
+        && DateTime.UtcNow - each.RenamedAt < TimeSpan.FromDays(DaysReserved));
+
     /// <summary>The realm's own helpers have names too.</summary>
-    public bool IsTaken(string name) =>
-        ByName(name) != null || CompanionFeature.Names.Contains(name, StringComparer.OrdinalIgnoreCase);
+    public bool IsTaken(string name, CharacterData self) =>
+        (ByName(name) is { } other && other != self) || IsReserved(name, self)
+        || CompanionFeature.Names.Contains(name, StringComparer.OrdinalIgnoreCase);
 
     public List<CharacterData> All()
     {
@@ -58,7 +66,7 @@ sealed class CharacterStore
         {
             if (OfAccount(character.AccountId, character.ServerId) != null)
                 return "already_has_character";
-            if (IsTaken(character.Name))
+            if (IsTaken(character.Name, character))
                 return "name_taken";
             character.Id = _characters.Keys.DefaultIfEmpty(1000).Max() + 1;
             _characters[character.Id] = character;
@@ -71,7 +79,7 @@ sealed class CharacterStore
     public List<CharacterData> Rename(CharacterData character, string name)
     {
         var old = character.Name;
-        character.Name = name;
+        (character.Name, character.OldName, character.RenamedAt) = (name, old, DateTime.UtcNow);
         return All().FindAll(each => each == character
             | Replace(each.Friends, old, name) | Replace(each.Blocked, old, name) | Replace(each.FriendsAsked, old, name));
     }

@@ -13,41 +13,50 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
 
     public override void Register(Handlers on) => on.On<ChaosIntentPacket>((player, intent) =>
     {
-        var rewards = new List<ItemStack>();
         var invited = 0;
         var rejection = !player.Alive ? ChaosRejection.Dead
             : player.Level < Rules.MinLevel ? ChaosRejection.LevelTooLow
             : intent.Action switch
             {
-                ChaosAction.Search => Search(player, gems: false, rewards),
-                ChaosAction.SearchGems => Search(player, gems: true, rewards),
+                ChaosAction.Search => Search(player, gems: false),
+                ChaosAction.SearchGems => Search(player, gems: true),
                 ChaosAction.Buy => Buy(player),
                 _ => Invite(player, intent.Names, out invited),
             };
-        Send(player, rejection, rewards, invited);
+        Send(player, rejection, invited);
     });
 
-    public override void Enter(Player player) => Send(player, ChaosRejection.None, [], 0);
+    /// <summary>Turns that wait make the client's button glow.</summary>
+    public override void Enter(Player player) => Send(player, ChaosRejection.None, fresh: TurnsLeft(player) > 0);
 
-    int TurnsLeft(Player player) => Math.Max(
-        0,
-        Rules.TurnsFor(player.VipLevel) + player.Data.Today.Of(Bought) + player.Data.Today.Of(Received)
-            - player.Data.Today.Of(Searches));
+    int TurnsOf(Player player) => Rules.TurnsFor(player.VipLevel) + player.Data.Today.Of(Bought);
 
-    ChaosRejection Search(Player player, bool gems, List<ItemStack> rewards)
+    int TurnsLeft(Player player) => Math.Max(0, TurnsOf(player) - player.Data.Today.Of(Searches));
+
+    ChaosRejection Search(Player player, bool gems)
     {
         if (TurnsLeft(player) == 0)
             return ChaosRejection.NoTurns;
         if (gems && player.Data.Gems < Rules.GemCost)
             return ChaosRejection.NotEnoughGems;
-        if (Find(player, gems) is not { } found || !player.TryReceive(found))
+        if (Find(player, gems) is not { } found || !TryKeep(player, found))
             return ChaosRejection.Failed;
         if (gems)
             player.TrySpendGems(Rules.GemCost);
         player.Data.Today.Add(Searches);
-        player.ChaosFound = true;
-        rewards.Add(found);
+        player.ChaosFind = found;
+        player.ChaosShared = false;
         return ChaosRejection.None;
+    }
+
+    /// <summary>Fragments go into the book of pets, everything else into the bag.</summary>
+    bool TryKeep(Player player, ItemStack found)
+    {
+        if (World.Content.GoodsOf(found)?.Use?.Pet is not { Kind: PetGoodsKind.Fragment } fragment)
+            return player.TryReceive(found);
+        player.Pets.AddFragments(fragment.FragmentSpecies, found.Quantity);
+        World.Pets.SendState(player);
+        return true;
     }
 
     /// <summary>A find is a piece of pet goods: fragments, an egg or gear, drawn by the weights of the content.</summary>
@@ -102,52 +111,58 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
         return ChaosRejection.None;
     }
 
-    /// <summary>Who has found something may give friends a turn each.</summary>
+    /// <summary>Friends get the same find by mail, once for each search.</summary>
     ChaosRejection Invite(Player player, string[] names, out int invited)
     {
         invited = 0;
-        if (!player.ChaosFound)
+        if (player.ChaosFind is not { } find || player.ChaosShared)
             return ChaosRejection.NothingToInvite;
         if (names.Length > Rules.InviteMax)
             return ChaosRejection.TooMany;
-        foreach (var name in names.Distinct())
+        var friends = names.Distinct().Where(player.Data.Friends.Contains).Select(World.Characters.ByName).OfType<CharacterData>().ToList();
+        if (friends.Count == 0 || friends.Count < names.Length)
+            return ChaosRejection.NotFriends;
+        if (friends.Exists(friend => friend.Level < Rules.MinLevel))
+            return ChaosRejection.FriendLevelTooLow;
+        if (friends.Exists(friend => friend.Today.Of(Received) >= Rules.InviteReceiveMax))
+            return ChaosRejection.FriendInviteFull;
+        foreach (var friend in friends)
         {
-            if (!player.Data.Friends.Contains(name))
-                return ChaosRejection.NotFriends;
-            if (World.PlayerNamed(name) is not { } friend || friend.Data.Today.Of(Received) >= Rules.InviteReceiveMax)
-                continue;
-            friend.Data.Today.Add(Received);
-            invited++;
-            Send(friend, ChaosRejection.None, [], 0, fresh: true);
+            friend.Today.Add(Received);
+            World.Mail.Deliver(
+                friend, MailKind.Reward, "Hỗn Độn Hư Không", $"{player.Name} mời bạn cùng thu thập.", 0, 0, find.Copy(find.Quantity));
         }
-        player.ChaosFound = false;
-        return invited > 0 ? ChaosRejection.None : ChaosRejection.FriendInviteFull;
+        player.ChaosShared = true;
+        invited = friends.Count;
+        return ChaosRejection.None;
     }
 
-    void Send(Player player, ChaosRejection rejection, List<ItemStack> rewards, int invited, bool fresh = false)
+    void Send(Player player, ChaosRejection rejection, int invited = 0, bool fresh = false)
     {
         var bought = player.Data.Today.Of(Bought);
+        ItemStack[] finds = player.ChaosFind is { } find ? [find] : [];
         player.Send(new ChaosStatePacket
         {
             Rejection = rejection,
-            TurnsLeft = (byte)TurnsLeft(player),
-            TurnsTotal = (byte)(Rules.TurnsFor(player.VipLevel) + bought + player.Data.Today.Of(Received)),
+            TurnsLeft = (byte)Math.Min(TurnsLeft(player), byte.MaxValue),
+            TurnsTotal = (byte)Math.Min(TurnsOf(player), byte.MaxValue),
             Bought = (byte)bought,
             MaxBought = (byte)Math.Min(Rules.MaxBought, byte.MaxValue),
             NextBuyPrice = Rules.BuyPrice(bought),
             GemCost = Rules.GemCost,
             Fresh = fresh,
-            CanInvite = player.ChaosFound,
+            CanInvite = finds.Length > 0 && !player.ChaosShared,
             InviteMax = (byte)Rules.InviteMax,
             Invited = (byte)invited,
-            RewardGoods = [.. rewards.Select(item => item.Id)],
-            RewardCounts = [.. rewards.Select(item => (ushort)item.Quantity)],
+            RewardGoods = [.. finds.Select(item => item.Id)],
+            RewardCounts = [.. finds.Select(item => (ushort)item.Quantity)],
         });
     }
 }
 
 sealed partial class Player
 {
-    /// <summary>The last search found something of which friends may have a share.</summary>
-    public bool ChaosFound { get; set; }
+    /// <summary>What the last search has found, and whether friends have had their share.</summary>
+    public ItemStack? ChaosFind { get; set; }
+    public bool ChaosShared { get; set; }
 }

@@ -17,6 +17,14 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
         SendFriends(player);
         SendRequests(player);
         SendBlocked(player);
+        TellFriends(player);
+    }
+
+    public override void Leave(Player player) => TellFriends(player);
+
+    /// <summary>Whoever has the player on the list sees who comes and goes.</summary>
+    void TellFriends(Player player)
+    {
         foreach (var friend in player.Data.Friends)
             if (World.PlayerNamed(friend) is { } online)
                 SendFriends(online);

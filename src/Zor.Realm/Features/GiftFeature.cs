@@ -7,7 +7,11 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
 {
     const string Attendance = "attendance";
     const string Online = "online gift";
+    const string Minutes = "online minutes";
     const int OnlineMinutes = 30;
+
+    double _minuteAt;
+    int _day = DailyCounts.DayNumber;
 
     public override void Register(Handlers on)
     {
@@ -25,11 +29,26 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
         });
     }
 
-    public override void Enter(Player player)
+    public override void Enter(Player player) => SendDaily(player);
+
+    /// <summary>Counts the minutes played, and tells everybody when the day's counts begin anew.</summary>
+    public override void Tick(double now)
     {
-        if (player.OnlineSince == 0)
-            player.OnlineSince = World.Now;
-        SendDaily(player);
+        if (now < _minuteAt)
+            return;
+        _minuteAt = now + 60;
+        var newDay = _day != DailyCounts.DayNumber;
+        _day = DailyCounts.DayNumber;
+        foreach (var player in World.Players.Where(player => player.Connection != null))
+        {
+            player.Data.Today.Add(Minutes);
+            if (newDay || player.Data.Today.Of(Minutes) == OnlineMinutes)
+                SendDaily(player);
+            if (!newDay)
+                continue;
+            World.Quests.SendState(player);
+            World.Vip.SendState(player);
+        }
     }
 
     /// <summary>The first call shows what a code holds; the second, right after it, takes it.</summary>
@@ -60,7 +79,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
         return result;
     }
 
-    int MinutesOnline(Player player) => (int)((World.Now - player.OnlineSince) / 60);
+    static bool OnlineReady(DailyCounts today) => today.Of(Online) == 0 && today.Of(Minutes) >= OnlineMinutes;
 
     void TakeDaily(Player player, DailyGiftKind kind)
     {
@@ -72,23 +91,22 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             World.Mail.Deliver(
                 player.Data, MailKind.Reward, "Quà điểm danh", $"Ngày điểm danh thứ {player.Data.AttendanceDays}.", 2_000, 10);
         }
-        else if (kind == DailyGiftKind.Online && today.Of(Online) == 0 && MinutesOnline(player) >= OnlineMinutes)
+        else if (kind == DailyGiftKind.Online && OnlineReady(today))
         {
             today.Add(Online);
             World.Mail.Deliver(player.Data, MailKind.Reward, "Quà trực tuyến", "Cảm ơn đã ở lại cùng mọi người.", 3_000, 10);
         }
     }
 
-    void SendDaily(Player player)
+    static void SendDaily(Player player)
     {
         var today = player.Data.Today;
-        var minutes = MinutesOnline(player);
         player.Send(new DailyGiftStatePacket
         {
             AttendanceReady = today.Of(Attendance) == 0,
             AttendanceDay = (byte)(player.Data.AttendanceDays % 30 + 1),
-            OnlineReady = today.Of(Online) == 0 && minutes >= OnlineMinutes,
-            OnlineMinutes = (ushort)Math.Min(minutes, ushort.MaxValue),
+            OnlineReady = OnlineReady(today),
+            OnlineMinutes = OnlineMinutes,
         });
     }
 
@@ -107,8 +125,9 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
     {
         var result = !CharacterNameRules.IsValid(name) ? RenameResult.InvalidName
             : name == player.Name ? RenameResult.SameName
-            : !World.Content.Filter.IsCleanName(name) ? RenameResult.NameReserved
-            : World.Characters.IsTaken(name) && World.Characters.ByName(name) != player.Data ? RenameResult.NameTaken
+            : !World.Content.Filter.IsCleanName(name) ? RenameResult.InvalidName
+            : World.Characters.IsReserved(name, player.Data) ? RenameResult.NameReserved
+            : World.Characters.IsTaken(name, player.Data) ? RenameResult.NameTaken
             : player.Trade != null || player.Duel != null ? RenameResult.Busy
             : !player.TrySpendUse(GoodsUseKind.Rename) ? RenameResult.NoCard
             : RenameResult.Ok;
@@ -125,5 +144,4 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
 sealed partial class Player
 {
     public double NextGiftcodeAt { get; set; }
-    public double OnlineSince { get; set; }
 }
