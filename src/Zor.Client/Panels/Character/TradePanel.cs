@@ -53,9 +53,16 @@ public sealed partial class TradePanel : IFramedPanel
     bool BothLocked => _state.Flags.HasFlag(TradeFlags.MyLocked | TradeFlags.TheirLocked);
 
     /// <summary>The player's offer as it will be once the server has answered.</summary>
-    Offer Current => _changed ?? _sent ?? new Offer(
-        [.. _state.Mine.Select(entry => entry.BagSlot)], _state.Mine.ToDictionary(entry => entry.BagSlot, entry => entry.Quantity), _state.MyGold);
+    Offer Current => _changed ?? _sent ?? Known();
 
+    Offer Known()
+    {
+        var quantities = new Dictionary<byte, ushort>();
+        foreach (var entry in _state.Mine) quantities[entry.BagSlot] = entry.Quantity;
+        return new Offer([.. quantities.Keys], quantities, _state.MyGold);
+    }
+
+    /// <summary>Called every frame.</summary>
     public void Bind(SlotView[]? bag) => _bag = bag ?? [];
 
     public void Apply(TradeStatePacket state)
