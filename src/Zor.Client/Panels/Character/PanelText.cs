@@ -6,7 +6,7 @@ static class PanelText
     /// <summary>On the dark boxes that ask something.</summary>
     public static readonly Color OnDark = new(1, 0.93f, 0.78f);
 
-    static GuiStyle? _dim, _dimRight, _header, _caption, _price, _onDark, _question;
+    static GuiStyle? _dim, _dimRight, _right, _header, _caption, _tinted, _answer, _question;
 
     public static GuiStyle Dim => _dim ??= Make(13, UiInk.Dim);
     public static GuiStyle DimRight => _dimRight ??= Make(13, UiInk.Dim, TextAnchor.UpperRight);
@@ -14,9 +14,10 @@ static class PanelText
 
     /// <summary>Under a cell; for a price it is white, to be tinted.</summary>
     public static GuiStyle Caption => _caption ??= Make(12, UiInk.Dim, TextAnchor.UpperCenter);
-    public static GuiStyle Tinted => _price ??= Make(12, Color.White, TextAnchor.UpperCenter);
+    public static GuiStyle Tinted => _tinted ??= Make(12, Color.White, TextAnchor.UpperCenter);
 
-    public static GuiStyle Answer => _onDark ??= Make(0, OnDark);
+    public static GuiStyle Right => _right ??= Make(0, OnDark, TextAnchor.UpperRight);
+    public static GuiStyle Answer => _answer ??= Make(0, OnDark);
     public static GuiStyle Question => _question ??= Make(16, Color.White);
 
     /// <summary>One line, cut at its end.</summary>

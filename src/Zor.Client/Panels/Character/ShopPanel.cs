@@ -207,7 +207,7 @@ public sealed partial class ShopPanel : IFramedPanel
         Gui.Label(new Rect(row.X, row.Y + 4, row.Width - (offer.Counted ? 110 : 0), 32), offer.Price);
         Gui.Color = tint;
         if (!offer.Counted) return;
-        PanelText.Label(new Rect(row.Right - 100, row.Y + 4, 40, 22), Loc.T("SL"), PanelText.DimRight, PanelText.OnDark);
+        Gui.Label(new Rect(row.Right - 100, row.Y + 7, 40, 22), Loc.T("SL"), PanelText.Right);
         var typed = UiInput.Text(new Rect(row.Right - 56, row.Y + 2, 56, 24), _quantity, 3);
         if (typed != _quantity) (_quantity, _offer) = (typed, null);
     }
