@@ -17,7 +17,8 @@ public sealed partial class ZorClient : IGame
     {
         if (_running != null) return _running;
         // Ready by the time the window is open.
-        Resources.Prefetch("Ui/Login/Sprite/background", DataReady ? "Ui/Login/Sprite/logo" : "Ui/Login/Sprite/human", "Ui/Login/Sprite/system");
+        Resources.Prefetch("Ui/Login/Sprite/background", "Ui/Login/Sprite/logo", "Ui/Login/Sprite/system");
+        if (!DataReady) Resources.Prefetch("Ui/Login/Sprite/human");
         return _running = new ZorClient();
     }
 
@@ -143,7 +144,6 @@ public sealed partial class ZorClient : IGame
         _skillEffects.Clear();
         _sheet.Dispose();
         _playerInfo.Dispose();
-        _miniMap.Dispose();
         _ground.Dispose();
     }
 }

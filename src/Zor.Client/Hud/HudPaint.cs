@@ -7,6 +7,9 @@ public static class HudPaint
 
     public static readonly Color SkinText = new(0.9f, 0.9f, 0.9f);
 
+    /// <summary>For words that stand on the open world.</summary>
+    public static readonly Outline TextRim = UiOutline.For(Color.Black.WithAlpha(0.9f));
+
     /// <summary>The pointer in GUI units.</summary>
     public static Vector2 Mouse => UiScale.ToGuiPoint(Device.Pointer);
 

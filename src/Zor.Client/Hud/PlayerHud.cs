@@ -42,12 +42,12 @@ public sealed class PlayerHud
         band.Raw(strip, UiGradient.FadeRightTexture, Whole, NamePlate);
         var room = row.Width - band.Width(level, NameSize) - 14;
         band.Text(row with { X = row.X + 4, Width = room }, me.Name, NameSize, me.IsAlive ? NameColor : DeadTint, TextAnchor.UpperLeft, clip: true);
-        band.Text(row, level, NameSize, tint, TextAnchor.UpperRight);
+        band.Text(row, level, NameSize, tint, TextAnchor.UpperRight, HudPaint.TextRim);
 
         var bar = new Rect(row.X, row.Y + NameRow + 3, row.Width, BarHeight);
         DrawBar(band, bar, "HP", _hp.For((me.Hp, me.MaxHp)), Ratio(me.Hp, me.MaxHp), true, tint);
         DrawBar(band, new Rect(bar.X, bar.Y + BarPitch, bar.Width * MpWidthRatio, BarHeight), "MP", _mp.For((mp, maxMp)), Ratio(mp, maxMp), false, tint);
-        if (_fallenRowShown) band.Text(row with { Y = bar.Y + 2 * BarPitch }, Loc.T("ĐÃ GỤC"), 14, DeadTint, TextAnchor.UpperLeft);
+        if (_fallenRowShown) band.Text(row with { Y = bar.Y + 2 * BarPitch }, Loc.T("ĐÃ GỤC"), 14, DeadTint, TextAnchor.UpperLeft, HudPaint.TextRim);
     }
 
     static void DrawBar(WorldBand band, Rect rect, string label, string numbers, float ratio, bool isHp, Color tint)

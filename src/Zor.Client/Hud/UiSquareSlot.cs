@@ -6,8 +6,6 @@ namespace Zor.Client;
 /// </summary>
 public sealed class UiSquareSlot
 {
-    static readonly Outline Rim = UiOutline.For(Color.Black.WithAlpha(0.9f));
-
     readonly UiButtonParts _parts;
     readonly ImageNode _icon, _shade;
     readonly TextNode _seconds, _count;
@@ -23,7 +21,7 @@ public sealed class UiSquareSlot
         _shade.Visible = false;
         _seconds = UiText.Make(_parts.Root, "Seconds", 22, Color.White);
         _count = UiText.Make(_parts.Root, "Count", 13, Color.White);
-        _count.Outline = Rim;
+        _count.Outline = HudPaint.TextRim;
         _key = new UiKeyHint(_parts.Root);
     }
 
@@ -61,7 +59,7 @@ public sealed class UiSquareSlot
         _shade.Visible = fraction > 0;
         _shade.Color = Color.Black.WithAlpha(shadeAlpha);
         UiPlace.At(_shade, new Rect(0, _size.Y * (1 - fraction), _size.X, _size.Y * fraction));
-        (_seconds.Text, _seconds.Size, _seconds.Outline) = (seconds, fontSize, outlined ? Rim : null);
+        (_seconds.Text, _seconds.Size, _seconds.Outline) = (seconds, fontSize, outlined ? HudPaint.TextRim : null);
     }
 
     public void Count(string text, float fontSize)

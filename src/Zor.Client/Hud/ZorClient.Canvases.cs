@@ -19,6 +19,7 @@ public sealed partial class ZorClient
         BuildPlayerCorner(hud);
         BuildBanners(hud);
         BuildQuestTracker(hud);
+        _miniHud = new MiniMapHud(hud);
         BuildActionBar(hud);
         _experienceBar = new ExperienceBarView(hud);
     }
@@ -33,6 +34,7 @@ public sealed partial class ZorClient
         TickPlayerCorner(hud);
         TickBanners(hud);
         TickQuestTracker(hud);
+        TickMiniMapHud(hud);
         TickActionBar(hud);
         _experienceBar!.SetVisible(hud);
         if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), _experience, _experienceRequired, Clock.Now < _levelUpFlashUntil);

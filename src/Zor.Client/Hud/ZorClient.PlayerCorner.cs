@@ -57,7 +57,7 @@ public sealed partial class ZorClient
             hits.Add(HudLayout.VipBadge(safe), VipHit);
         }
 
-        if (CombatLineShowing) band.Text(HudLayout.PlayerLine(safe, 0), _lastCombatLine, 14, HudPaint.SkinText, TextAnchor.UpperLeft);
+        if (CombatLineShowing) band.Text(HudLayout.PlayerLine(safe, 0), _lastCombatLine, 14, HudPaint.SkinText, TextAnchor.UpperLeft, HudPaint.TextRim);
         if (_targetEntityId != 0 && _world!.Get(_targetEntityId) is { } target) DrawTargetPlate(band, HudLayout.TargetPlate(safe), target);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class ZorClient
     {
         var (nameHeight, barHeight) = TouchMenu.Wanted ? (22, 16) : (24, 18);
         var name = target.IsAlive ? target.Name : _fallenTarget.For(target.Name);
-        band.Text(plate with { Height = nameHeight }, name, TouchMenu.Wanted ? 14 : 16, Color.White, TextAnchor.MiddleCenter);
+        band.Text(plate with { Height = nameHeight }, name, TouchMenu.Wanted ? 14 : 16, Color.White, TextAnchor.MiddleCenter, HudPaint.TextRim);
 
         var bar = new Rect(plate.X, plate.Y + nameHeight + 2, plate.Width, barHeight);
         band.Fill(bar, Color.Black.WithAlpha(0.6f));
@@ -75,6 +75,6 @@ public sealed partial class ZorClient
         var level = _targetLevel.For(target.Level);
         var size = TouchMenu.Wanted ? 13 : 14;
         var width = MathF.Ceiling(band.Width(level, size)) + 2;
-        band.Text(bar with { X = bar.X - 6 - width, Width = width }, level, size, TargetLevelColor, TextAnchor.MiddleLeft);
+        band.Text(bar with { X = bar.X - 6 - width, Width = width }, level, size, TargetLevelColor, TextAnchor.MiddleLeft, HudPaint.TextRim);
     }
 }

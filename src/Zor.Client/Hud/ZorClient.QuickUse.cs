@@ -25,11 +25,12 @@ public sealed partial class ZorClient
     {
         (best, count) = (null, 0);
         if (!GoodsCatalog.IsLoaded) return -1;
-        var (slot, strongest) = (-1, 0);
+        var (slot, strongest, level) = (-1, 0, Me?.Level ?? 0);
         for (var i = 0; i < _bag.Length; i++)
         {
             if (_bag[i] is not { IsEmpty: false, Kind: ItemKind.Goods } item || !GoodsCatalog.Current.TryGetById(item.Id, out var goods)) continue;
-            if (goods.Use is not { Kind: GoodsUseKind.Heal } use) continue;
+            // A potion that is still too strong for the character must not stand before those that it can drink.
+            if (goods.Use is not { Kind: GoodsUseKind.Heal } use || use.NeedLevel > level) continue;
             var strength = hp ? use.Hp : use.Mp;
             if (strength > strongest) (slot, strongest, best) = (i, strength, goods);
         }

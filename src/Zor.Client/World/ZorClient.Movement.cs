@@ -18,7 +18,7 @@ public sealed partial class ZorClient
     /// <summary>A walking order comes from following or travelling and must not end them.</summary>
     bool _autoSteering;
 
-    MapGrid? CurrentGrid => MapCatalog.IsLoaded && MapCatalog.Current.TryGet(_mapKey, out var map) ? map.Grid : null;
+    MapGrid? CurrentGrid => CurrentMap?.Grid;
 
     /// <summary>
     /// What the player steers by: x east, z north. Zero while the keyboard belongs to a text field, or to the blacksmith's work.
@@ -76,6 +76,14 @@ public sealed partial class ZorClient
         if (!_selfMoving) _moveTarget = null;
         _intendedPosition = place;
         _facing = DirectionUtil.FromVector(direction.X, direction.Z);
+    }
+
+    /// <summary>Nobody strikes behind their back: whoever stands turns to the one they hit.</summary>
+    void TurnTo(EntityView? other)
+    {
+        if (_selfMoving || other == null || other.EntityId == _myEntityId) return;
+        var way = other.ServerPosition - _intendedPosition;
+        if (way.X * way.X + way.Z * way.Z > 0.01f) _facing = DirectionUtil.FromVector(way.X, way.Z);
     }
 
     /// <summary>Tells the server where the character is: twenty times a second at most, once a second when it stands.</summary>

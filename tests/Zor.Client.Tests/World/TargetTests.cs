@@ -73,6 +73,16 @@ public sealed class TargetTests : FieldTest
         Assert.Empty(Server.Take<AttackIntentPacket>());
     }
 
+    [Fact]
+    public void A_blow_turns_a_standing_fighter_to_its_target()
+    {
+        StandAt(6, 1);
+        AddMonster(Rabbit, 4.5f, 1);
+        Hear(new AttackResultPacket { AttackerEntityId = Me, TargetEntityId = Rabbit, TargetHpAfter = 1 });
+        Play(0.1);
+        Assert.Equal(Direction8.W, Server.Steps[^1].Direction);
+    }
+
     [Theory]
     [InlineData(EffectStateFlags.None, 0, 4)]
     [InlineData(EffectStateFlags.Stunned, 0, 0)]

@@ -19,6 +19,7 @@ public sealed partial class ZorClient
     {
         _world!.ApplyAttack(attack);
         _world.PlayAction(attack.AttackerEntityId, CharacterState.Attack, ActionSeconds);
+        if (attack.AttackerEntityId == _myEntityId) TurnTo(_world.Get(attack.TargetEntityId));
         if (attack.AttackerEntityId == _myEntityId || attack.TargetEntityId == _myEntityId) _combatUntil = Clock.Now + CombatMemorySeconds;
         ShowHitNumber(attack.AttackerEntityId, _world.Get(attack.TargetEntityId), attack.Damage, attack.Flags);
         NoteAutoFightHit(attack.AttackerEntityId, attack.TargetEntityId, attack.Flags);
@@ -39,6 +40,7 @@ public sealed partial class ZorClient
             var hit = SkillResultPacket.ReadTarget(ref reader);
             var target = _world.Get(hit.EntityId);
             _skillTargets.Add(target);
+            if (mine && (i == 0 || hit.EntityId == _targetEntityId)) TurnTo(target);
             _world.ApplyHp(hit.EntityId, hit.HpAfter);
             NoteAutoFightHit(result.CasterEntityId, hit.EntityId, hit.Flags);
             if (hit.EntityId == _myEntityId) NoteOwnHit(result.CasterEntityId, hit.HpAfter);

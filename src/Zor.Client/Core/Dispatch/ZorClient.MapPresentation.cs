@@ -5,15 +5,16 @@ public sealed partial class ZorClient
     /// <summary>Builds gates, weather, ground, minimap and NPCs of the current map.</summary>
     void RefreshGates()
     {
-        var map = MapCatalog.IsLoaded && MapCatalog.Current.TryGet(_mapKey, out var known) ? known : null;
+        var map = CurrentMap;
         var layout = map is { LayoutId: > 0 } ? MapLayouts.Get(map.LayoutId) : null;
         if (map is { Grid: null } && layout != null) map.AttachGrid(MapGrid.From(layout));
         _gates.Rebuild(map, _root);
         _weather.Set(layout?.Weather ?? 0, map?.LayoutId ?? 0);
         var shown = _ground.Show(map, _root);
         if (_placeholderGround != null) _placeholderGround.Active = !shown;
-        _miniMap.SetGround(shown ? _ground.Texture : null, _ground.Width, _ground.Height);
-        _npcs.Rebuild(_mapKey, NpcCatalog.IsLoaded && _mapKey.Length > 0 ? NpcCatalog.Current.OnMap(_mapKey) : null, _root);
+        var npcs = NpcCatalog.IsLoaded && _mapKey.Length > 0 ? NpcCatalog.Current.OnMap(_mapKey) : null;
+        _npcs.Rebuild(_mapKey, npcs, _root);
+        _miniMap.SetMap(shown ? _ground.Texture : null, _ground.Width, _ground.Height, npcs ?? []);
         LeaveNpcsOfOtherMaps();
     }
 

@@ -21,7 +21,17 @@ public sealed partial class QuestPanel
     /// <summary>The quest that is shown, or was last.</summary>
     public QuestDefinition? Quest { get; private set; }
 
-    float PageHeight => StoryHeight + 100 + RewardsHeight + 30 + Row + 6;
+    float PageHeight => AimHeight + StoryHeight + 80 + RewardsHeight + 30 + Row + 6;
+
+    /// <summary>One line, but for a long aim.</summary>
+    float AimHeight
+    {
+        get
+        {
+            EnsureStyles();
+            return Math.Max(20, _dim.Height(_aim, Width - 2 * Pad));
+        }
+    }
 
     float StoryHeight
     {
@@ -82,8 +92,9 @@ public sealed partial class QuestPanel
         UiFrame.Title(box, quest.DisplayName, InkOf(quest));
         var line = new Rect(box.X + Pad, box.Y + Top, box.Width - 2 * Pad, 18);
         Gui.Label(line, _tags, _dimCentre);
-        Gui.Label(line with { Y = line.Y + 20, Height = 20 }, _aim, _dim);
-        var story = line with { Y = line.Y + 42, Height = StoryHeight };
+        var aim = line with { Y = line.Y + 20, Height = AimHeight };
+        Gui.Label(aim, _aim, _dim);
+        var story = line with { Y = aim.Bottom + 2, Height = StoryHeight };
         Gui.Label(story, _story, _body);
         var button = line with { Y = DrawRewards(line with { Y = story.Bottom }) + 8, Height = Row };
         DrawAction(button, quest);

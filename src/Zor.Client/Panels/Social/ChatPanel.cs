@@ -95,5 +95,11 @@ public sealed partial class ChatPanel : ISessionScoped
         _wantsFocus = true;
     }
 
-    char Swallow(char typed) => char.ToLowerInvariant(typed) == _swallowed && Clock.Unscaled < _swallowUntil ? '\0' : typed;
+    char Swallow(char typed)
+    {
+        if (char.ToLowerInvariant(typed) != _swallowed || Clock.Unscaled >= _swallowUntil) return typed;
+        // The next one is meant.
+        _swallowUntil = 0;
+        return '\0';
+    }
 }

@@ -25,7 +25,7 @@ static class BuiltInArt
         yield return Login("logo", 350, 200, 2, Logo);
         yield return Login("mirror", 160, 46, 2, Pedestal);
         yield return Login("system", 103, 63, 1, ScrollParts);
-        yield return Login("mb_0", 264, 12, 4, Motif);
+        yield return Login("mb_0", 264, 8, 4, Motif);
         yield return Login("triangle", 9, 15, 4, brush => Arrow(brush, 9, 15, left: true));
         yield return Login("tortoise", 4 * 38, 30, 1, Tortoise);
         yield return () => Save("Icon", 64, 64, 2, AppIcon);
@@ -123,13 +123,13 @@ static class BuiltInArt
     {
         var ink = Tone.Hex(0xB08A58);
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            using (brush.Turned(132, 6, 0, side, 1))
+            using (brush.Turned(132, 4, 0, 0.68f * side, 0.68f))
             {
-                brush.Soft(Shape.Line(50, 0, 90, -1, 124, 0), ink.Fade(0.7f), 0.3f, 1);
+                brush.Soft(Shape.Line(50, 0, 110, -1, 182, 0), ink.Fade(0.7f), 0.3f, 1.2f);
                 foreach (var (x, r) in (ReadOnlySpan<(float, float)>)[(18, 5), (32, 4), (44, 3)])
                     brush.Stroke(Shape.Line(x - r, r, x - r, -r * 0.4f, x, -r, x + r * 0.8f, -r * 0.2f, x + r * 0.2f, r * 0.5f, x - r * 0.3f, 0), ink.Fade(0.8f), 0.9f);
             }
-        using var _ = brush.Turned(132, 10, 0, 0.44f);
+        using var _ = brush.Turned(132, 6.7f, 0, 0.3f);
         for (int i = -2; i <= 2; i++)
             brush.Stroke(Shape.Leaf(new(0, 2), new Vector2(0, 2) + Shape.Polar(-90 + i * 32, 21), 3.4f), ink.Fade(0.95f), 1.6f);
     }

@@ -1,0 +1,74 @@
+namespace Zor.Client;
+
+/// <summary>The upper right corner: the small map with the own place under it, the money over it, and the name of the zone.</summary>
+public sealed class MiniMapHud
+{
+    const float MoneyPad = 6, IconGap = 12;
+
+    static readonly Rect Whole = new(0, 0, 1, 1);
+    static readonly Color PlateColor = new(0.06f, 0.04f, 0.02f, 0.78f);
+
+    readonly Node _root;
+    readonly ImageNode _map;
+
+    /// <summary>Plates and texts over the frame of the map.</summary>
+    readonly WorldBand _over;
+
+    public MiniMapHud(Node layer)
+    {
+        _root = UiPlace.Child(layer, "MiniMapHud");
+        // A click on the map doesn't send the character anywhere.
+        _map = UiControls.Panel(_root, "Map", null, Color.Clear, true);
+        _map.Masks = true;
+        Inside = new WorldBand(UiPlace.Child(_map, "Inside"));
+        Frame = new WorldBand(UiPlace.Child(_root, "Frame"));
+        _over = new WorldBand(UiPlace.Child(_root, "Over"));
+    }
+
+    /// <summary>Cut to the map's square, whose corner is its origin.</summary>
+    public WorldBand Inside { get; }
+    public WorldBand Frame { get; }
+
+    public void SetVisible(bool visible) => _root.Active = visible;
+
+    public void Begin(Rect map)
+    {
+        UiPlace.At(_map, map);
+        Inside.Begin();
+        Frame.Begin();
+        _over.Begin();
+    }
+
+    public void End()
+    {
+        Inside.End();
+        Frame.End();
+        _over.End();
+    }
+
+    public void Coords(Rect badge, string text, float fontSize)
+    {
+        _over.Raw(badge, UiGradient.FadeTexture, Whole, PlateColor);
+        _over.Text(badge, text, fontSize, Color.White, TextAnchor.MiddleCenter, HudPaint.TextRim);
+    }
+
+    /// <summary>A long name makes its plate higher.</summary>
+    public void Zone(Rect plate, string label, Color color, float fontSize)
+    {
+        var text = plate with { X = plate.X + 4, Width = plate.Width - 8 };
+        text.Height = plate.Height = Math.Max(plate.Height, MathF.Ceiling(_over.Height(label, fontSize, text.Width)) + 5);
+        _over.Raw(plate, UiGradient.FadeTexture, Whole, PlateColor);
+        _over.Text(text, label, fontSize, color, TextAnchor.MiddleCenter, HudPaint.TextRim, wrap: true);
+    }
+
+    public void MoneyRow(Rect row, Sprite? icon, string amount, Color color, float fontSize)
+    {
+        var side = row.Height - 2 * MoneyPad;
+        var width = side + IconGap + MathF.Ceiling(_over.Width(amount, fontSize)) + 2;
+        var content = new Rect(Math.Max(row.X + MoneyPad, row.Center.X - width / 2), row.Y + MoneyPad, width, side);
+        _over.Raw(row, UiGradient.FadeTexture, Whole, PlateColor);
+        var place = content with { Width = side };
+        if (icon != null) _over.Image(ItemView.IconFit(place, icon), icon, Color.White);
+        _over.Text(content with { X = place.Right + IconGap, Width = content.Width - side - IconGap }, amount, fontSize, color, TextAnchor.MiddleLeft);
+    }
+}

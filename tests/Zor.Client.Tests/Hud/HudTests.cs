@@ -1,0 +1,118 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Zor.Content;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+public sealed class HudTests : ClientTest
+{
+    public HudTests()
+    {
+        (Screen.Width, Screen.Height) = (1280, 720);
+        Enter();
+    }
+
+    public override void Dispose()
+    {
+        GoodsCatalog.ResetForTests();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Key_and_click_drink_the_best_potion_that_the_character_can_take()
+    {
+        GoodsCatalog.Load(SampleConfig.Read("goods.json"));
+        // The third and strongest needs a higher level.
+        Bag(Client) = [Potion(1), Potion(4), Potion(3), Potion(7), Potion(7)];
+        Press(Key.D);
+        Assert.Equal((byte)3, Server.Take<UseItemIntentPacket>().Single().BagSlot);
+        Click(QuickUseRect(Client, 1).Center);
+        Assert.Equal((byte)1, Server.Take<UseItemIntentPacket>().Single().BagSlot);
+
+        Bag(Client) = [Potion(3)];
+        Press(Key.F);
+        Assert.Empty(Server.Take<UseItemIntentPacket>());
+        Assert.Equal("Hết bình MP — mua ở Thần Y.", Notice);
+    }
+
+    [Fact]
+    public void Enter_opens_the_chat_sends_the_line_and_stays_there()
+    {
+        Press(Key.C);
+        Type("cchao [e1]\n");
+        Assert.Equal(new ChatMessagePacket { Text = "chao [e1]", Target = "" }, Server.Take<ChatMessagePacket>().Single());
+
+        // Spoken too fast: the line comes back.
+        Hear(new ChatRejectedPacket { Reason = ChatRejection.TooFast });
+        Type("\n");
+        Assert.Equal("chao [e1]", Server.Take<ChatMessagePacket>().Single().Text);
+        Type("\n");
+        Assert.Empty(Server.Take<ChatMessagePacket>());
+    }
+
+    [Fact]
+    public void Tab_holds_a_target_and_steps_on_until_none_is_left()
+    {
+        Hear(Spawn(31, EntityKind.Monster, x: 14));
+        Hear(Spawn(32, EntityKind.Monster, x: 16));
+        Hear(Spawn(33, EntityKind.Monster, x: 30));
+        var held = new List<int>();
+        for (var i = 0; i < 3; i++)
+        {
+            Press(Key.Tab);
+            held.Add(Target(Client));
+        }
+
+        Assert.Equal([31, 32, 31], held);
+        Hear(new StatChangedPacket { EntityId = 32, Hp = 0, MaxHp = 50 });
+        Press(Key.Tab);
+        Assert.Equal((false, "Bỏ khoá mục tiêu — không còn mục tiêu nào khác quanh đây."), (Locked(Client), Notice));
+    }
+
+    [Fact]
+    public void A_long_notice_is_cut_to_two_lines()
+    {
+        Gui.Skin = UiSkin.Get();
+        var message = string.Join(' ', Enumerable.Repeat("Túi đã đầy", 30));
+        var shown = FitNotice(Client, message, 500);
+        Assert.EndsWith("…", shown);
+        Assert.InRange(shown.Length, 80, 200);
+        Assert.Equal("Túi đã đầy", FitNotice(Client, "Túi đã đầy", 500));
+    }
+
+    static SlotView Potion(ushort id) => new(ItemKind.Goods, id, 5, 0, 0);
+
+    void Press(Key key)
+    {
+        Device.SetKey(key, true);
+        Frame();
+        Device.SetKey(key, false);
+        Frame();
+    }
+
+    void Type(string text)
+    {
+        foreach (var letter in text)
+        {
+            CanvasEvents.PushKey(letter == '\n' ? Key.Return : Key.None, letter == '\n' ? '\0' : letter);
+            CanvasEvents.Run(default);
+            if (letter == '\n') Press(Key.Return);
+        }
+    }
+
+    void Click(Vector2 point)
+    {
+        CanvasEvents.Push(EventType.MouseDown, point * UiScale.Factor);
+        CanvasEvents.Push(EventType.MouseUp, point * UiScale.Factor);
+        CanvasEvents.Run(default);
+        Frame();
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_bag")] static extern ref SlotView[] Bag(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_targetEntityId")] static extern ref int Target(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_focusLocked")] static extern ref bool Locked(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "QuickUseRect")] static extern Rect QuickUseRect(ZorClient client, int index);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "FitNotice")] static extern string FitNotice(ZorClient client, string message, float width);
+}
