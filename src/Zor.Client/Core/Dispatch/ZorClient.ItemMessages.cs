@@ -70,7 +70,7 @@ public sealed partial class ZorClient
             whole,
             title,
             weapon => ids.CanHoldWeapon(me.Role, me.BaseClass, weapon),
-            item => item.Type == null || item.Type.Allows(ids, me.BaseClass));
+            item => item.Type.Allows(ids, me.BaseClass));
     }
 
     void ApplyBlacksmithResult(BlacksmithResultPacket result)
