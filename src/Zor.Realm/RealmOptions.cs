@@ -4,10 +4,10 @@ namespace Zor.Realm;
 public sealed class RealmOptions
 {
     /// <summary>Holds "config" with the configuration files and "assets" with the art packs.</summary>
-    public required string ContentFolder { get; init; }
+    public required string ContentFolder { get; init => field = Path.GetFullPath(value); }
 
     /// <summary>Accounts, characters and the ticket secret live here.</summary>
-    public required string DataFolder { get; init; }
+    public required string DataFolder { get; init => field = Path.GetFullPath(value); }
 
     public int AccountPort { get; init; }
     public int GamePort { get; init; }

@@ -32,8 +32,7 @@ public sealed partial class ZorClient
     /// <summary>Moves the point that the camera follows so that the view stays on the map; a smaller map is centred.</summary>
     Vector3 ClampFocus(Vector3 focus)
     {
-        if (_camera == null || !MapCatalog.IsLoaded || !MapCatalog.Current.TryGet(_mapKey, out var map) || map.Width <= 0 || map.Height <= 0)
-            return focus;
+        if (_camera == null || CurrentMap is not { Width: > 0, Height: > 0 } map) return focus;
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         for (var corner = 0; corner < 4; corner++)
         {

@@ -17,7 +17,8 @@ public sealed partial class ZorClient : IGame
     {
         if (_running != null) return _running;
         // Ready by the time the window is open.
-        Resources.Prefetch("Ui/Login/Sprite/background", DataReady ? "Ui/Login/Sprite/logo" : "Ui/Login/Sprite/human", "Ui/Login/Sprite/system");
+        Resources.Prefetch("Ui/Login/Sprite/background", "Ui/Login/Sprite/logo", "Ui/Login/Sprite/system");
+        if (!DataReady) Resources.Prefetch("Ui/Login/Sprite/human");
         return _running = new ZorClient();
     }
 
@@ -110,7 +111,7 @@ public sealed partial class ZorClient : IGame
         ]);
 
         _sheet.Connect(
-            SendEquip, SendUnequip, SendDropItem, SendRequestItemDetail, slot => SendShowOff(slot, false), slot => SendShowOff(slot, true), ShowNotice);
+            SendEquip, SendUnequip, SendDropItem, SendRequestItemDetail, slot => SendShowOff((byte)slot, false), slot => SendShowOff((byte)slot, true), ShowNotice);
         _sheet.UseItem = SendUseItem;
         _sheet.Dismantle = SendDismantle;
         _questLog.BagCount = CountBagGoods;

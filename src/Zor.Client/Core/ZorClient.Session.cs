@@ -30,6 +30,7 @@ public sealed partial class ZorClient
         var transport = MakeTransport();
         try
         {
+            _characterId = characterId;
             transport.Connect(ticket.Endpoint, ticket.Ticket, ServerId, characterId);
             for (var until = Clock.Now + ConnectSeconds; !transport.IsConnected && Clock.Now < until;)
             {
@@ -41,8 +42,7 @@ public sealed partial class ZorClient
             connected?.Invoke();
             transport.UseSessionKey(key);
             _transport = transport;
-            _characterId = characterId;
-            SendHandshake(ticket.Ticket, characterId);
+            SendHandshake(ticket.Ticket);
             for (var until = Clock.Now + answerSeconds; _handshakeOutcome == 0 && Clock.Now < until;)
             {
                 yield return null;
@@ -69,14 +69,14 @@ public sealed partial class ZorClient
         _transport = null;
     }
 
-    void SendHandshake(string ticket, long characterId)
+    void SendHandshake(string ticket)
     {
         var writer = new PacketWriter(_sendBuffer);
         new HandshakePacket
         {
             Ticket = ticket,
             ServerId = ServerId,
-            CharacterId = characterId,
+            CharacterId = _characterId,
             ViewRadius = (ushort)Math.Clamp(ViewRadius, 0, ushort.MaxValue),
         }.Write(ref writer);
         _transport!.AcceptPlaintext = true;

@@ -226,8 +226,10 @@ public sealed partial class ZorClient
 
     static string AuthUrl => BuildInfo.AuthUrl;
 
+    MapDefinition? CurrentMap => MapCatalog.IsLoaded && MapCatalog.Current.TryGet(_mapKey, out var map) ? map : null;
+
     /// <summary>On a map that a group has for itself.</summary>
-    bool InDungeon => MapCatalog.IsLoaded && MapCatalog.Current.TryGet(_mapKey, out var map) && map.Instanced;
+    bool InDungeon => CurrentMap is { Instanced: true };
 
     /// <summary>The key of the own faction; empty when unknown.</summary>
     string MyFactionKey() =>

@@ -18,7 +18,7 @@ public sealed partial class ZorClient
     /// <summary>A walking order comes from following or travelling and must not end them.</summary>
     bool _autoSteering;
 
-    MapGrid? CurrentGrid => MapCatalog.IsLoaded && MapCatalog.Current.TryGet(_mapKey, out var map) ? map.Grid : null;
+    MapGrid? CurrentGrid => CurrentMap?.Grid;
 
     /// <summary>
     /// What the player steers by: x east, z north. Zero while the keyboard belongs to a text field, or to the blacksmith's work.

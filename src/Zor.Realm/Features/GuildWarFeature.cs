@@ -105,6 +105,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     /// <summary>Opens a war for these guilds.</summary>
     public void Start(List<Guild> guilds, double preparationSeconds)
     {
+        guilds = guilds.FindAll(guild => !IsFighting(guild));
         foreach (var guild in guilds)
             guild.WarRegistered = false;
         World.Guilds.Save();

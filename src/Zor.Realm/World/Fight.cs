@@ -17,6 +17,7 @@ sealed class Fight(GameWorld world)
 
     public Blow Strike(Entity attacker, Entity target)
     {
+        ComeForward(attacker);
         var stats = attacker.Stats;
         return CombatMath.BasicAttackIsMagic(stats)
             ? Magic(attacker, target, CombatMath.BasicMagicAttack(stats, Formula), MagicElement.All, mustHit: false)
@@ -26,6 +27,7 @@ sealed class Fight(GameWorld world)
     /// <summary>An attacking skill: physical ones build on the weapon, magic ones on the magic attack.</summary>
     public Blow Cast(Entity caster, Entity target, SkillLevel level)
     {
+        ComeForward(caster);
         var stats = caster.Stats;
         if (!level.IsMagic)
             return Physical(
@@ -48,8 +50,8 @@ sealed class Fight(GameWorld world)
         if (!target.Alive)
             return false;
         target.FoughtAt = source.FoughtAt = world.Now;
-        if (target.Effects.All.Count > 0 && damage > 0)
-            target.Effects.RemoveAll(active => active.Effect.ClearedInFight);
+        if (damage > 0)
+            ComeForward(target);
         target.Hp = Math.Max(0, target.Hp - damage);
         target.VitalsChanged = true;
         if (target is Monster monster)
@@ -62,6 +64,13 @@ sealed class Fight(GameWorld world)
             return false;
         target.Show(Pose.Death);
         return true;
+    }
+
+    /// <summary>Nobody stays hidden who strikes or is struck.</summary>
+    static void ComeForward(Entity fighter)
+    {
+        if (fighter.Effects.All.Count > 0)
+            fighter.Effects.RemoveAll(active => active.Effect.ClearedInFight);
     }
 
     Blow Physical(Entity attacker, Entity target, double attack)

@@ -5,7 +5,7 @@ public sealed partial class ZorClient
     /// <summary>Builds gates, weather, ground, minimap and NPCs of the current map.</summary>
     void RefreshGates()
     {
-        var map = MapCatalog.IsLoaded && MapCatalog.Current.TryGet(_mapKey, out var known) ? known : null;
+        var map = CurrentMap;
         var layout = map is { LayoutId: > 0 } ? MapLayouts.Get(map.LayoutId) : null;
         if (map is { Grid: null } && layout != null) map.AttachGrid(MapGrid.From(layout));
         _gates.Rebuild(map, _root);

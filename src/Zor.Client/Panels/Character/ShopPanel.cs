@@ -26,6 +26,14 @@ public sealed class ShopPanel : IFramedPanel
     {
     }
 
+    /// <summary>What an NPC pays for so many pieces of an item.</summary>
+    public static long SellPrice(SlotView slot, int count) => slot.Kind switch
+    {
+        ItemKind.Weapon => ItemStatsText.Weapon(slot.Id) is { } weapon ? ShopRules.SellPrice(weapon.Price, slot.Durability, weapon.Durability) : 0,
+        ItemKind.Armor => ItemStatsText.Armor(slot.Id) is { } armor ? ShopRules.SellPrice(armor.Price, slot.Durability, armor.Durability) : 0,
+        _ => ShopRules.GoodsSellValue(ItemStatsText.Goods(slot.Id), count),
+    };
+
     public void SetBuyback(BuybackEntry[] entries) => Buyback = entries;
 
     public bool TakeBuy(out ShopEntry entry, out int quantity)

@@ -2,8 +2,6 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    MapDefinition? CurrentMap => MapCatalog.IsLoaded && MapCatalog.Current.TryGet(_mapKey, out var map) ? map : null;
-
     /// <summary>A player or an escorted NPC that may be attacked. Monsters are foes anyway; callers ask for their kind.</summary>
     bool IsDuelOpponent(int entityId)
     {
