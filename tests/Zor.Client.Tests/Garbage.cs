@@ -1,14 +1,18 @@
+using System.Diagnostics;
+
 namespace Zor.Client.Tests;
 
-/// <summary>Bytes that a repeated step leaves behind. The least of some rounds counts: until the better code is compiled, values are boxed.</summary>
+/// <summary>Bytes that a repeated step leaves behind. The least of all rounds counts: until the better code is compiled, which a busy machine puts off, values are boxed.</summary>
 static class Garbage
 {
-    const int Rounds = 30, Steps = 100;
+    const int Steps = 100;
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    public static long Of(Action step)
+    /// <param name="enough">No need to wait for less.</param>
+    public static long Of(Action step, long enough = 0)
     {
-        long least = long.MaxValue;
-        for (int round = 0; round < Rounds && least > 0; round++)
+        long least = long.MaxValue, start = Stopwatch.GetTimestamp();
+        while (least > enough && Stopwatch.GetElapsedTime(start) < Patience)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < Steps; i++) step();

@@ -35,10 +35,10 @@ sealed record DataFile(string Name, Action<string> Load, string Failure)
         new("weapons.json", text => WeaponCatalog.Load(text, IdCatalog.Current), "Không nạp được bảng vũ khí: ")
         {
             IsLoaded = () => WeaponCatalog.IsLoaded, CanLoad = () => IdCatalog.IsLoaded, Status = Loc.N("đang nạp bảng vũ khí..."),
-            Loaded = ItemView.ForgetIndexes, Loss = " — vũ khí sẽ hiện theo id.",
+            Loaded = ItemInfoPopup.Refresh, Loss = " — vũ khí sẽ hiện theo id.",
         },
         new("goods.json", text => GoodsCatalog.Load(text), "Không nạp được bảng vật phẩm: ")
-            { IsLoaded = () => GoodsCatalog.IsLoaded, Loaded = ItemView.ForgetIndexes },
+            { IsLoaded = () => GoodsCatalog.IsLoaded, Loaded = ItemInfoPopup.Refresh },
         new("pets.json", text => PetCatalog.Load(text), "Không nạp được bảng pet: ")
             { IsLoaded = () => PetCatalog.IsLoaded, Loss = " — bảng Pet sẽ trống." },
         new("skills.json", text => SkillCatalogs.LoadSkills(text, IdCatalog.Current), "Không nạp được bảng kỹ năng: ")

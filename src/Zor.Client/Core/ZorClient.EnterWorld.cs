@@ -33,7 +33,7 @@ public sealed partial class ZorClient
         if (!IdCatalog.IsLoaded)
         {
             _status = Loc.T("đang nạp lại bảng dữ liệu...");
-            yield return SyncAndLoadCatalogs();
+            yield return Boot();
             if (session != _session) yield break;
         }
 
@@ -117,7 +117,7 @@ public sealed partial class ZorClient
         _createFailure = "";
         try
         {
-            yield return SyncAndLoadCatalogs();
+            yield return Boot();
         }
         finally
         {

@@ -110,6 +110,7 @@ public sealed partial class ZorClient
         TickFeatures();
 
         var me = Me;
+        BindSheet(me);
         _sheet.RenderPortrait(me);
         _playerInfo.RenderPortrait(_playerInfo is { Visible: true, EntityId: not 0 } ? _world?.Get(_playerInfo.EntityId) : null);
         if (_myEntityId == 0) return;

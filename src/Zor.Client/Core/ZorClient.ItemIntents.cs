@@ -53,7 +53,7 @@ public sealed partial class ZorClient
         Send(new ChatMessagePacket
         {
             Channel = ChatChannel.World,
-            Text = "『" + ItemView.FullName(slots[slot], slots[slot].Gems) + "』",
+            Text = "『" + ItemView.FullName(slots[slot]) + "』",
             ShowItem = true,
             ShowSlot = slot,
             ShowEquipped = equipped,
@@ -108,5 +108,5 @@ public sealed partial class ZorClient
     }
 
     /// <summary>Empty for an empty slot and one outside the bag.</summary>
-    string BagItemName(int slot) => slot >= 0 && slot < _bag.Length ? ItemView.FullName(_bag[slot], _bag[slot].Gems) : "";
+    string BagItemName(int slot) => slot >= 0 && slot < _bag.Length ? ItemView.FullName(_bag[slot]) : "";
 }

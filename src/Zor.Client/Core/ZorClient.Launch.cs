@@ -111,7 +111,7 @@ public sealed partial class ZorClient : IGame
         ]);
 
         _sheet.Connect(
-            SendEquip, SendUnequip, SendDropItem, SendRequestItemDetail, slot => SendShowOff(slot, false), slot => SendShowOff(slot, true), ShowNotice);
+            SendEquip, SendUnequip, SendDropItem, SendRequestItemDetail, slot => SendShowOff((byte)slot, false), slot => SendShowOff((byte)slot, true), ShowNotice);
         _sheet.UseItem = SendUseItem;
         _sheet.Dismantle = SendDismantle;
         _questLog.BagCount = CountBagGoods;

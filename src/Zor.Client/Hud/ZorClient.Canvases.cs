@@ -68,7 +68,7 @@ public sealed partial class ZorClient
         _flow.Screen == AppScreen.Playing
         && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
             || _notices.ButtonBounds(_chatPanel.Bounds).Contains(point) || ItemInfoPopup.LayerRect.Contains(point)
-            || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverRenamePrompt(point));
+            || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverPrompt(point));
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
     bool PointerOverPanel

@@ -69,7 +69,9 @@ public sealed partial class ZorClient
         // What comes later lies above and claims the clicks on it.
         _panels.DrawAll();
         DrawTeleportAsk();
+        DrawPrompts();
         _notices.DrawButton(_chatPanel.Bounds);
+        ItemInfoPopup.DrawLayer();
         DrawReviveDialog();
         _notices.DrawBox();
         DrawPowerChangeLayer();

@@ -28,7 +28,7 @@ public sealed partial class ZorClient
         var (slot, strongest, level) = (-1, 0, Me?.Level ?? 0);
         for (var i = 0; i < _bag.Length; i++)
         {
-            if (_bag[i] is not { IsEmpty: false, Kind: ItemKind.Goods } item || !GoodsCatalog.Current.TryGetById(item.ItemId, out var goods)) continue;
+            if (_bag[i] is not { IsEmpty: false, Kind: ItemKind.Goods } item || !GoodsCatalog.Current.TryGetById(item.Id, out var goods)) continue;
             // A potion that is still too strong for the character must not stand before those that it can drink.
             if (goods.Use is not { Kind: GoodsUseKind.Heal } use || use.NeedLevel > level) continue;
             var strength = hp ? use.Hp : use.Mp;

@@ -6,6 +6,9 @@ public struct Request<T>
     T? _value;
     bool _asked;
 
+    /// <summary>Not taken yet.</summary>
+    public readonly bool Waiting => _asked;
+
     public void Ask(T value) => (_value, _asked) = (value, true);
 
     public void Drop() => (_value, _asked) = (default, false);

@@ -43,6 +43,12 @@ public sealed partial class ZorClient
         }
 
         if (PointerOverHud()) return false;
+        if (_sheet.MenuOpen)
+        {
+            _sheet.CloseMenus();
+            return true;
+        }
+
         NoteDoubleClick();
         ClickWorld();
         return false;

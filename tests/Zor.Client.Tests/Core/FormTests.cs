@@ -1,5 +1,6 @@
 using Zor.Engine;
 using Zor.Engine.Tests;
+using Zor.Shared;
 
 namespace Zor.Client.Tests;
 
@@ -55,5 +56,15 @@ public sealed class FormTests : DataFolderTest
         Assert.Equal(["c", "a", "b"], screen.Servers.Select(server => server.ServerId));
         Assert.True(ServerSelectScreen.IsOpen(screen.Servers[0]));
         Assert.False(ServerSelectScreen.IsOpen(screen.Servers[1]));
+    }
+
+    [Fact]
+    public void WhoWaitsForTheTablesMayGoBack()
+    {
+        IdCatalog.ResetForTests();
+        var screen = new CharacterCreateScreen { Busy = true };
+        var gui = new GuiScript(() => screen.Draw(""));
+        gui.Click(640, 546);
+        Assert.True(screen.TakeCancel());
     }
 }

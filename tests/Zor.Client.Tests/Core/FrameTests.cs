@@ -12,7 +12,7 @@ public sealed class FrameTests : ClientTest
     {
         Enter();
         for (var id = 100; id < 130; id++) Hear(Spawn(id, Shared.EntityKind.Monster, x: id - 90));
-        Assert.InRange(Garbage.Of(() => Frame()), 0, MostBytes);
+        Assert.InRange(Garbage.Of(() => Frame(), MostBytes), 0, MostBytes);
     }
 
     [Fact]

@@ -124,10 +124,30 @@ public sealed class PanelTests
     }
 
     [Fact]
+    public void The_press_that_opens_a_panel_presses_nothing_in_it()
+    {
+        Panel panel = new("panel", new(100, 100, 200, 100)) { Visible = false };
+        _stack.Register(panel);
+        // The world answers a press before the panels are drawn.
+        GuiScript script = new(() =>
+        {
+            if (Gui.Current is not { Type: EventType.MouseDown }) _stack.Tick();
+            else panel.Visible = true;
+            _stack.DrawAll();
+        });
+
+        script.Click(150, 150);
+        Assert.Equal((true, 0), (panel.Visible, panel.Clicks));
+        script.Click(150, 150);
+        Assert.Equal(1, panel.Clicks);
+    }
+
+    [Fact]
     public void A_shield_holds_inside_windows()
     {
         WindowPanel window = new(1, 100);
         _stack.Register(window);
+        _stack.Tick();
         var shielded = true;
         GuiScript script = new(() => GuiShield.Draw(shielded, _stack.DrawAll));
 
@@ -144,6 +164,7 @@ public sealed class PanelTests
         Panel sound = new("sound", new(100, 100, 200, 100));
         _stack.Register(new Broken());
         _stack.Register(sound);
+        _stack.Tick();
         Log.Sink = (_, _) => { };
         Gui.Reset();
         Gui.Run(_stack.DrawAll);

@@ -44,8 +44,8 @@ public sealed partial class ZorClient
     {
         List<string>? broken = null;
         for (var i = 0; i < Math.Min(before.Length, now.Length); i++)
-            if (now[i] is { IsEquipment: true, Durability: 0 } && before[i].Durability > 0 && before[i].ItemId == now[i].ItemId && before[i].Kind == now[i].Kind)
-                (broken ??= []).Add(ItemView.FullName(now[i], now[i].Gems));
+            if (now[i].LooksBroken && before[i].Durability > 0 && before[i].Id == now[i].Id && before[i].Kind == now[i].Kind)
+                (broken ??= []).Add(ItemView.FullName(now[i]));
         return broken == null ? "" : string.Join(", ", broken);
     }
 
@@ -70,7 +70,7 @@ public sealed partial class ZorClient
             whole,
             title,
             weapon => ids.CanHoldWeapon(me.Role, me.BaseClass, weapon),
-            item => item.Type == null || item.Type.Allows(ids, me.BaseClass));
+            item => item.Type.Allows(ids, me.BaseClass));
     }
 
     void ApplyBlacksmithResult(BlacksmithResultPacket result)

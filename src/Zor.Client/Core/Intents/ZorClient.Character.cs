@@ -29,8 +29,7 @@ public sealed partial class ZorClient
     void TickSkillPanel()
     {
         if (ZorInput.KeyDown(Key.S) && !Typing) ToggleSkillPanel();
-        if (_sheet.TakeSkillPanelRequest()) ToggleSkillPanel();
-        if (_sheet.TakeBookPanelRequest()) _books.Toggle();
+        TakeSheetButton();
         if (_sheet.TakeBagBuyRequest()) SendBuyBagSlot();
         if (_sheet.TakeBagSortRequest()) SendSortBag();
         TickSettings();
@@ -46,6 +45,24 @@ public sealed partial class ZorClient
         if (_sheet.TakeBagSplitRequest(out var slot, out var count)) SendSplitBag(slot, count);
         if (_sheet.TakeBagSwapRequest(out var from, out var to)) SendSwapBag(from, to);
         TakeSkillRequests();
+    }
+
+    /// <summary>The character sheet leads to the other windows of the character.</summary>
+    void TakeSheetButton()
+    {
+        switch (_sheet.TakeButton())
+        {
+            case CharacterPanel.Button.Skills: ToggleSkillPanel(); break;
+            case CharacterPanel.Button.Books: _books.Toggle(); break;
+        }
+    }
+
+    /// <summary>Shows the character as it is now.</summary>
+    void BindSheet(EntityView? me)
+    {
+        if (!_sheet.Visible || me == null) return;
+        var faction = IdCatalog.IsLoaded && !me.Faction.IsNone ? IdCatalog.Current.Factions.DisplayName(me.Faction) : "";
+        _sheet.Bind(_worn, _bag, new CharacterIdentity(me.Name, me.ClassName, faction, me.Level, me.MaxHp, _myMaxMp), _social.GuildName);
     }
 
     void TickSettings()

@@ -9,7 +9,6 @@ public sealed partial class ZorClient
         if (_smith.Visible && !Typing)
         {
             if (ZorInput.KeyDown(Key.Left) || ZorInput.KeyDown(Key.Right) || ZorInput.KeyDown(Key.Tab)) _smith.KeyMove();
-            if (ZorInput.KeyDown(Key.Escape)) _smith.KeyEscape();
             enter = enter && !_smith.KeyEnter();
         }
 

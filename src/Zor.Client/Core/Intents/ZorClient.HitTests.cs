@@ -22,8 +22,6 @@ public sealed partial class ZorClient
 
     bool PointerOverWarEnter(Vector2 point) => InCircle(_warEnterRect, point);
 
-    bool PointerOverRenamePrompt(Vector2 point) => _renameOpen && RenamePromptRect.Contains(point);
-
     bool PointerOverTracker(Vector2 point)
     {
         if (Me == null || !QuestCatalog.IsLoaded) return false;

@@ -99,7 +99,7 @@ public sealed partial class ZorClient
             return;
         }
 
-        _knownDetails ??= _sheet.TryDetail;
+        _knownDetails ??= _sheet.TryGetDetail;
         _askDetail ??= SendRequestItemDetail;
         _shop.Bind(_bag, _myGold, _myGems, _knownDetails, _askDetail);
         _smith.Bind(_bag, _worn, _myGold, _knownDetails, _askDetail);

@@ -21,6 +21,7 @@ public sealed partial class ZorClient
     /// <summary>Escape closes one thing at a time, and at last takes the keyboard from its field.</summary>
     void ClosePanels()
     {
+        if (ClosePrompt() || _smith.KeyEscape()) return;
         if (_ask != null) _ask = null;
         else if (!_panels.CloseTopmost()) _releaseKeyboardFocus = true;
     }

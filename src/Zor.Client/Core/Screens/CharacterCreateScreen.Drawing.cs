@@ -18,7 +18,7 @@ public sealed partial class CharacterCreateScreen
             top += FailureRow;
         }
 
-        if (_factions.Count == 0 || _classes.Count == 0)
+        if (!HasTables)
         {
             DrawMissingTables(x, top, width);
             return;

@@ -33,6 +33,8 @@ public sealed partial class CharacterCreateScreen
     public string FactionKey => _faction < _factions.Count ? _factions[_faction].Key : "";
     public string BaseClassKey => _class < _classes.Count ? _classes[_class].Key : "";
 
+    bool HasTables => _factions.Count > 0 && _classes.Count > 0;
+
     public bool TakeSubmit() => _submit.Take();
     public bool TakeReload() => _reload.Take();
     public bool TakeCancel() => _cancel.Take();
@@ -63,8 +65,10 @@ public sealed partial class CharacterCreateScreen
         safe = new Rect(safe.Position / shrink, safe.Size / shrink);
         var width = Math.Min(safe.Width - 20, Width);
         _panel = new Rect(safe.Center.X - width / 2, safe.Y + Math.Max(0, (safe.Height - height) / 2), width, height);
-        GuiShield.Draw(Busy, this, static screen => screen.DrawPanel());
-        if (Busy) LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width / shrink, UiScale.Height / shrink), Loc.T("Đang tạo nhân vật..."), true);
+        // While the tables are fetched again, the player may still go back.
+        var creating = Busy && HasTables;
+        GuiShield.Draw(creating, this, static screen => screen.DrawPanel());
+        if (creating) LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width / shrink, UiScale.Height / shrink), Loc.T("Đang tạo nhân vật..."), true);
     }
 
     void ReadCatalog()

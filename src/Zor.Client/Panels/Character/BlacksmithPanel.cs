@@ -1,57 +1,133 @@
 namespace Zor.Client;
 
-/// <summary>The blacksmith's window: repair, holes, gems and fusion.</summary>
-public sealed class BlacksmithPanel : IFramedPanel
+/// <summary>
+/// The blacksmith's window: the player's items on the left, on the right what is done to the one that is placed there. All that
+/// it says of costs, holes and stones comes from the server's last quote, which it asks for whenever the bag has changed.
+/// </summary>
+public sealed partial class BlacksmithPanel : IFramedPanel
 {
+    public enum Mode { Enchant, Repair, ThanBinh }
+
+    const float Width = 720, Height = 476, Pad = 16, ListWidth = 270, ColumnWidth = 402, ColumnHeight = 350, ButtonHeight = 30;
+    const float PlaceWidth = 64, PlaceHeight = 51, InfoHeight = 84;
+
+    static GuiStyle? _infoStyle, _signStyle;
+
+    /// <summary>What the main button would do, and what is said about it.</summary>
+    sealed record Plan(string Info, string Label, BlacksmithAction Action = BlacksmithAction.None, int Hole = 0, long Cost = 0);
+
+    Mode _mode;
+    SlotView[] _bag = [], _worn = [];
+    long _gold = -1;
+    string _purse = "";
+    ItemDetailLookup? _details;
+    bool _detailsWanted;
     Request<BlacksmithIntentPacket> _request;
 
-    public string Name => "blacksmith";
+    /// <summary>The placed item; -1 for none.</summary>
+    int _slot = -1;
+    bool _slotWorn;
+
+    /// <summary>Of the placed item; none until the server has answered.</summary>
+    BlacksmithQuotePacket? _quote;
+
+    /// <summary>These are told in every quote. -1 while the cost isn't known.</summary>
+    BlacksmithStone[] _stones = [];
+    long _repairAllCost = -1;
+
+    /// <summary>Made anew when something that it tells of has changed.</summary>
+    Plan? _plan;
+
+    public string Name => Loc.T("thợ rèn");
     public bool Visible { get; private set; }
-    public Rect Bounds => default;
     public bool ShowTabs { get; set; }
     public int VipLevel { get; set; }
 
-    /// <summary>Works on one item by itself; the arrow keys belong to it then.</summary>
-    public bool Enchanting { get; private set; }
-    public bool Repair { get; private set; }
-    public BlacksmithQuotePacket? Quote { get; private set; }
+    /// <summary>Enter works here then, and the character doesn't walk by keys.</summary>
+    public bool Enchanting => Visible && _mode == Mode.Enchant;
 
-    public void Open(bool repair) => (Repair, Quote, Visible) = (repair, null, true);
-
-    public void Apply(BlacksmithQuotePacket quote)
+    public Rect Bounds
     {
-        if (Visible) Quote = quote;
+        get
+        {
+            var safe = HudLayout.Safe;
+            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - Height) / 2), Width, Height);
+        }
     }
 
-    public void Bind(SlotView[] bag, SlotView[] worn, long gold, ItemDetailLookup details, Action<byte, bool> requestDetail)
+    /// <summary>Nothing may change while a stone flies into the item.</summary>
+    bool Busy => _fuse != null;
+
+    public void Open(bool repair) => Open(repair ? Mode.Repair : Mode.Enchant);
+
+    public void Open(Mode mode)
     {
+        (_mode, Visible, _detailsWanted) = (mode, true, true);
+        (_stones, _repairAllCost, _stone) = ([], -1, 0);
+        _fuse = null;
+        StopAuto();
+        TakeOutItem();
+        CloseMenus();
+        (_focus, _focusPinned, _clickedKey) = (-1, false, -1);
+        // Any slot will do to learn of the stones and what a full repair costs.
+        Ask(BlacksmithAction.Quote, 0, false);
     }
-
-    public void InventoryChanged()
-    {
-    }
-
-    public bool TakeRequest(out BlacksmithIntentPacket request) => _request.Take(out request);
-
-    /// <summary>Moves between the buttons of an open confirmation.</summary>
-    public void KeyMove()
-    {
-    }
-
-    public void KeyEscape()
-    {
-    }
-
-    /// <summary>True when the key was used.</summary>
-    public bool KeyEnter() => false;
 
     public void Close()
     {
         Visible = false;
+        _fuse = null;
+        _removing = -1;
         _request.Drop();
     }
 
-    public bool ContainsMouse(Vector2 mouse) => false;
+    /// <summary>Called every frame while a service's window is open.</summary>
+    public void Bind(SlotView[]? bag, SlotView[]? worn, long gold, ItemDetailLookup? details, Action<byte, bool>? requestDetail)
+    {
+        (bag, worn, _details) = (bag ?? [], worn ?? [], details);
+        if (bag != _bag || worn != _worn || gold != _gold)
+        {
+            var before = Placed;
+            (_bag, _worn, _gold, _plan) = (bag, worn, gold, null);
+            _purse = Loc.T("Vàng: ") + Money.Format(gold);
+            // What was asked for one item must not happen to another; only a fusion makes another item of it.
+            if (_slot >= 0 && (!Placed.IsEquipment || (_mode != Mode.ThanBinh && (Placed.Kind, Placed.Id) != (before.Kind, before.Id))))
+            {
+                _fuse = null;
+                StopAuto();
+                TakeOutItem();
+            }
+        }
+
+        if (!_detailsWanted || requestDetail == null) return;
+        _detailsWanted = false;
+        for (var i = 0; i < worn.Length; i++)
+            if (worn[i].IsEquipment) requestDetail((byte)i, true);
+        for (var i = 0; i < bag.Length; i++)
+            if (bag[i].IsEquipment) requestDetail((byte)i, false);
+    }
+
+    public void InventoryChanged()
+    {
+        if (!Visible) return;
+        _detailsWanted = true;
+        if (!_request.Waiting) AskQuote();
+    }
+
+    public void Apply(BlacksmithQuotePacket quote)
+    {
+        if (!Visible) return;
+        (_repairAllCost, _stones, _plan) = (quote.RepairAllWornCost, quote.Stones ?? [], null);
+        if (StoneOf(_stone) == null) _stone = 0;
+        if (!quote.Found || _slot < 0 || (quote.Slot, quote.Equipped) != (_slot, _slotWorn)) return;
+        (_quote, _removing) = (quote, -1);
+        if (_hole >= quote.Holes.Length) _hole = -1;
+        if (_auto != null) ContinueAuto(quote);
+    }
+
+    public bool TakeRequest(out BlacksmithIntentPacket request) => _request.Take(out request);
+
+    public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
     public void BringToFront()
     {
@@ -59,5 +135,97 @@ public sealed class BlacksmithPanel : IFramedPanel
 
     public void Draw()
     {
+        if (!Visible) return;
+        TickFuse();
+        var box = Bounds;
+        UiFrame.Paint(box, TitleOf(_mode), 18);
+        GuiShield.Draw(_removing >= 0, this, static panel => panel.DrawBody(panel.Bounds));
+        if (_removing >= 0) DrawRemoval(box);
+        else if (_focusPinned && !ItemInfoPopup.HoverOpens && GuiShield.EatOutside(box)) _focusPinned = false;
     }
+
+    void DrawBody(Rect box)
+    {
+        if (UiFrame.Close(box))
+        {
+            Close();
+            return;
+        }
+
+        Gui.Label(new Rect(box.X + Pad, box.Y + 44, 300, 20), _purse, PanelText.Dim);
+        if (ShowTabs) DrawTabs(new Rect(box.Right - 316, box.Y + 42, 96, 24));
+        var list = new Rect(box.X + Pad, box.Y + 70, ListWidth, ColumnHeight);
+        DrawItems(list);
+        var column = list with { X = list.Right + Pad, Width = ColumnWidth };
+        var buttons = column with { Y = column.Bottom + 10, Height = ButtonHeight };
+        var enabled = Gui.Enabled;
+        switch (_mode)
+        {
+            case Mode.Enchant:
+                DrawHoles(column);
+                DrawHoleButtons(buttons);
+                break;
+            case Mode.Repair:
+                DrawRepair(column);
+                DrawRepairButtons(buttons);
+                break;
+            default:
+                DrawForge(column);
+                DrawForgeButton(buttons);
+                break;
+        }
+
+        Gui.Enabled = enabled;
+    }
+
+    void DrawTabs(Rect tab)
+    {
+        for (var mode = Mode.Enchant; mode <= Mode.ThanBinh; mode++)
+            if (UiFrame.Tab(tab.Moved(102 * (int)mode, 0), TitleOf(mode), mode == _mode)) Open(mode);
+    }
+
+    static string TitleOf(Mode mode) => mode switch
+    {
+        Mode.Repair => Loc.T("Sửa đồ"),
+        Mode.ThanBinh => Loc.T("Thần Binh"),
+        _ => Loc.T("Phụ Ma"),
+    };
+
+    void Ask(BlacksmithAction action, int slot, bool worn, int hole = 0, ushort stone = 0) =>
+        _request.Ask(new() { Action = action, Slot = (byte)slot, Equipped = worn, Hole = (byte)hole, StoneId = stone });
+
+    void AskQuote() => Ask(BlacksmithAction.Quote, Math.Max(_slot, 0), _slotWorn);
+
+    /// <summary>Does something to the placed item.</summary>
+    void Work(BlacksmithAction action, int hole = 0, ushort stone = 0) => Ask(action, _slot, _slotWorn, hole, stone);
+
+    /// <summary>The button of the plan; it is dead while the player can't pay.</summary>
+    bool DrawAction(Rect rect, Plan plan)
+    {
+        Gui.Enabled = CanDo(plan);
+        var clicked = UiButton.Draw(rect, plan.Label);
+        Gui.Enabled = true;
+        return clicked;
+    }
+
+    bool CanDo(Plan plan) => plan.Action != BlacksmithAction.None && _gold >= plan.Cost && !Busy && !_request.Waiting;
+
+    /// <returns>Where the text ends.</returns>
+    float DrawInfo(float x, float y, float width, string info)
+    {
+        _infoStyle ??= new GuiStyle(UiSkin.Paper().Label) { FontSize = 13, WordWrap = true, Alignment = TextAnchor.UpperCenter };
+        var height = Math.Max(_infoStyle.Height(info, width), InfoHeight);
+        Gui.Label(new Rect(x, y, width, height), info, _infoStyle);
+        return y + height;
+    }
+
+    /// <summary>The "+" or arrow between two cells.</summary>
+    static void DrawSign(Rect left, Rect right, string sign) =>
+        Gui.Label(Rect.FromEdges(left.Right, left.Y, right.X, left.Bottom), sign, _signStyle ??= PanelText.Make(22, UiInk.Dim, TextAnchor.MiddleCenter));
+
+    static string Lines(params string?[] lines) => string.Join('\n', lines.Where(line => !string.IsNullOrEmpty(line)));
+
+    string CostLine(long cost) => Loc.T("Tốn: ") + Money.Format(cost) + Loc.T(" vàng") + (_gold < cost ? Loc.T(" — KHÔNG ĐỦ VÀNG") : "");
+
+    static string BindsLine => Loc.T("Xong là món đồ bị khoá, không giao dịch được.");
 }

@@ -1,91 +1,161 @@
 namespace Zor.Client;
 
-/// <summary>The window of equipment, bag and statistics.</summary>
-public sealed class CharacterSheet : IPanel, IDisposable
+/// <summary>
+/// The character's window: the worn equipment on the left, on the right the bag or the table of numbers. Items are moved between both
+/// by double click and by dragging; dropped outside, they are thrown away after a question.
+/// </summary>
+public sealed partial class CharacterSheet : IPanel, IDisposable
 {
-    readonly Dictionary<int, ItemDetailPacket> _details = [];
-    Request<bool> _skillPanel, _bookPanel, _buy, _sort, _lock;
-    Request<int> _vip, _deposit;
-    Request<(int Slot, int Count)> _split;
-    Request<(int From, int To)> _swap;
+    const int WindowId = 9101;
 
-    Action<int>? _equip, _unequip, _drop;
-    Action<byte, bool>? _requestDetail;
-    Action<byte>? _showOffBag, _showOffWorn;
+    readonly UiWindow _window = new(WindowId, CharacterPanel.Width + BagPanel.Width, CharacterPanel.NaturalHeight);
+    readonly CharacterPanel _character = new();
+    readonly BagPanel _bag = new();
+    readonly CharacterDetailPanel _numbers = new();
+    readonly HashSet<int> _wornAsked = [];
+    readonly Action<int> _drawBody;
+    readonly Action<CharacterSheet> _drawPanels = static sheet => sheet.DrawPanels();
+
+    SlotView[] _wornSlots = [], _bagSlots = [];
+    CharacterIdentity _who;
+    CharacterStatsPacket? _stats;
+    string _title = "";
+    bool _showNumbers, _closeWanted;
+    Request<(int From, int To)> _swap;
     Action<string>? _notice;
 
-    public string Name => "character";
-    public bool Visible { get; set; }
+    public CharacterSheet() => _drawBody = _ => DrawBody();
 
-    public Action<int>? UseItem { get; set; }
+    public string Name => Loc.T("nhân vật");
 
-    /// <summary>Bag slot, and the shards that it should give.</summary>
-    public Action<int, int>? Dismantle { get; set; }
-    public Func<SlotView, bool>? AutoSellMark { get; set; }
+    public bool Visible
+    {
+        get => _window.Visible;
+        set
+        {
+            if (value == Visible) return;
+            _window.Visible = value;
+            if (value)
+            {
+                _character.Opened();
+                _bag.Opened();
+                return;
+            }
 
-    public CharacterStatsPacket Stats { get; private set; }
-    public long Gold { get; private set; }
-    public long Gems { get; private set; }
-    public bool BagDepositMode { get; set; }
-    public string? BagLockLabel { get; set; }
-    public int VipLevel { get; set; }
+            CloseMenus();
+            EndDrag();
+            (_showNumbers, _askDropSlot) = (false, -1);
+        }
+    }
 
-    /// <summary>The window's place, its scale, and the room kept free for a window beside it.</summary>
-    public Rect WindowRect { get; set; }
-    public float WindowScale { get; private set; } = 1;
-    public float CompanionWidth { get; set; }
+    /// <summary>The window's place on the screen, its magnification, and the room kept free for a window beside it.</summary>
+    public Rect WindowRect { get => _window.Rect; set => _window.PlaceAt(value.X, value.Y); }
+    public float WindowScale => _window.Scale;
+    public float CompanionWidth { get => _window.CompanionWidth; set => _window.CompanionWidth = value; }
 
+    public Action<int>? UseItem { set => _bag.Use = value; }
+
+    /// <inheritdoc cref="BagPanel.Dismantle"/>
+    public Action<int, int>? Dismantle { set => _bag.Dismantle = value; }
+
+    /// <inheritdoc cref="BagPanel.AutoSellMark"/>
+    public Func<SlotView, bool>? AutoSellMark { set => _bag.AutoSellMark = value; }
+
+    /// <inheritdoc cref="BagPanel.DepositMode"/>
+    public bool BagDepositMode { set => _bag.DepositMode = value; }
+    public string? BagLockLabel { set => _bag.LockLabel = value; }
+    public int VipLevel { set => _bag.VipLevel = value; }
+
+    public bool MenuOpen => Visible && (_bag.MenuOpen || _character.MenuOpen);
+
+    /// <summary>Sets what the window asks the core to do; each takes a slot.</summary>
     public void Connect(
         Action<int> equip,
         Action<int> unequip,
         Action<int> drop,
         Action<byte, bool> requestDetail,
-        Action<byte> showOffBag,
-        Action<byte> showOffWorn,
+        Action<int> showOffBag,
+        Action<int> showOffWorn,
         Action<string> notice)
     {
-        (_equip, _unequip, _drop, _requestDetail) = (equip, unequip, drop, requestDetail);
-        (_showOffBag, _showOffWorn, _notice) = (showOffBag, showOffWorn, notice);
+        (_bag.Equip, _bag.Drop, _bag.ShowOff, _bag.RequestDetail) = (equip, drop, showOffBag, requestDetail);
+        (_character.Unequip, _character.ShowOff, _character.RequestDetail) = (unequip, showOffWorn, requestDetail);
+        _notice = notice;
+        ItemInfoPopup.Worn = FindWorn;
     }
 
+    /// <summary>Takes the character as the server told it last; cheap while nothing has changed.</summary>
+    public void Bind(SlotView[] worn, SlotView[] bag, CharacterIdentity who, string guildName)
+    {
+        (_wornSlots, _bagSlots) = (worn, bag);
+        _character.Observe(worn, who);
+        _bag.Observe(bag);
+        if (_title.Length > 0 && who == _who && guildName == _guildName) return;
+        (_who, _guildName) = (who, guildName);
+        _title = guildName.Length > 0 ? $"{who.Name}  <{guildName}>" : who.Name;
+    }
+
+    string _guildName = "";
+
+    /// <summary>Once a frame.</summary>
     public void Tick()
     {
+        if (_closeWanted) Close();
+        _closeWanted = false;
+        if (!_character.TakeDetailRequest()) return;
+        _showNumbers = !_showNumbers;
+        CloseMenus();
     }
 
-    public void ApplyDetail(ItemDetailPacket detail) => _details[Key(detail.Slot, detail.Equipped)] = detail;
+    public void ApplyStats(CharacterStatsPacket stats)
+    {
+        _stats = stats;
+        _character.ApplyStats(stats);
+    }
 
-    public bool TryDetail(int slot, bool equipped, out ItemDetailPacket detail) => _details.TryGetValue(Key(slot, equipped), out detail);
+    public void ApplyDetail(ItemDetailPacket detail)
+    {
+        _character.ApplyDetail(detail);
+        _bag.ApplyDetail(detail);
+        if (detail.Equipped) ItemInfoPopup.Refresh();
+    }
 
-    /// <summary>All items changed: their details are asked for again.</summary>
-    public void InvalidateDetail() => _details.Clear();
+    /// <summary>All items may have changed: their details are asked for again.</summary>
+    public void InvalidateDetail()
+    {
+        _wornAsked.Clear();
+        _character.Details.Forget();
+        _bag.Details.Forget(_bag.MenuSlot);
+        ItemInfoPopup.Refresh();
+    }
 
-    public void ApplyStats(CharacterStatsPacket stats) => Stats = stats;
-    public void ApplyGold(long gold) => Gold = gold;
-    public void ApplyGems(long gems) => Gems = gems;
+    public bool TryGetDetail(int slot, bool equipped, out ItemDetailPacket detail) =>
+        (equipped ? _character.Details : _bag.Details).TryGet(slot, out detail);
+
+    public void ApplyGold(long gold) => _bag.ApplyGold(gold);
+    public void ApplyGems(long gems) => _bag.ApplyGems(gems);
 
     /// <summary>Centres the window the first time it is shown.</summary>
-    public void PlaceOnce()
+    public void PlaceOnce() => _window.PlaceCentredOnce(CharacterPanel.NaturalHeight);
+
+    public void CloseMenus()
     {
+        _bag.CloseMenu();
+        _character.CloseMenu();
     }
 
-    public bool TakeSkillPanelRequest() => _skillPanel.Take(out _);
-    public bool TakeBookPanelRequest() => _bookPanel.Take(out _);
-    public bool TakeBagBuyRequest() => _buy.Take(out _);
-    public bool TakeBagSortRequest() => _sort.Take(out _);
-    public bool TakeBagLockRequest() => _lock.Take(out _);
+    /// <inheritdoc cref="CharacterPanel.TakeButton"/>
+    public CharacterPanel.Button TakeButton() => _character.TakeButton();
+    public bool TakeBagBuyRequest() => _bag.TakeBuyRequest();
+    public bool TakeBagSortRequest() => _bag.TakeSortRequest();
+    public bool TakeBagLockRequest() => _bag.TakeLockRequest();
 
-    /// <summary>1 storage, 2 shop, 3 blacksmith; 0 when none.</summary>
-    public int TakeBagVipRequest() => _vip.Take(out var which) ? which : 0;
+    /// <inheritdoc cref="BagPanel.TakeVipRequest"/>
+    public int TakeBagVipRequest() => _bag.TakeVipRequest();
 
-    /// <summary>Negative when none.</summary>
-    public int TakeBagDeposit() => _deposit.Take(out var slot) ? slot : -1;
-
-    public bool TakeBagSplitRequest(out int slot, out int count)
-    {
-        var taken = _split.Take(out var split);
-        (slot, count) = split;
-        return taken;
-    }
+    /// <inheritdoc cref="BagPanel.TakeDeposit"/>
+    public int TakeBagDeposit() => _bag.TakeDeposit();
+    public bool TakeBagSplitRequest(out int slot, out int count) => _bag.TakeSplitRequest(out slot, out count);
 
     public bool TakeBagSwapRequest(out int from, out int to)
     {
@@ -94,24 +164,65 @@ public sealed class CharacterSheet : IPanel, IDisposable
         return taken;
     }
 
-    public void RenderPortrait(EntityView? view)
-    {
-    }
+    public void RenderPortrait(EntityView? view) => _character.RenderPortrait(view, Visible);
 
     public void Close() => Visible = false;
-    public bool ContainsMouse(Vector2 mouse) => false;
-
-    public void BringToFront()
-    {
-    }
+    public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
+    public void BringToFront() => _window.BringToFront();
+    public void Dispose() => _character.Dispose();
 
     public void Draw()
     {
+        if (!Visible) return;
+        _window.Draw(_title, _drawBody);
+        DrawGhost();
     }
 
-    public void Dispose()
+    void DrawBody()
     {
+        GuiShield.Draw(_askDropSlot >= 0, this, _drawPanels);
+        DrawDropQuestion();
+        _closeWanted |= _window.TakeClose();
+        UiWindow.DragBar();
     }
 
-    static int Key(int slot, bool equipped) => equipped ? 256 + slot : slot;
+    void DrawPanels()
+    {
+        HandleGestures();
+        var hadMenu = _bag.MenuOpen;
+        _character.Draw(LeftHalf);
+        if (_showNumbers) _numbers.Draw(RightHalf, _stats, _who);
+        else _bag.Draw(RightHalf);
+        CharacterPanel.DrawSeam(_window.Height);
+        if (!MenuOpen) return;
+        // There is one tooltip, for the item that was chosen last.
+        if (_bag.MenuOpen && _character.MenuOpen)
+        {
+            if (hadMenu) _bag.CloseMenu();
+            else _character.CloseMenu();
+        }
+
+        // A click that nothing took is meant for nothing in this window.
+        if (GuiShield.EatOutside(new Rect(0, 0, _window.Width, _window.Height))) CloseMenus();
+    }
+
+    Rect LeftHalf => new(0, 0, CharacterPanel.Width, _window.Height);
+    Rect RightHalf => new(CharacterPanel.Width, 0, BagPanel.Width, _window.Height);
+
+    /// <summary>What the player wears in the place that takes the candidate. Its detail is asked for once if it is missing.</summary>
+    bool FindWorn(SlotView candidate, out SlotView worn, out ItemDetailPacket? detail)
+    {
+        (worn, detail) = (default, null);
+        for (var i = 0; i < _wornSlots.Length; i++)
+        {
+            if (!CharacterPanel.Accepts(i, candidate)) continue;
+            worn = _wornSlots[i];
+            if (worn.IsEmpty) return false;
+            detail = _character.Details[i];
+            if (detail == null && _wornAsked.Add(i)) _character.RequestDetail?.Invoke((byte)i, true);
+            return true;
+        }
+
+        return false;
+    }
 }

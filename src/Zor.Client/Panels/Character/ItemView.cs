@@ -2,37 +2,86 @@ using System.Globalization;
 
 namespace Zor.Client;
 
-/// <summary>Names and icons of items.</summary>
-public static class ItemView
+/// <summary>How every panel names an item and shows it in a cell.</summary>
+public static partial class ItemView
 {
-    const float CellFont = 12, QualityShade = 0.38f;
+    const float Wash = 0.38f, CellFont = 12;
+    const int LongestShortName = 16, CrossSize = 64;
 
-    static readonly Color EmptyTint = new(1, 1, 1, 0.45f), SelectedTint = new(1, 0.85f, 0.3f);
+    public static readonly Color SelectedTint = new(0.4f, 0.8f, 1);
+    static readonly Color EmptyTint = new(1, 1, 1, 0.45f), CrossColor = new(0.85f, 0.2f, 0.2f, 0.85f);
 
-    static GuiStyle? _cell, _count;
+    static GuiStyle? _cell, _count, _emptyLabel;
+    static Texture? _cross;
 
     /// <summary>The item's name; its number when no catalog knows it.</summary>
-    public static string FullName(SlotView slot, ushort gems)
+    public static string FullName(SlotView slot) => slot.IsEmpty ? "" : NameOf(slot.Kind, slot.Id) ?? "#" + slot.Id;
+
+    /// <summary>What fits into a cell or a heading, with the size of a stack.</summary>
+    public static string ShortName(SlotView slot)
     {
-        if (slot.IsEmpty) return "";
-        return NameOf(slot.Kind, slot.ItemId) ?? "#" + slot.ItemId;
+        var name = FullName(slot);
+        if (slot is { IsEmpty: false, Kind: ItemKind.Goods, Quantity: >= 2 }) name += " ×" + slot.Quantity;
+        return name.Length > LongestShortName ? name[..(LongestShortName - 1)] + "…" : name;
     }
 
     /// <summary>None when the catalog is missing or doesn't know the item.</summary>
     public static string? NameOf(ItemKind kind, ushort id) => kind switch
     {
-        ItemKind.Weapon => WeaponCatalog.IsLoaded ? WeaponCatalog.Current.All.FirstOrDefault(weapon => weapon.Id == id)?.DisplayName : null,
-        ItemKind.Goods => GoodsCatalog.IsLoaded ? GoodsCatalog.Current.All.FirstOrDefault(goods => goods.Id == id)?.DisplayName : null,
-        _ => ItemCatalog.IsLoaded ? ItemCatalog.Current.All.FirstOrDefault(item => item.Id == id)?.DisplayName : null,
+        ItemKind.Armor => ItemStatsText.Armor(id)?.DisplayName,
+        ItemKind.Weapon => ItemStatsText.Weapon(id)?.DisplayName,
+        ItemKind.Goods => ItemStatsText.Goods(id)?.DisplayName,
+        _ => null,
     };
 
     /// <summary>The number of its icon; 0 when there is none.</summary>
     public static int IconOf(ItemKind kind, ushort id) => kind switch
     {
-        ItemKind.Weapon => WeaponCatalog.IsLoaded && WeaponCatalog.Current.TryGetById(id, out var weapon) ? weapon.IconId : 0,
-        ItemKind.Goods => GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGetById(id, out var goods) ? goods.IconId : 0,
-        _ => ItemCatalog.IsLoaded && ItemCatalog.Current.TryGetById(id, out var item) ? item.IconId : 0,
+        ItemKind.Armor => ItemStatsText.Armor(id)?.IconId ?? 0,
+        ItemKind.Weapon => ItemStatsText.Weapon(id)?.IconId ?? 0,
+        ItemKind.Goods => ItemStatsText.Goods(id)?.IconId ?? 0,
+        _ => 0,
     };
+
+    public static Sprite? Icon(SlotView slot) => IconOf(slot.Kind, slot.Id) is > 0 and var icon ? ArtLibrary.Sprite("Icon/Item", icon) : null;
+
+    public static ItemQuality? QualityOf(SlotView slot) => slot.Kind switch
+    {
+        ItemKind.Armor => ItemStatsText.Armor(slot.Id)?.Quality,
+        ItemKind.Weapon => ItemStatsText.Weapon(slot.Id)?.Quality,
+        ItemKind.Goods => PetGoodsLook.Quality(ItemStatsText.Goods(slot.Id)),
+        _ => null,
+    };
+
+    /// <summary>Empty for an empty slot and where nobody knows the quality.</summary>
+    public static string QualityKey(SlotView slot) => QualityOf(slot)?.Key ?? "";
+
+    /// <summary>White where nobody knows the quality.</summary>
+    public static Color QualityColor(SlotView slot) => Color.TryParseHex(QualityOf(slot)?.Color, out var color) ? color : Color.White;
+
+    public static Color SlotTint(SlotView slot) => slot.IsEmpty ? EmptyTint : QualityColor(slot);
+
+    /// <summary>The line under the name in a tooltip.</summary>
+    public static string Description(SlotView slot) => slot.Kind == ItemKind.Goods && ItemStatsText.Goods(slot.Id) is { } goods
+        ? $"{goods.Category.DisplayName} · {PetGoodsLook.Quality(goods)?.DisplayName} · ×{slot.Quantity}"
+        : QualityOf(slot)?.DisplayName ?? "";
+
+    /// <summary>An item in its frame, which has the colour of its quality; true when a clickable one is clicked.</summary>
+    public static bool DrawCell(Rect rect, SlotView slot, bool clickable, bool selected, string emptyLabel, float alpha)
+    {
+        var before = Gui.Color;
+        var tint = selected ? SelectedTint : SlotTint(slot);
+        var icon = slot.IsEmpty ? null : Icon(slot);
+        var label = slot.IsEmpty || icon != null ? "" : ShortName(slot);
+        _cell ??= new GuiStyle(Gui.Skin.Button) { FontSize = (int)CellFont, WordWrap = true, Padding = default };
+        Gui.Color = tint.WithAlpha(tint.A * alpha);
+        var clicked = clickable && Gui.Button(rect, label, _cell);
+        if (!clickable) Gui.Box(rect, label, _cell);
+        if (!slot.IsEmpty && Gui.Painting) DrawItem(rect, slot, icon, alpha);
+        else if (emptyLabel.Length > 0 && Gui.Painting) DrawEmptyLabel(rect, emptyLabel, alpha);
+        Gui.Color = before;
+        return clicked;
+    }
 
     /// <summary>The largest place of the sprite's shape inside a rectangle, centred.</summary>
     public static Rect IconFit(Rect rect, Sprite sprite, float inset = 0)
@@ -42,55 +91,47 @@ public static class ItemView
         return new Rect(room.Center - size / 2, size);
     }
 
-    /// <summary>Draws the sprite as large as it fits, centred.</summary>
     public static void DrawIcon(Rect rect, Sprite? sprite, float inset)
     {
-        if (sprite is { Alive: true }) Gui.DrawSprite(rect.Grown(-inset), sprite, Fit.Inside);
+        if (sprite is { Alive: true }) Gui.DrawSprite(IconFit(rect, sprite, inset), sprite);
     }
 
-    public static Sprite? Icon(SlotView slot) =>
-        IconOf(slot.Kind, slot.ItemId) is > 0 and var icon ? ArtLibrary.Sprite("Icon/Item", icon) : null;
+    /// <summary>The colour of its quality behind an icon.</summary>
+    public static void DrawWash(Rect rect, SlotView slot, float alpha) => UiShape.Rounded(rect.Grown(-3), QualityColor(slot).WithAlpha(alpha * Wash));
 
-    public static ItemQuality? QualityOf(SlotView slot) => slot.IsEmpty ? null : slot.Kind switch
+    /// <summary>Over an item that is broken.</summary>
+    public static void DrawCross(Rect rect)
     {
-        ItemKind.Weapon => WeaponCatalog.IsLoaded && WeaponCatalog.Current.TryGetById(slot.ItemId, out var weapon) ? weapon.Quality : null,
-        ItemKind.Goods => GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGetById(slot.ItemId, out var goods) ? PetGoodsLook.Quality(goods) : null,
-        _ => ItemCatalog.IsLoaded && ItemCatalog.Current.TryGetById(slot.ItemId, out var item) ? item.Quality : null,
-    };
+        var tint = Gui.Color;
+        Gui.Color = CrossColor;
+        Gui.Draw(rect.Grown(-Math.Max(4, rect.Width * 0.14f)), TexelArt.Keep(ref _cross, static () => TexelArt.Mask(CrossSize, CrossSize, Cross)));
+        Gui.Color = tint;
 
-    /// <summary>White when nobody knows the quality.</summary>
-    public static Color QualityColor(SlotView slot) => Color.TryParseHex(QualityOf(slot)?.Color, out var color) ? color : Color.White;
+        static float Cross(int x, int y) => TexelArt.Clamp01(3.7f - 0.7071f * Math.Min(Math.Abs(x - y), Math.Abs(x + y - (CrossSize - 1))));
+    }
 
-    /// <summary>An item in its frame, which has the colour of its quality; true when a clickable one is clicked.</summary>
-    public static bool DrawCell(Rect rect, SlotView slot, bool clickable, bool selected, string emptyLabel, float alpha)
+    /// <summary>In ink, since the cell itself is faint.</summary>
+    static void DrawEmptyLabel(Rect rect, string label, float alpha)
     {
-        var before = Gui.Color;
-        var quality = QualityColor(slot);
-        var tint = selected ? SelectedTint : slot.IsEmpty ? EmptyTint : quality;
-        var icon = slot.IsEmpty ? null : Icon(slot);
-        var label = slot.IsEmpty ? emptyLabel : icon != null ? "" : FullName(slot, 0);
-        _cell ??= new GuiStyle(Gui.Skin.Button) { FontSize = (int)CellFont, WordWrap = true };
-        Gui.Color = tint.WithAlpha(tint.A * alpha);
-        var clicked = clickable && Gui.Button(rect, label, _cell);
-        if (!clickable) Gui.Box(rect, label, _cell);
-        if (!slot.IsEmpty)
-        {
-            Gui.Color = Color.White;
-            Gui.Fill(rect.Grown(-3), quality.WithAlpha(alpha * QualityShade));
-            Gui.Color = Color.White.WithAlpha(alpha);
-            DrawIcon(rect, icon, Math.Max(4, rect.Width * 0.17f));
-            if (icon != null && slot is { Kind: ItemKind.Goods, Quantity: >= 2 }) DrawCount(rect, slot.Quantity, alpha);
-        }
+        _emptyLabel ??= new GuiStyle(UiButton.PlainLabel((int)CellFont)) { WordWrap = true };
+        Gui.Color = UiInk.Dim.WithAlpha(alpha);
+        Gui.Label(rect, label, _emptyLabel);
+    }
 
-        Gui.Color = before;
-        return clicked;
+    static void DrawItem(Rect rect, SlotView slot, Sprite? icon, float alpha)
+    {
+        DrawWash(rect, slot, alpha);
+        Gui.Color = Color.White.WithAlpha(alpha);
+        DrawIcon(rect, icon, Math.Max(4, rect.Width * 0.17f));
+        if (icon != null && slot is { Kind: ItemKind.Goods, Quantity: >= 2 }) DrawCount(rect, slot.Quantity, alpha);
+        DrawGems(rect, slot.Gems, alpha);
+        if (slot.LooksBroken) DrawCross(rect);
     }
 
     static void DrawCount(Rect rect, int count, float alpha)
     {
-        if (!Gui.Painting) return;
         _count ??= new GuiStyle(UiSkin.Get().Label) { FontSize = (int)CellFont, Alignment = TextAnchor.LowerRight, Padding = default };
-        var text = count.ToString(CultureInfo.InvariantCulture);
+        var text = Counts.Of(count);
         var place = new Rect(rect.X + 2, rect.Bottom - 16, rect.Width - 5, 14);
         Gui.Color = Color.Black.WithAlpha(alpha * 0.85f);
         Gui.Label(place.Moved(1, 1), text, _count);
@@ -98,8 +139,13 @@ public static class ItemView
         Gui.Label(place, text, _count);
     }
 
-    /// <summary>Call it when the catalogs were replaced.</summary>
-    public static void ForgetIndexes()
+    /// <summary>The sizes of stacks as texts, which are painted in every frame.</summary>
+    static class Counts
     {
+        static readonly string?[] Known = new string?[1000];
+
+        public static string Of(int count) => (uint)count < (uint)Known.Length
+            ? Known[count] ??= count.ToString(CultureInfo.InvariantCulture)
+            : count.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -1,58 +1,114 @@
+using System.Globalization;
+
 namespace Zor.Client;
 
-/// <summary>The window of a shop or of an exchange counter.</summary>
-public sealed class ShopPanel : IFramedPanel
+/// <summary>
+/// The window of a shop: its goods or what can be bought back on the left, the player's bag on the right. A click pins an item's
+/// tooltip, which has the price and the buttons. A counter that takes materials for equipment is a shop as well.
+/// </summary>
+public sealed partial class ShopPanel : IFramedPanel
 {
-    Request<(ShopEntry Entry, int Quantity)> _buy;
-    Request<(int Slot, int Quantity)> _sell;
-    Request<int> _buyBack;
+    const float Width = 620, Height = 404, Pad = 12, Column = 292, ListHeight = 300, Top = 40, Row = 22;
 
-    public string Name => "shop";
-    public bool Visible { get; private set; }
-    public Rect Bounds => default;
-    public ShopContentsPacket Contents { get; private set; }
-    public string Title { get; private set; } = "";
-    public IReadOnlyList<BuybackEntry> Buyback { get; private set; } = [];
+    /// <summary>Where the cell lies whose tooltip is pinned.</summary>
+    enum Pin { None, Shop, Bag, Buyback }
 
-    public void Open(ShopContentsPacket contents, string title, Func<WeaponType, bool>? canHold, Func<ItemDefinition, bool>? canWear) =>
-        (Contents, Title, Visible) = (contents, title, true);
+    static readonly Color ShortTint = new(1, 0.5f, 0.5f);
 
-    public void Bind(SlotView[] bag, long gold, long gems, ItemDetailLookup details, Action<byte, bool> requestDetail)
+    /// <summary>What a pinned tooltip says and does besides describing the item.</summary>
+    /// <param name="Choose">Hears which button was clicked.</param>
+    sealed record Offer(SlotView Item, string[] Actions, Action<int> Choose)
     {
+        public int Disabled { get; init; } = -1;
+        public string Price { get; init; } = "";
+
+        /// <summary>The player can't pay.</summary>
+        public bool TooDear { get; init; }
+
+        /// <summary>The player says how many.</summary>
+        public bool Counted { get; init; }
+        public bool Compare { get; init; } = true;
+        public string? Warning { get; init; }
+        public ItemDetailPacket? Detail { get; init; }
+    }
+
+    string _title = "", _purse = "";
+    SlotView[] _bag = [];
+    long _gold, _gems;
+    ItemDetailLookup? _details;
+    bool _detailsWanted;
+
+    Pin _pin;
+
+    /// <summary>The row of the shop, the bag's slot or the number of the item sold.</summary>
+    int _pinned;
+    Rect _pinAnchor;
+    string _quantity = "1";
+
+    /// <summary>Made anew when something that it tells of has changed.</summary>
+    Offer? _offer;
+    Action<int>? _choose;
+    Action<Rect>? _drawPrice;
+
+    public string Name => Loc.T("cửa hàng");
+    public bool Visible { get; private set; }
+
+    public Rect Bounds
+    {
+        get
+        {
+            var safe = HudLayout.Safe;
+            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - Height) / 2), Width, Height);
+        }
+    }
+
+    /// <param name="canHold">Whether the player's character can use a weapon; none when there is no character.</param>
+    public void Open(ShopContentsPacket contents, string? npcName, Func<WeaponType, bool>? canHold, Func<ItemDefinition, bool>? canWear)
+    {
+        Unpin();
+        (_entries, _canHold, _canWear) = (contents.Entries ?? [], canHold, canWear);
+        _exchange = _entries is [{ Currency: ShopCurrency.Material }, ..];
+        _title = npcName + (_exchange ? Loc.T(" — Đổi đồ") : Loc.T(" — Mua bán"));
+        FillShelf();
+        SetBuyback([]);
+        (_buybackTab, _sale, _quantity) = (false, null, "1");
+        (_detailsWanted, Visible) = (true, true);
+        TellPurse();
+    }
+
+    /// <summary>Called every frame while a service's window is open.</summary>
+    public void Bind(SlotView[]? bag, long gold, long gems, ItemDetailLookup? details, Action<byte, bool>? requestDetail)
+    {
+        bag ??= [];
+        _details = details;
+        if (bag != _bag || gold != _gold || gems != _gems)
+        {
+            // A second click must not sell what took the item's place.
+            if (_pin == Pin.Bag && !(_pinned < bag.Length && !bag[_pinned].IsEmpty && SameItem(bag[_pinned], _bag[_pinned]))) Unpin();
+            (_bag, _gold, _gems, _offer) = (bag, gold, gems, null);
+            TellPurse();
+        }
+
+        if (!_detailsWanted || requestDetail == null) return;
+        _detailsWanted = false;
+        for (var i = 0; i < bag.Length; i++)
+            if (bag[i].IsEquipment) requestDetail((byte)i, false);
     }
 
     /// <summary>While open, the details are asked for again.</summary>
-    public void InventoryChanged()
-    {
-    }
-
-    public void SetBuyback(BuybackEntry[] entries) => Buyback = entries;
-
-    public bool TakeBuy(out ShopEntry entry, out int quantity)
-    {
-        var taken = _buy.Take(out var buy);
-        (entry, quantity) = buy;
-        return taken;
-    }
-
-    public bool TakeSell(out int slot, out int quantity)
-    {
-        var taken = _sell.Take(out var sell);
-        (slot, quantity) = sell;
-        return taken;
-    }
-
-    public bool TakeBuyBack(out int id) => _buyBack.Take(out id);
+    public void InventoryChanged() => _detailsWanted |= Visible;
 
     public void Close()
     {
         Visible = false;
+        _sale = null;
+        Unpin();
         _buy.Drop();
         _sell.Drop();
         _buyBack.Drop();
     }
 
-    public bool ContainsMouse(Vector2 mouse) => false;
+    public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
     public void BringToFront()
     {
@@ -60,5 +116,117 @@ public sealed class ShopPanel : IFramedPanel
 
     public void Draw()
     {
+        if (!Visible) return;
+        var box = Bounds;
+        UiFrame.Paint(box, _title, 18);
+        CheckSale();
+        SellAtOnce();
+        GuiShield.Draw(_sale != null || _pin != Pin.None, this, static panel => panel.DrawBody(panel.Bounds));
+        if (_sale != null)
+        {
+            DrawSaleQuestion(box, _sale);
+            return;
+        }
+
+        ShowOffer();
+        // A click beside the tooltip puts it away and does nothing else.
+        if (_pin != Pin.None && GuiShield.EatOutside(box)) Unpin();
+    }
+
+    void DrawBody(Rect box)
+    {
+        if (UiFrame.Close(box))
+        {
+            Close();
+            return;
+        }
+
+        var (x, right, y) = (box.X + Pad, box.X + 2 * Pad + Column, box.Y + Top);
+        DrawTabs(x, y);
+        Gui.Label(new Rect(right, y, Column, 20), Loc.T("Túi của bạn — bấm đúp để bán nhanh"), PanelText.Dim);
+        y += Row;
+        var list = new Rect(x, y, Column, ListHeight);
+        if (_buybackTab) DrawBuyback(list);
+        else DrawShop(list);
+        DrawBag(list with { X = right });
+        Gui.Label(new Rect(x, y + ListHeight + 8, Width - 2 * Pad, Row), _purse);
+    }
+
+    void DrawTabs(float x, float y)
+    {
+        LabelBuyback();
+        if (Chip(new Rect(x, y, 92, 20), Loc.T("Hàng bán"), !_buybackTab) && _buybackTab) Turn(false);
+        if (Chip(new Rect(x + 96, y, 112, 20), _buybackLabel, _buybackTab) && !_buybackTab) Turn(true);
+
+        void Turn(bool buyback)
+        {
+            _buybackTab = buyback;
+            Unpin();
+        }
+    }
+
+    /// <summary>A counter shows how many of its materials the player has.</summary>
+    void TellPurse() => _purse = _exchange
+        ? string.Join("     ", MaterialExchangeRules.MaterialKeys.Select(key => MaterialName(key) + ": " + MaterialCount(key)))
+        : Loc.T("Vàng: ") + Money.Format(_gold) + Loc.T("     Ngọc: ") + Money.Format(_gems);
+
+    /// <summary>A click on a cell pins its tooltip, a second one puts it away.</summary>
+    void Toggle(Pin pin, int what, Rect anchor, string quantity)
+    {
+        var again = _pin == pin && _pinned == what;
+        Unpin();
+        if (!again) (_pin, _pinned, _pinAnchor, _quantity) = (pin, what, anchor, quantity);
+    }
+
+    void Unpin() => (_pin, _pinned, _offer) = (Pin.None, -1, null);
+
+    bool IsPinned(Pin pin, int what) => _pin == pin && _pinned == what;
+
+    void ShowOffer()
+    {
+        if (_pin == Pin.Buyback) WatchBuyback();
+        if (_pin == Pin.None) return;
+        _offer ??= _pin switch
+        {
+            Pin.Shop => OfferEntry(_entries[_pinned]),
+            Pin.Bag => OfferSale(_bag[_pinned]),
+            _ => OfferBuyback(_sold[FindBuyback(_pinned)]),
+        };
+        var detail = _pin == Pin.Bag ? DetailOf(_pinned) : _offer.Detail;
+        ItemInfoPopup.ShowPinned(
+            _pinAnchor, _pinned + 1000 * ((int)_pin - 1), _offer.Item, detail, _offer.Actions, _choose ??= button => _offer?.Choose(button),
+            disabled: _offer.Disabled, extra: _drawPrice ??= DrawPrice, compare: _offer.Compare, warning: _offer.Warning);
+    }
+
+    /// <summary>The tooltip's row with the price, and with the quantity where there is a choice.</summary>
+    void DrawPrice(Rect row)
+    {
+        if (_offer is not { } offer) return;
+        var tint = Gui.Color;
+        if (offer.TooDear) Gui.Color = ShortTint;
+        Gui.Label(new Rect(row.X, row.Y + 4, row.Width - (offer.Counted ? 110 : 0), 32), offer.Price);
+        Gui.Color = tint;
+        if (!offer.Counted) return;
+        Gui.Label(new Rect(row.Right - 100, row.Y + 7, 40, 22), Loc.T("SL"), PanelText.Right);
+        var typed = UiInput.Text(new Rect(row.Right - 56, row.Y + 2, 56, 24), _quantity, 3);
+        if (typed != _quantity) (_quantity, _offer) = (typed, null);
+    }
+
+    /// <summary>What was typed; one piece when that is no number.</summary>
+    int Quantity(int most) =>
+        int.TryParse(_quantity, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) ? Math.Clamp(typed, 1, most) : 1;
+
+    ItemDetailPacket? DetailOf(int slot) => _details != null && _details(slot, false, out var detail) ? detail : null;
+
+    static bool SameItem(SlotView a, SlotView b) => (a.Kind, a.Id) == (b.Kind, b.Id);
+
+    /// <summary>A small button that stays lit while it is chosen.</summary>
+    static bool Chip(Rect rect, string label, bool lit)
+    {
+        var tint = Gui.Color;
+        if (lit) Gui.Color = ChipLit;
+        var clicked = Gui.Button(rect, label, ChipStyle);
+        Gui.Color = tint;
+        return clicked;
     }
 }

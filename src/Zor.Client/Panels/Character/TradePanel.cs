@@ -1,49 +1,120 @@
+using System.Globalization;
+
 namespace Zor.Client;
 
-/// <summary>The window of a trade with another player.</summary>
-public sealed class TradePanel : IFramedPanel
+/// <summary>
+/// The window of a trade with another player: both offers, and the own bag to choose from. The server runs the trade; until it
+/// answers, the player's own changes are shown over what it said last.
+/// </summary>
+public sealed partial class TradePanel : IFramedPanel
 {
+    const float Width = 580, Height = 516, Pad = 12, Column = 272, Top = 40, BagHeight = 170, BagPitch = 56, BagCell = 52;
+    const int GridColumns = 5;
+    const float OfferCell = 51.2f, OfferCellHeight = 40, UntradeableAlpha = 0.35f;
+
+    static readonly Color OfferedTint = new(0.4f, 0.8f, 1);
+
+    static GuiStyle? _side, _tick;
+
+    /// <summary>What the player puts in. A quantity of 0 is the whole stack.</summary>
+    sealed record Offer(byte[] Slots, Dictionary<byte, ushort> Quantities, long Gold);
+
+    TradeStatePacket _state = new();
+    SlotView[] _bag = [];
+
+    /// <summary>Changed since the last message, and sent but not answered; none when there is nothing of the kind.</summary>
+    Offer? _changed, _sent;
+
     Request<TradeAction> _action;
-    Request<bool> _cancel;
-    Request<(byte[] Slots, ushort[] Quantities, long Gold)> _offer;
+    Request _cancel;
 
-    public string Name => "trade";
+    /// <summary>The player left; what the server still says about this trade is ignored.</summary>
+    bool _left;
+    string _goldText = "0", _title = "", _mine = "", _theirs = "", _myGold = "", _theirGold = "";
+    Vector2 _bagScroll;
+
+    /// <summary>The partner's item whose tooltip stays open; -1 for none.</summary>
+    int _pinned = -1;
+
+    public string Name => Loc.T("giao dịch");
     public bool Visible { get; private set; }
-    public Rect Bounds => default;
-    public TradeStatePacket State { get; private set; }
 
-    public void Apply(TradeStatePacket state) => (State, Visible) = (state, true);
+    public Rect Bounds
+    {
+        get
+        {
+            var safe = HudLayout.Safe;
+            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - Height) / 2), Width, Height);
+        }
+    }
 
+    bool Locked => _state.Flags.HasFlag(TradeFlags.MyLocked);
+    bool Confirmed => _state.Flags.HasFlag(TradeFlags.MyConfirmed);
+    bool BothLocked => _state.Flags.HasFlag(TradeFlags.MyLocked | TradeFlags.TheirLocked);
+
+    /// <summary>The player's offer as it will be once the server has answered.</summary>
+    Offer Current => _changed ?? _sent ?? Known();
+
+    Offer Known()
+    {
+        var quantities = new Dictionary<byte, ushort>();
+        foreach (var entry in _state.Mine) quantities[entry.BagSlot] = entry.Quantity;
+        return new Offer([.. quantities.Keys], quantities, _state.MyGold);
+    }
+
+    /// <summary>Called every frame.</summary>
+    public void Bind(SlotView[]? bag) => _bag = bag ?? [];
+
+    public void Apply(TradeStatePacket state)
+    {
+        if (_left) return;
+        var before = _state.MyGold;
+        (_state, _sent) = (state, null);
+        if (!Visible || state.MyGold != before) _goldText = Money.Format(state.MyGold);
+        Visible = true;
+        Tell();
+    }
+
+    /// <summary>What the server refused is shown no longer.</summary>
     public void Rejected()
     {
+        if (!Visible) return;
+        _sent = null;
+        _goldText = Money.Format(_state.MyGold);
+        Tell();
     }
 
     public void ServerClosed()
     {
-        Visible = false;
+        (Visible, _left, _pinned) = (false, false, -1);
+        (_changed, _sent, _state) = (null, null, new TradeStatePacket());
+        StopAsking();
         _action.Drop();
-        _cancel.Drop();
-        _offer.Drop();
+        _cancel.Take();
     }
 
+    public bool TakeCancel() => _cancel.Take();
     public TradeAction TakeAction() => _action.Take(out var action) ? action : TradeAction.None;
-    public bool TakeCancel() => _cancel.Take(out _);
 
     public bool TakeOffer(out byte[] slots, out ushort[] quantities, out long gold)
     {
-        var taken = _offer.Take(out var offer);
-        (slots, quantities, gold) = (offer.Slots ?? [], offer.Quantities ?? [], offer.Gold);
-        return taken;
+        (slots, quantities, gold) = ([], [], 0);
+        if (_changed is not { } offer) return false;
+        (_changed, _sent) = (null, offer);
+        (slots, gold) = (offer.Slots, offer.Gold);
+        quantities = [.. slots.Select(slot => offer.Quantities.GetValueOrDefault(slot))];
+        return true;
     }
 
     /// <summary>Closing the window ends the trade.</summary>
     public void Close()
     {
-        if (Visible) _cancel.Ask(true);
-        Visible = false;
+        if (!Visible) return;
+        (Visible, _left) = (false, true);
+        _cancel.Ask();
     }
 
-    public bool ContainsMouse(Vector2 mouse) => false;
+    public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
     public void BringToFront()
     {
@@ -51,5 +122,159 @@ public sealed class TradePanel : IFramedPanel
 
     public void Draw()
     {
+        if (!Visible) return;
+        var box = Bounds;
+        UiFrame.Paint(box, _title, 18);
+        if (_askSlot >= 0 && (Locked || _askSlot >= _bag.Length || _bag[_askSlot].IsEmpty)) StopAsking();
+        GuiShield.Draw(_askSlot >= 0, this, static panel => panel.DrawBody(panel.Bounds));
+        if (_askSlot >= 0) DrawQuestion(box);
+        else if (_pinned >= 0 && !ItemInfoPopup.HoverOpens && GuiShield.EatOutside(box)) _pinned = -1;
     }
+
+    void DrawBody(Rect box)
+    {
+        if (UiFrame.Close(box))
+        {
+            Close();
+            return;
+        }
+
+        var mine = new Rect(box.X + Pad, box.Y + Top, Column, 20);
+        var theirs = mine with { X = mine.Right + Pad };
+        DrawSide(mine, _mine, _state.Mine, false);
+        DrawSide(theirs, _theirs, _state.Theirs, true);
+        Gui.Label(mine, _myGold, PanelText.DimRight);
+        DrawGold(mine with { Y = mine.Y + 198, Height = 24 });
+        Gui.Label(theirs with { Y = theirs.Y + 201, Height = 22 }, _theirGold, PanelText.Dim);
+
+        var wide = mine with { Y = mine.Y + 228, Width = Width - 2 * Pad };
+        Gui.Label(wide, Locked ? Loc.T("Túi của bạn (đã khoá — mở khoá để sửa)") : Loc.T("Túi của bạn — bấm để bỏ vào / lấy ra"), PanelText.Dim);
+        DrawBag(wide with { Y = wide.Y + 22, Height = BagHeight });
+        DrawButtons(new Rect(wide.X, wide.Y + 22 + BagHeight + 8, 180, 30));
+    }
+
+    void DrawSide(Rect header, string title, TradeEntry[] entries, bool partner)
+    {
+        var (locked, confirmed) = partner
+            ? (_state.Flags.HasFlag(TradeFlags.TheirLocked), _state.Flags.HasFlag(TradeFlags.TheirConfirmed))
+            : (Locked, Confirmed);
+        PanelText.Label(header, title, _side ??= PanelText.Make(0, Color.White), confirmed ? UiInk.Good : locked ? UiInk.Gold : UiInk.Text);
+        for (var i = 0; i < TradeRules.MaxItems; i++)
+        {
+            var (row, column) = Math.DivRem(i, GridColumns);
+            var cell = new Rect(header.X + column * (OfferCell + 4), header.Y + 22 + row * (OfferCellHeight + 4), OfferCell, OfferCellHeight);
+            if (i >= entries.Length)
+            {
+                UiSkin.DrawSlot(cell);
+                continue;
+            }
+
+            var slot = ToSlot(entries[i]);
+            if (ItemView.DrawCell(cell, slot, true, false, "", 1))
+            {
+                if (partner) _pinned = _pinned == i ? -1 : i;
+                else if (!Locked) Toggle(entries[i].BagSlot);
+            }
+
+            if ((partner && _pinned == i) || (ItemInfoPopup.HoverOpens && ItemInfoPopup.Hovering(cell)))
+                ItemInfoPopup.Show(cell, slot, DetailOf(entries[i], partner), partner);
+        }
+    }
+
+    void DrawGold(Rect row)
+    {
+        var enabled = Gui.Enabled;
+        Gui.Enabled = enabled && !Locked;
+        Gui.Label(new Rect(row.X, row.Y + 3, 40, 22), Loc.T("Vàng"));
+        _goldText = UiInput.Text(row with { X = row.X + 42, Width = 170 }, _goldText, 16);
+        if (UiButton.Field(row with { X = row.X + 216, Width = 56 }, Loc.T("Đặt")) && TradeText.ParseGold(_goldText) is >= 0 and var gold)
+            _changed = Current with { Gold = gold };
+        Gui.Enabled = enabled;
+    }
+
+    void DrawBag(Rect area)
+    {
+        var columns = Math.Max(1, (int)((area.Width - 20) / BagPitch));
+        var rows = (_bag.Length + columns - 1) / columns;
+        var offered = _changed?.Slots ?? _sent?.Slots;
+        _bagScroll = TouchScroll.Begin(area, _bagScroll, new Rect(0, 0, area.Width - 20, rows * BagPitch));
+        for (var i = 0; i < _bag.Length; i++)
+        {
+            var cell = new Rect(i % columns * BagPitch, i / columns * BagPitch, BagCell, BagCell);
+            var slot = _bag[i];
+            if (slot.IsEmpty)
+            {
+                UiSkin.DrawSlot(cell);
+                continue;
+            }
+
+            var tradeable = TradeText.LooksTradeable(slot);
+            var isOffered = offered != null ? Array.IndexOf(offered, (byte)i) >= 0 : Offers(i);
+            if (ItemView.DrawCell(cell, slot, tradeable && !Locked, isOffered, "", tradeable ? 1 : UntradeableAlpha)) Toggle((byte)i);
+            if (isOffered) PanelText.Label(new Rect(cell.X + 32, cell.Y + 1, 18, 18), "✔", _tick ??= PanelText.Make(14, Color.White, TextAnchor.MiddleCenter), OfferedTint);
+            if (ItemInfoPopup.HoverOpens && ItemInfoPopup.Hovering(cell)) ItemInfoPopup.Show(cell, slot, null);
+        }
+
+        TouchScroll.End(true);
+    }
+
+    bool Offers(int slot)
+    {
+        foreach (var entry in _state.Mine)
+            if (entry.BagSlot == slot) return true;
+        return false;
+    }
+
+    void DrawButtons(Rect place)
+    {
+        if (UiButton.Draw(place, Locked ? Loc.T("Mở khoá") : Loc.T("Khoá"))) _action.Ask(Locked ? TradeAction.Unlock : TradeAction.Lock);
+        var enabled = Gui.Enabled;
+        Gui.Enabled = enabled && BothLocked && !Confirmed;
+        if (UiButton.Draw(place.Moved(188, 0), Confirmed ? Loc.T("Đã đồng ý") : Loc.T("Đồng ý"))) _action.Ask(TradeAction.Confirm);
+        Gui.Enabled = enabled;
+        if (UiButton.Draw(place.Moved(376, 0), Loc.T("Huỷ"))) Close();
+    }
+
+    /// <summary>Puts an item in or takes it back. Of a stack the player says how many.</summary>
+    void Toggle(byte slot)
+    {
+        var offer = Current;
+        if (!offer.Slots.Contains(slot) && slot < _bag.Length && _bag[slot] is { Kind: ItemKind.Goods, Quantity: > 1 } stack)
+        {
+            if (offer.Slots.Length < TradeRules.MaxItems) AskHowMany(slot, stack.Quantity);
+            return;
+        }
+
+        if (TradeText.Toggle(offer.Slots, slot) is { } slots) Change(offer, slots, slot, 0);
+    }
+
+    void Change(Offer offer, byte[] slots, byte slot, ushort quantity) =>
+        _changed = offer with { Slots = slots, Quantities = new(offer.Quantities) { [slot] = quantity } };
+
+    void Tell()
+    {
+        _title = Loc.T("Giao dịch với ") + _state.PartnerName;
+        _mine = Loc.T("Bạn đưa") + Standing(TradeFlags.MyLocked, TradeFlags.MyConfirmed);
+        _theirs = _state.PartnerName + Loc.T(" đưa") + Standing(TradeFlags.TheirLocked, TradeFlags.TheirConfirmed);
+        _myGold = Loc.T("vàng ") + Money.Format(_state.MyGold);
+        _theirGold = Loc.T("Vàng: ") + Money.Format(_state.TheirGold);
+        if (_pinned >= _state.Theirs.Length) _pinned = -1;
+
+        string Standing(TradeFlags locked, TradeFlags confirmed) =>
+            _state.Flags.HasFlag(confirmed) ? Loc.T("  · ĐÃ ĐỒNG Ý") : _state.Flags.HasFlag(locked) ? Loc.T("  · ĐÃ KHOÁ") : "";
+    }
+
+    static SlotView ToSlot(TradeEntry entry) => new(entry.Kind, entry.ItemId, entry.Quantity, entry.Durability, 0);
+
+    static ItemDetailPacket DetailOf(TradeEntry entry, bool partner) => new()
+    {
+        Inspect = partner, Found = true, Kind = entry.Kind, ItemId = entry.ItemId, Durability = entry.Durability,
+        MaxDurability = entry.MaxDurability > 0 ? entry.MaxDurability : MaxDurabilityOf(entry), Holes = entry.Holes,
+        BloodyPveKills = entry.BloodyPveKills, BloodyPvpKills = entry.BloodyPvpKills,
+        EnhancePermille = entry.EnhancePermille, ChippedPermille = entry.ChippedPermille, SuccessPermille = entry.SuccessPermille,
+        BloodyPveLevel = entry.BloodyPveLevel, BloodyPvpLevel = entry.BloodyPvpLevel, BloodyMaxLevel = entry.BloodyMaxLevel,
+    };
+
+    static ushort MaxDurabilityOf(TradeEntry entry) => (ushort)Math.Clamp(
+        (entry.Kind == ItemKind.Weapon ? ItemStatsText.Weapon(entry.ItemId)?.Durability : ItemStatsText.Armor(entry.ItemId)?.Durability) ?? 0, 0, ushort.MaxValue);
 }

@@ -69,9 +69,12 @@ public sealed partial class ZorClient
         _itemCooldownEnds.Clear();
         _speakerQueue.Clear();
         _speakerLine = "";
+        while (ClosePrompt())
+        {
+        }
+
         (_warScore, _escort) = (null, default);
-        (_useCountSlot, _useCount, _useCountText, _useCountName) = (-1, 1, "1", "");
-        (_renameOpen, _renameWaiting, _renameDraft) = (false, false, "");
+        _renameWaiting = false;
         (_bagLock, _bagLockOpen) = (null, false);
         (_autoTravel, _travelMap, _travelNpc) = (false, "", null);
         _ask = null;

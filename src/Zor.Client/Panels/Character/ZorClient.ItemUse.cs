@@ -2,32 +2,68 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    /// <summary>How long the experience of a pill is awaited after its use.</summary>
+    const double PillSeconds = 3;
+
     /// <summary>When each cool-down group of goods is ready again.</summary>
     readonly Dictionary<string, double> _itemCooldownEnds = [];
 
     /// <summary>Experience that arrives before then is labelled as a pill's.</summary>
     double _pillExpExpectedUntil;
 
-    // The prompt that asks how many to use.
-    int _useCountSlot = -1, _useCount = 1;
-    string _useCountText = "1", _useCountName = "";
-
+    /// <summary>Uses goods of the bag, or opens what must be answered first.</summary>
     void SendUseItem(int bagSlot)
     {
-        if (bagSlot >= 0 && bagSlot < _bag.Length && _bag[bagSlot] is { IsEmpty: false, Kind: ItemKind.Goods } item)
-            Send(new UseItemIntentPacket { BagSlot = (byte)bagSlot, GoodsId = item.ItemId });
+        if (_myEntityId == 0 || (uint)bagSlot >= (uint)_bag.Length) return;
+        var item = _bag[bagSlot];
+        if (item is not { Kind: ItemKind.Goods, Quantity: > 0 } || ItemStatsText.Goods(item.Id) is not { Use: { } use } goods) return;
+        switch (use.Kind)
+        {
+            case GoodsUseKind.ClassChange: UseClassCard(goods, use); break;
+            case GoodsUseKind.Rename: OpenRenamePrompt(); break;
+            case GoodsUseKind.Speaker: OpenSpeakerPrompt(goods); break;
+            default:
+                if (use.Pet is { Kind: not PetGoodsKind.Egg } pet) UsePetGoods(bagSlot, pet);
+                else if (use.Pet != null) SendUseItemPacket(bagSlot, goods.Id, 0, 1);
+                else UseGoods(bagSlot, item.Quantity, goods, use);
+                break;
+        }
     }
+
+    void UseGoods(int bagSlot, int quantity, GoodsDefinition goods, GoodsUse use)
+    {
+        if (use.Kind == GoodsUseKind.Exp) _pillExpExpectedUntil = Clock.Now + PillSeconds;
+        if (use is { Kind: GoodsUseKind.Choice, ByLevel: false, Choices.Count: > 1 }) _choiceChest.Open(bagSlot, goods);
+        else if (quantity > 1 && ItemUseRules.AsksQuantity(use.Kind)) OpenUseCount(bagSlot, goods);
+        else SendUseItemPacket(bagSlot, goods.Id, 0, 1);
+    }
+
+    void UseClassCard(GoodsDefinition card, GoodsUse use)
+    {
+        if (Me is not { } me) return;
+        if (me.Level < use.NeedLevel) ShowNotice(Loc.T("Cần cấp ") + use.NeedLevel + Loc.T(" để dùng ") + card.DisplayName + ".");
+        else if (ClassChangePanel.IsHiddenRole(me.Role)) ShowNotice(ClassChangePanel.Describe(ClassChangeResult.UsingScriptureClass, ""));
+        else _classChange.Open(me.Faction, me.Role);
+    }
+
+    void SendUseItemPacket(int bagSlot, ushort goodsId, int choice, int count) =>
+        Send(new UseItemIntentPacket { BagSlot = (byte)bagSlot, GoodsId = goodsId, Choice = (byte)choice, Count = (byte)count });
 
     void TickChoiceChest()
     {
+        if (!_choiceChest.TakeChoice(out var slot, out var goodsId, out var choice)) return;
+        if ((uint)slot < (uint)_bag.Length && _bag[slot] is { Kind: ItemKind.Goods, Quantity: > 0 } item && item.Id == goodsId)
+            SendUseItemPacket(slot, goodsId, choice, 1);
+        else ShowNotice(NpcFunctionText.ItemUseRejected(ItemUseRejection.SlotChanged, 0));
     }
 
+    /// <summary>How many of these goods lie in the whole bag.</summary>
     int CountBagGoods(string goodsKey)
     {
         if (!GoodsCatalog.IsLoaded || !GoodsCatalog.Current.TryGet(goodsKey, out var goods)) return 0;
         var count = 0;
         foreach (var slot in _bag)
-            if (slot.Kind == ItemKind.Goods && slot.ItemId == goods.Id) count += slot.Quantity;
+            if (slot.Kind == ItemKind.Goods && slot.Id == goods.Id) count += slot.Quantity;
         return count;
     }
 }

@@ -2,22 +2,39 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    const float RenamePromptWidth = 420, RenamePromptHeight = 140;
+    const string RenameField = "RenameInput";
 
+    readonly FieldFocus _renameFocus = new(RenameField);
     bool _renameOpen, _renameWaiting;
     string _renameDraft = "";
 
-    static Rect RenamePromptRect
+    static Rect RenamePromptRect => PromptRect(420, PromptHeader + PromptHint + 2 * PromptRow + 3 * PromptGap + PromptPad, 0.3f);
+
+    void OpenRenamePrompt()
     {
-        get
-        {
-            var safe = UiScale.SafeArea;
-            var width = Math.Min(RenamePromptWidth, safe.Width);
-            return new Rect(safe.Center.X - width / 2, safe.Y + 0.3f * safe.Height, width, RenamePromptHeight);
-        }
+        (_renameOpen, _renameDraft) = (true, Me?.Name ?? "");
+        _renameFocus.Reset();
     }
 
     void CloseRenamePrompt() => (_renameOpen, _renameDraft, _releaseKeyboardFocus) = (false, "", true);
+
+    void DrawRenamePrompt()
+    {
+        if (!_renameOpen) return;
+        var row = DrawPromptFrame(RenamePromptRect, Loc.T("Thẻ Đổi Tên — nhập tên nhân vật mới"));
+        row = DrawPromptHint(row, "5–24" + Loc.T(" ký tự, chữ và số. Tên cũ được giữ cho bạn 7 ngày."));
+        var confirmed = TakeEnter();
+        _renameDraft = DrawPromptField(row, _renameFocus, RenameField, _renameDraft, CharacterNameRules.MaxLength);
+        row.Y = row.Bottom + PromptGap;
+        var name = CharacterNameRules.Normalize(_renameDraft);
+        var enabled = Gui.Enabled;
+        Gui.Enabled = enabled && !_renameWaiting && name != Me?.Name && CharacterNameRules.IsValid(name);
+        confirmed = PromptButton(row, 0, 2, _renameWaiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên")) || (confirmed && Gui.Enabled);
+        Gui.Enabled = enabled;
+        if (PromptButton(row, 1, 2, Loc.T("Huỷ"))) CloseRenamePrompt();
+        // The question stays until the server has answered: another name may be needed.
+        else if (confirmed) _renameWaiting = SendConnected(new RenameIntentPacket { Name = name });
+    }
 
     static string RenameResultText(RenameResult result) => result switch
     {

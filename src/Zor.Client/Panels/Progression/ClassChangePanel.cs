@@ -8,6 +8,13 @@ public sealed class ClassChangePanel : IPanel, ISessionScoped
     public bool Waiting { get; set; }
     public string Failure { get; set; } = "";
 
+    /// <summary>The role was taken up by scripture; no card changes it.</summary>
+    public static bool IsHiddenRole(RoleId role) =>
+        IdCatalog.IsLoaded && IdCatalog.Current.TryGetRole(role, out var definition)
+        && IdCatalog.Current.BaseClasses.TryById(definition.BaseClass, out var baseClass) && baseClass.Hidden;
+
+    public void Open(FactionId faction, RoleId role) => Visible = true;
+
     public static string Describe(ClassChangeResult result, string itemName) => result switch
     {
         ClassChangeResult.NoCard => Loc.T("Bạn không còn Thẻ Chuyển Phái."),

@@ -15,6 +15,14 @@ public sealed class PetPanel : IPanel
     public string Name => "pets";
     public bool Visible { get; private set; }
 
+    /// <summary>The pet that is looked at; 0 for none.</summary>
+    public uint SelectedId { get; private set; }
+
+    public void Toggle() => Visible = !Visible;
+
+    /// <summary>Opens the page of a species.</summary>
+    public void ShowSpecies(byte species) => Visible = true;
+
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 

@@ -46,4 +46,30 @@ public static class TradeText
             _ => Loc.T("Giao dịch hỏng: ") + Rejected(detail, partner),
         };
     }
+
+    /// <summary>False for what can't be offered. Only the server knows which items are bound.</summary>
+    public static bool LooksTradeable(SlotView slot) => !slot.IsEmpty && slot.Kind switch
+    {
+        ItemKind.Goods => TradeRules.Tradeable(ItemStatsText.Goods(slot.Id)),
+        ItemKind.Weapon => TradeRules.Tradeable(ItemStatsText.Weapon(slot.Id), false),
+        _ => TradeRules.TradeableArmor(false),
+    };
+
+    /// <summary>The offer with the slot added or taken out; none when it is full.</summary>
+    public static byte[]? Toggle(IReadOnlyCollection<byte> offered, byte slot) =>
+        offered.Contains(slot) ? [.. offered.Where(other => other != slot)] : offered.Count < TradeRules.MaxItems ? [.. offered, slot] : null;
+
+    /// <summary>The gold typed, at most what can be traded; -1 when it is no amount.</summary>
+    public static long ParseGold(string? text)
+    {
+        var gold = 0L;
+        foreach (var character in text ?? "")
+        {
+            if (character is ' ' or ',' or '.') continue;
+            if (!char.IsAsciiDigit(character)) return -1;
+            gold = Math.Min(gold * 10 + (character - '0'), TradeRules.MaxGold);
+        }
+
+        return gold;
+    }
 }

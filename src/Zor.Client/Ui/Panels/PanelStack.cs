@@ -36,8 +36,9 @@ public sealed class PanelStack
 
     public void DrawAll()
     {
+        // The click on the world that opened a panel in this frame isn't meant for its buttons.
         foreach (var panel in _panels)
-            if (!_order.Contains(panel)) Draw(panel, false);
+            if (!_order.Contains(panel)) Draw(panel, covered: true);
         IPanel? raised = null;
         for (var i = 0; i < _order.Count; i++)
             if (!_menus.Contains(_order[i]) && Draw(_order[i], CoveredAt(i))) raised = _order[i];

@@ -1,0 +1,161 @@
+namespace Zor.Client;
+
+public sealed partial class CharacterSheet
+{
+    const float DragThreshold = 6, GhostSize = 54;
+    const double LongPressSeconds = 0.35;
+
+    /// <summary>A bag item that is moved up or down sooner than this scrolls the grid.</summary>
+    const double ScrollSeconds = 0.15;
+
+    static readonly Color Veil = new(0, 0, 0, 0.6f), Paper = new(0.890f, 0.792f, 0.643f), DangerTint = new(0.95f, 0.45f, 0.4f);
+    static readonly Cell None = new(false, -1);
+
+    /// <summary>A slot of the bag or of the ring; a negative one is none.</summary>
+    readonly record struct Cell(bool InBag, int Slot)
+    {
+        public bool Exists => Slot >= 0;
+    }
+
+    Cell _pressed = None, _dragged = None, _lastClicked = None;
+    Vector2 _pressedAt;
+    double _pressedTime, _lastClickTime;
+
+    /// <summary>The bag slot whose item is about to be thrown away, and that item; -1 for none.</summary>
+    int _askDropSlot = -1;
+    ushort _askDropId;
+
+    SlotView ItemIn(Cell cell)
+    {
+        var slots = cell.InBag ? _bagSlots : _wornSlots;
+        return (uint)cell.Slot < (uint)slots.Length ? slots[cell.Slot] : default;
+    }
+
+    Cell CellAt(Vector2 point, bool needItem)
+    {
+        if (!_showNumbers && RightHalf.Contains(point)) return new(true, _bag.SlotAt(point - RightHalf.Position, needItem));
+        return LeftHalf.Contains(point) ? new(false, _character.SlotAt(point, needItem)) : None;
+    }
+
+    /// <summary>Looks at each event before the cells do.</summary>
+    void HandleGestures()
+    {
+        if (Gui.Current is not { } e) return;
+        switch (e.Type)
+        {
+            case EventType.MouseDown when e.Button == 0: Press(e); break;
+            case EventType.MouseDrag when _pressed.Exists && !_dragged.Exists && !TouchInput.Wanted: MaybeDrag(e.Mouse); break;
+        }
+
+        if (TouchInput.Wanted && _pressed.Exists && !_dragged.Exists && Clock.Unscaled - _pressedTime >= LongPressSeconds && !TouchScroll.Swiping) BeginDrag();
+        if (e is { RawType: EventType.MouseUp, Button: 0 })
+        {
+            if (_dragged.Exists)
+            {
+                Gui.HotControl = 0;
+                Drop(_dragged, e.Mouse);
+                e.Use();
+            }
+
+            EndDrag();
+        }
+
+        var over = _dragged.Exists ? CellAt(e.Mouse, false) : None;
+        (_bag.DragSlot, _character.DragSlot) = (_dragged.InBag ? _dragged.Slot : -1, _dragged.InBag ? -1 : _dragged.Slot);
+        (_bag.DropSlot, _character.DropSlot) = (over.InBag ? over.Slot : -1, over.InBag ? -1 : over.Slot);
+    }
+
+    void Press(GuiEvent e)
+    {
+        var (cell, now) = (CellAt(e.Mouse, true), Clock.Unscaled);
+        (_pressed, _pressedAt, _pressedTime, _dragged) = (cell, e.Mouse, now, None);
+        var again = cell.Exists && cell == _lastClicked && now - _lastClickTime < ItemInfoPopup.DoubleClickSeconds;
+        (_lastClicked, _lastClickTime) = (again ? None : cell, now);
+        if (!again) return;
+        _pressed = None;
+        CloseMenus();
+        Gui.HotControl = 0;
+        e.Use();
+        if (!cell.InBag) _character.Unequip?.Invoke(cell.Slot);
+        else if (ItemIn(cell).IsEquipment) _bag.Equip?.Invoke(cell.Slot);
+        else _bag.UseSlot(cell.Slot);
+    }
+
+    void MaybeDrag(Vector2 mouse)
+    {
+        var way = mouse - _pressedAt;
+        if (way.LengthSquared() < DragThreshold * DragThreshold) return;
+        if (_pressed.InBag && Math.Abs(way.Y) > 1.2f * Math.Abs(way.X) && Clock.Unscaled - _pressedTime < ScrollSeconds) _pressed = None;
+        else BeginDrag();
+    }
+
+    void BeginDrag()
+    {
+        _dragged = _pressed;
+        CloseMenus();
+        TouchScroll.Cancel();
+    }
+
+    void EndDrag()
+    {
+        (_pressed, _dragged) = (None, None);
+        TouchScroll.Resume();
+    }
+
+    void Drop(Cell from, Vector2 mouse)
+    {
+        var (item, to) = (ItemIn(from), CellAt(mouse, false));
+        if (item.IsEmpty) return;
+        // The pointer is measured from the content's corner, which lies below the window's.
+        var window = new Rect(0, -UiWindow.ContentTop, _window.Width, _window.Rect.Height / _window.Scale);
+        if (!window.Contains(mouse))
+        {
+            if (from.InBag) (_askDropSlot, _askDropId) = (from.Slot, item.Id);
+        }
+        else if (!from.InBag)
+        {
+            if (!_showNumbers && RightHalf.Contains(mouse)) _character.Unequip?.Invoke(from.Slot);
+        }
+        else if (!to.Exists || to == from) return;
+        else if (to.InBag) _swap.Ask((from.Slot, to.Slot));
+        else if (CharacterPanel.Accepts(to.Slot, item)) _bag.Equip?.Invoke(from.Slot);
+        else _notice?.Invoke(ItemView.FullName(item) + Loc.T(" không vào được ô ") + CharacterPanel.SlotName(to.Slot) + ".");
+    }
+
+    /// <summary>The dragged item at the pointer, also outside the window.</summary>
+    void DrawGhost()
+    {
+        if (!Gui.Painting || !_dragged.Exists || ItemIn(_dragged) is not { IsEmpty: false } item) return;
+        var size = new Vector2(GhostSize * _window.Scale);
+        ItemView.DrawCell(new Rect(Gui.Current!.Mouse - size / 2, size), item, false, false, "", 0.85f);
+    }
+
+    void DrawDropQuestion()
+    {
+        if (_askDropSlot < 0) return;
+        var item = ItemIn(new(true, _askDropSlot));
+        if (item.Id != _askDropId)
+        {
+            _askDropSlot = -1;
+            return;
+        }
+
+        // The whole paper, inside its edges.
+        UiShape.Rounded(new Rect(4, 16, _window.Width - 8, _window.Height - 2), Veil);
+        var box = new Rect((_window.Width - 320) / 2, (_window.Height - 116) / 2, 320, 116);
+        UiShape.Rounded(box, Paper);
+        Gui.Box(box);
+        var x = box.X + 12;
+        Gui.Label(new Rect(x, box.Y + 10, 296, 22), Loc.T("Bỏ ") + ItemView.FullName(item) + (item.Quantity > 1 ? " ×" + item.Quantity : "") + "?");
+        Gui.Label(new Rect(x, box.Y + 34, 296, 40), Loc.T("Món này sẽ mất hẳn, không lấy lại được."));
+        var tint = Gui.Color;
+        Gui.Color = DangerTint;
+        var drop = UiButton.Draw(new Rect(x, box.Y + 82, 144, 24), Loc.T("Bỏ hẳn"));
+        Gui.Color = tint;
+        var keep = UiButton.Draw(new Rect(x + 152, box.Y + 82, 144, 24), Loc.T("Thôi"));
+        if (!drop && !keep) return;
+        var slot = _askDropSlot;
+        _askDropSlot = -1;
+        if (drop) _bag.Drop?.Invoke(slot);
+    }
+}

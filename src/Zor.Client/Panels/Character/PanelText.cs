@@ -1,0 +1,48 @@
+namespace Zor.Client;
+
+/// <summary>The text styles that the windows of services share.</summary>
+static class PanelText
+{
+    /// <summary>On the dark boxes that ask something.</summary>
+    public static readonly Color OnDark = new(1, 0.93f, 0.78f);
+
+    static GuiStyle? _dim, _dimRight, _right, _header, _caption, _tinted, _answer, _question;
+
+    public static GuiStyle Dim => _dim ??= Make(13, UiInk.Dim);
+    public static GuiStyle DimRight => _dimRight ??= Make(13, UiInk.Dim, TextAnchor.UpperRight);
+    public static GuiStyle Header => _header ??= Make(12, UiInk.Gold);
+
+    /// <summary>Under a cell; for a price it is white, to be tinted.</summary>
+    public static GuiStyle Caption => _caption ??= Make(12, UiInk.Dim, TextAnchor.UpperCenter);
+    public static GuiStyle Tinted => _tinted ??= Make(12, Color.White, TextAnchor.UpperCenter);
+
+    public static GuiStyle Right => _right ??= Make(0, OnDark, TextAnchor.UpperRight);
+    public static GuiStyle Answer => _answer ??= Make(0, OnDark);
+    public static GuiStyle Question => _question ??= Make(16, Color.White);
+
+    /// <summary>One line, cut at its end.</summary>
+    public static GuiStyle Make(int size, Color color, TextAnchor anchor = TextAnchor.UpperLeft)
+    {
+        var style = new GuiStyle(UiSkin.Get().Label) { Alignment = anchor, WordWrap = false, Clip = true };
+        if (size > 0) style.FontSize = size;
+        style.SetTextColor(color);
+        return style;
+    }
+
+    /// <summary>White text in a colour that keeps the fading of what is drawn.</summary>
+    public static void Label(Rect rect, string text, GuiStyle style, Color color)
+    {
+        if (!Gui.Painting) return;
+        var tint = Gui.Color;
+        Gui.Color = color.WithAlpha(color.A * tint.A);
+        Gui.Label(rect, text, style);
+        Gui.Color = tint;
+    }
+
+    /// <summary>The back of a box that asks something: filled twice, since one filling lets the panel through.</summary>
+    public static void QuestionBox(Rect box)
+    {
+        UiSkin.DrawSlot(box);
+        UiSkin.DrawSlot(box);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Zor.Client;
+
+/// <summary>The question how many of a stack go into the offer.</summary>
+public sealed partial class TradePanel
+{
+    const float AskWidth = 320, AskHeight = 144, AskRow = 40;
+
+    /// <summary>-1 while nothing is asked.</summary>
+    int _askSlot = -1, _askMost;
+    string _askText = "", _askTitle = "";
+
+    static GuiStyle? _askStyle;
+
+    void AskHowMany(byte slot, int most)
+    {
+        (_askSlot, _askMost) = (slot, most);
+        _askTitle = Loc.T("Đưa bao nhiêu? (có ") + most + ")";
+        SetAmount(most);
+    }
+
+    void StopAsking()
+    {
+        if (_askSlot >= 0) Gui.KeyboardControl = 0;
+        _askSlot = -1;
+    }
+
+    void SetAmount(int amount) => _askText = Math.Min(amount, _askMost).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The digits typed, whatever stands between them.</summary>
+    int Amount()
+    {
+        var amount = 0;
+        foreach (var character in _askText)
+            if (char.IsAsciiDigit(character)) amount = Math.Min(amount * 10 + (character - '0'), 1_000_000);
+        return Math.Clamp(amount, 0, _askMost);
+    }
+
+    void DrawQuestion(Rect window)
+    {
+        var box = new Rect(window.Center.X - AskWidth / 2, window.Center.Y - AskHeight / 2, AskWidth, AskHeight);
+        PanelText.QuestionBox(box);
+        var row = new Rect(box.X + Pad, box.Y + Pad, box.Width - 2 * Pad, 24);
+        Gui.Label(row, _askTitle, _askStyle ??= PanelText.Make(15, PanelText.OnDark, TextAnchor.MiddleCenter));
+
+        row = row with { Y = box.Y + 42, Height = AskRow };
+        if (UiButton.Draw(row with { Width = AskRow }, "−")) SetAmount(Math.Max(Amount() - 1, 1));
+        _askText = UiInput.Text(row with { X = row.X + 46, Width = 204 }, _askText, 5);
+        if (UiButton.Draw(row with { X = row.Right - AskRow, Width = AskRow }, "+")) SetAmount(Amount() + 1);
+
+        var button = row with { Y = box.Y + 92, Width = (row.Width - 12) / 3 };
+        if (UiButton.Draw(button, Loc.T("Tất cả"))) SetAmount(_askMost);
+        var enabled = Gui.Enabled;
+        Gui.Enabled = enabled && Amount() > 0;
+        if (UiButton.Draw(button.Moved(button.Width + 6, 0), Loc.T("Đưa"))) OfferStack((byte)_askSlot, Amount());
+        Gui.Enabled = enabled;
+        if (UiButton.Draw(button.Moved(2 * (button.Width + 6), 0), Loc.T("Huỷ"))) StopAsking();
+    }
+
+    void OfferStack(byte slot, int amount)
+    {
+        var offer = Current;
+        if (!offer.Slots.Contains(slot) && offer.Slots.Length < TradeRules.MaxItems)
+            Change(offer, [.. offer.Slots, slot], slot, (ushort)(amount < _askMost ? amount : 0));
+        StopAsking();
+    }
+}
