@@ -19,7 +19,7 @@ public sealed partial class ZorClient
         BuildPlayerCorner(hud);
         BuildBanners(hud);
         BuildQuestTracker(hud);
-        _miniHud = new MiniMapHud(hud);
+        BuildMiniMapHud(hud);
         BuildActionBar(hud);
         _experienceBar = new ExperienceBarView(hud);
     }
