@@ -19,9 +19,11 @@ public sealed class DesktopActionBar
     readonly TextNode _autoFight;
     readonly PotionPlace _hp, _mp;
     readonly UiSquareSlot _focus;
+    readonly UiRoundButton _mount;
     readonly UiRoundButton[] _row;
 
-    public DesktopActionBar(Node layer, Action<int> castSkill, Action nextPage, Action<bool> quickUse, Action cycleFocus, Action<TouchAction> rowAction)
+    public DesktopActionBar(
+        Node layer, Action<int> castSkill, Action nextPage, Action<bool> quickUse, Action cycleFocus, Action toggleMount, Action<TouchAction> rowAction)
     {
         _root = UiPlace.Child(layer, "DesktopActionBar");
         _page = new PageArrow(_root, "Page", nextPage);
@@ -32,6 +34,8 @@ public sealed class DesktopActionBar
         _hp = new PotionPlace(new UiSquareSlot(_root, "QuickHp", () => quickUse(true)), HpTint, "HP", "D");
         _mp = new PotionPlace(new UiSquareSlot(_root, "QuickMp", () => quickUse(false)), MpTint, "MP", "F");
         _focus = new UiSquareSlot(_root, "Focus", cycleFocus);
+        _mount = UiRoundButton.Create(_root, "Mount");
+        _mount.Clicked = toggleMount;
         _row = [.. TouchMenu.Entries.Select((entry, index) =>
         {
             var button = UiRoundButton.Create(_root, "Row" + index);
@@ -97,6 +101,12 @@ public sealed class DesktopActionBar
     {
         _focus.SetVisible(visible);
         if (visible) _focus.Show(rect, locked ? LockedTint : Color.White, icon, 0.18f * rect.Width, 1, "", 13, "Tab");
+    }
+
+    public void ShowMount(bool visible, Rect rect, Sprite? icon, string label)
+    {
+        _mount.Root.Active = visible;
+        if (visible) _mount.Show(rect, icon, label, "K", badge: false);
     }
 
     public void ShowRow(bool visible, Rect row, float size, float gap, bool friendBadge, bool guildBadge)

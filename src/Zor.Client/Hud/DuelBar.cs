@@ -1,6 +1,6 @@
 namespace Zor.Client;
 
-/// <summary>Opponent and time left of a running duel at the top of the screen, with the button that gives it up.</summary>
+/// <summary>Opponent and time left of a running duel, under the opponent's health, with the button that gives it up.</summary>
 public sealed class DuelBar
 {
     const float Width = 300, Height = 34, ButtonWidth = 90;
@@ -20,14 +20,23 @@ public sealed class DuelBar
         _button = UiControls.Button(_root, "Surrender", "", 14, () => _surrender.Ask());
     }
 
+    /// <summary>Below the effects on the target.</summary>
+    public static Rect Bounds
+    {
+        get
+        {
+            var plate = HudLayout.TargetPlate(HudLayout.Safe);
+            return new Rect(plate.Center.X - Width / 2, plate.Bottom + 30, Width, Height);
+        }
+    }
+
     public bool TakeSurrender() => _surrender.Take();
 
     public void Tick(bool visible, string opponent, double secondsLeft)
     {
         _root.Active = visible;
         if (!visible) return;
-        var safe = HudLayout.Safe;
-        var bar = new Rect(safe.Center.X - Width / 2, safe.Y + 6, Width, Height);
+        var bar = Bounds;
         _band.Begin();
         _band.Sliced(bar, UiSprites.Box, Color.White);
         var text = _text.For((opponent, (int)Math.Ceiling(Math.Max(0, secondsLeft))));

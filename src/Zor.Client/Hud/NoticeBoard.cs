@@ -14,15 +14,17 @@ public sealed class NoticeBoard : ISessionScoped
     const float ButtonSize = 40, SmallestButton = 22, ButtonGap = 8, SkipHeight = 20;
     const float LiftDesktop = 10, LiftTouch = 38;
     const float BoxWidth = 380, BoxHeight = 168;
-    const int FaceSize = 80;
+    const float TipWidth = 260;
+    const int FaceSize = 80, IconId = 19;
 
     static readonly Color FaceCentre = Color.FromBytes(166, 103, 0);
     static readonly Color FaceRim = Color.FromBytes(243, 218, 151);
     static readonly Color FaceBorder = Color.FromBytes(208, 159, 4);
     static readonly Color Dim = new(0, 0, 0, 0.55f);
+    static readonly Color SkipColor = new(1, 0.9f, 0.6f), TipTitleColor = new(1, 0.82f, 0.38f);
 
     static Texture? _face;
-    static GuiStyle? _titleStyle, _bodyStyle, _signStyle;
+    static GuiStyle? _titleStyle, _bodyStyle, _skipStyle, _tipTitleStyle;
 
     readonly List<Notice> _notices = new(Capacity);
     Request<(Action Kind, bool Accepted, string From)> _answer;
@@ -88,16 +90,29 @@ public sealed class NoticeBoard : ISessionScoped
         if (!Any) return;
         var bounds = ButtonBounds(chat);
         var size = SizeOfButtons();
+        var hovered = -1;
         Gui.Claim(bounds);
         for (var i = 0; i < _notices.Count; i++)
         {
             var button = new Rect(bounds.X + (size + ButtonGap) * i, bounds.Y, size, size);
             if (Gui.HitArea(button)) (Open, _openIndex) = (!Open || _openIndex != i, i);
+            if (!TouchMenu.Wanted && Gui.Hovers(button)) hovered = i;
             Gui.Draw(button, _face ??= PaintFace());
-            Gui.Label(button, "!", SignStyle);
+            ItemView.DrawIcon(button, ArtLibrary.Sprite("Icon/System", IconId), 0.22f * size);
         }
 
-        if (_notices.Count > SkipFrom && Gui.Button(new Rect(bounds.Center.X - 40, bounds.Y + size + 2, 80, 18), Loc.T("Bỏ qua"))) Clear();
+        if (_notices.Count > SkipFrom && Gui.Button(new Rect(bounds.Center.X - 40, bounds.Y + size + 2, 80, 18), Loc.T("Bỏ qua"), SkipStyle)) Clear();
+        else if (hovered >= 0 && !Open && Gui.Painting) DrawTip(_notices[hovered], bounds.X + (size + ButtonGap) * hovered + size / 2, bounds.Y);
+    }
+
+    /// <summary>What the notice says, above its button.</summary>
+    static void DrawTip(Notice notice, float centre, float bottom)
+    {
+        var height = notice.Body.Length > 0 ? BodyStyle.Height(notice.Body, TipWidth - 16) : 0;
+        var box = new Rect(Math.Clamp(centre - TipWidth / 2, 4, UiScale.Width - TipWidth - 4), bottom - height - 44, TipWidth, height + 38);
+        Gui.Box(box);
+        Gui.Label(new Rect(box.X + 8, box.Y + 8, TipWidth - 16, 22), notice.Title, TipTitleStyle);
+        if (height > 0) Gui.Label(new Rect(box.X + 8, box.Y + 30, TipWidth - 16, height), notice.Body, BodyStyle);
     }
 
     public void DrawBox()
@@ -142,14 +157,20 @@ public sealed class NoticeBoard : ISessionScoped
     float SizeOfButtons() =>
         Math.Clamp((UiScale.Width - 24 - ButtonGap * (_notices.Count - 1)) / Math.Max(1, _notices.Count), SmallestButton, ButtonSize);
 
-    static GuiStyle SignStyle => _signStyle ??= new GuiStyle(Gui.Skin.Label)
-    {
-        Alignment = TextAnchor.MiddleCenter, FontSize = 20, FontStyle = FontStyle.Bold,
-    };
+    static GuiStyle SkipStyle => _skipStyle ??= Colored(new GuiStyle(Gui.Skin.Label) { Alignment = TextAnchor.MiddleCenter, FontSize = 13 }, SkipColor);
+
+    static GuiStyle TipTitleStyle => _tipTitleStyle ??= Colored(new GuiStyle(Gui.Skin.Label) { FontStyle = FontStyle.Bold, Clip = true }, TipTitleColor);
 
     static GuiStyle TitleStyle => _titleStyle ??= new GuiStyle(Gui.Skin.Label) { FontSize = 16, FontStyle = FontStyle.Bold };
 
     static GuiStyle BodyStyle => _bodyStyle ??= new GuiStyle(Gui.Skin.Label) { WordWrap = true };
+
+    static GuiStyle Colored(GuiStyle style, Color color)
+    {
+        style.SetTextColor(color);
+        style.Hover.Text = Color.White;
+        return style;
+    }
 
     /// <summary>A golden disc with a soft edge.</summary>
     static Texture PaintFace()

@@ -19,7 +19,7 @@ public sealed partial class ZorClient
     bool _skillBarShown, _quickUseShown, _focusShown;
 
     void BuildActionBar(Node layer) => _actionBar = new DesktopActionBar(
-        layer, CastFromBar, _skillBar.NextPage, QuickUse, CycleFocus, action => _touchAction = action);
+        layer, CastFromBar, _skillBar.NextPage, QuickUse, CycleFocus, ToggleMount, action => _touchAction = action);
 
     /// <summary>The skill bar's own tick casts it, as if its key had been pressed.</summary>
     void CastFromBar(int position) => (_touchSkillSlot, _touchAction) = (_skillBar.VisibleSlot(position), TouchAction.CastSkill);
@@ -68,6 +68,9 @@ public sealed partial class ZorClient
         }
 
         bar.ShowFocus(_focusShown, FocusButtonRect, ArtLibrary.Bundled("Ui/Common", "rotate"), _focusLocked);
+        var ridden = _mountRiding != 0;
+        var mount = MountImageOf(ridden ? _mountRiding : _mountActive);
+        bar.ShowMount(MountHudShowing, MountButtonRect, MountIcon(mount), ridden ? Loc.T("Hạ") : Loc.T("Lên"));
         bar.ShowRow(
             !_panels.AnyOpen, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _social.FriendInviteCount > 0, _social.GuildApplicants.Count > 0);
     }

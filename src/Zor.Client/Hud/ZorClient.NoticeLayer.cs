@@ -39,7 +39,7 @@ public sealed partial class ZorClient
         var text = FitNotice(_noticeMessage, widest);
         var width = Math.Min(widest, MathF.Ceiling(NoticeStyle.Size(text).X) + 4);
         var height = MathF.Ceiling(NoticeStyle.Height(text, width));
-        var top = HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y;
+        var top = Math.Max(HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y, _duelOpponentId != 0 ? DuelBar.Bounds.Bottom + 4 : 0);
         var plate = new Rect((UiScale.Width - width) / 2 - NoticePadX, top, width + 2 * NoticePadX, height + 2 * NoticePadY);
         UiGradient.FadeEdges(plate, HudPlateColor.WithAlpha(0.9f * alpha));
         UiGradient.FadeEdges(plate with { Height = 1 }, NoticeRim.WithAlpha(alpha));

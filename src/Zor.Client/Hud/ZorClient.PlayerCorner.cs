@@ -17,14 +17,19 @@ public sealed partial class ZorClient
     bool CombatLineShowing => Clock.Now < _combatLineUntil && _lastCombatLine.Length > 0;
 
     /// <summary>How many lines stand under the own plate.</summary>
-    int PlayerHudLines => CombatLineShowing ? 1 : 0;
+    int PlayerHudLines => (Me != null && _effectBar.HasAny ? 1 : 0) + (CombatLineShowing ? 1 : 0);
 
     void BuildPlayerCorner(Node layer)
     {
         var root = UiPlace.Child(layer, "PlayerCorner");
         _corner = new WorldBand(UiPlace.Child(root, "Corner"));
         _cornerSparks = new WorldBand(UiPlace.Child(root, "Sparks"));
+        var tips = UiPlace.Child(root, "Tips");
+        _effectBar.Build(root, tips, "Effects");
+        _partyHud.Build(root);
+        _targetEffects.Build(root, tips, "TargetEffects");
         _cornerHits = new UiHits(root, "Hits", PressCorner);
+        tips.MoveToLast();
     }
 
     void PressCorner(int code)
@@ -44,6 +49,11 @@ public sealed partial class ZorClient
         band.End();
         sparks.End();
         hits.End();
+        var safe = HudLayout.Safe;
+        var plate = HudLayout.TargetPlate(safe);
+        _effectBar.Tick(hud && Me != null, HudLayout.PlayerLine(safe, 0));
+        _partyHud.Tick(hud, _social, MyCharacterName, safe, PlayerHudLines, _followLeader, _followLeader ? FollowNote : "");
+        _targetEffects.Tick(hud && _world!.Get(_targetEntityId) != null, new Rect(plate.X, plate.Bottom + 2, plate.Width, 22));
     }
 
     void DrawPlayerCorner(Rect safe, WorldBand band, WorldBand sparks, UiHits hits)
@@ -57,8 +67,8 @@ public sealed partial class ZorClient
             hits.Add(HudLayout.VipBadge(safe), VipHit);
         }
 
-        if (CombatLineShowing) band.Text(HudLayout.PlayerLine(safe, 0), _lastCombatLine, 14, HudPaint.SkinText, TextAnchor.UpperLeft, HudPaint.TextRim);
-        if (_targetEntityId != 0 && _world!.Get(_targetEntityId) is { } target) DrawTargetPlate(band, HudLayout.TargetPlate(safe), target);
+        if (CombatLineShowing) band.Text(HudLayout.PlayerLine(safe, PlayerHudLines - 1), _lastCombatLine, 14, HudPaint.SkinText, TextAnchor.UpperLeft, HudPaint.TextRim);
+        if (_world!.Get(_targetEntityId) is { } target) DrawTargetPlate(band, HudLayout.TargetPlate(safe), target);
     }
 
     void DrawTargetPlate(WorldBand band, Rect plate, EntityView target)

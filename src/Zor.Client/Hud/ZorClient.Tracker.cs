@@ -47,16 +47,7 @@ public sealed partial class ZorClient
         ? _questLog.NpcMark(npc.Key, QuestCatalog.Current.AtNpc(npc.Key), me.Level)
         : NpcQuestMark.None;
 
-    /// <summary>A quest waits to be handed in.</summary>
-    bool AnyQuestReady
-    {
-        get
-        {
-            foreach (var row in _activeRows)
-                if (Ready(row.Quest)) return true;
-            return false;
-        }
-    }
+    bool AnyQuestReady => _questLog.AnyReady;
 
     /// <summary>Under the minimap; where the bottom bar comes too near it moves up, and then shows fewer rows.</summary>
     Rect TrackerRect(Rect safe)

@@ -13,12 +13,17 @@ static unsafe class EventPump
         KeyModifiers Modifiers = 0, string Text = "", TouchPhase Phase = TouchPhase.Began, bool ByFinger = false);
 
     static readonly List<Input> Queue = [];
+    /// <summary>Keys that an input method left to us while it composed. The word that they ended arrives after them, but comes first.</summary>
+    static readonly List<Input> LeftKeys = [];
     /// <summary>Movement with a button held; one drag stands for all of a frame.</summary>
     static Vector2 _drag;
     static Vector2 _mouse;
     static int _held = -1;
     /// <summary>The first finger also acts as the mouse; the canvases hear of it as a finger only.</summary>
     static bool _heldByFinger;
+
+    /// <summary>Elsewhere than on Linux we also hear of the keys that an input method used itself: Return, to take a word over.</summary>
+    internal static bool HearsUsedKeys { get; set; } = !OperatingSystem.IsLinux();
 
     public static void Start() => Sdl.Watch(&Receive);
 
@@ -31,6 +36,7 @@ static unsafe class EventPump
     {
         for (int i = 0; i < Queue.Count; i++) Log.Try("Input", (Queue[i], game), static step => Handle(step.Item1, step.game));
         Queue.Clear();
+        PressLeftKeys();
         FlushDrag();
     }
 
@@ -39,13 +45,11 @@ static unsafe class EventPump
         if (input.Kind != Kind.Motion) FlushDrag();
         switch (input.Kind)
         {
-            // While an input method composes, keys are its own: Return takes the word over and must not send the form.
-            case Kind.Key when input.Down && Device.CompositionText.Length > 0:
+            case Kind.Key when LeftKeys.Count > 0 || input.Down && Device.CompositionText.Length > 0:
+                if (!HearsUsedKeys) LeftKeys.Add(input);
                 break;
             case Kind.Key:
-                Device.SetKey((Key)input.Code, input.Down);
-                Gui.Push(input.Down ? EventType.KeyDown : EventType.KeyUp, _mouse, key: (Key)input.Code, modifiers: input.Modifiers);
-                if (input.Down) CanvasEvents.PushKey((Key)input.Code, modifiers: input.Modifiers);
+                Press(input);
                 break;
             case Kind.Text:
                 Device.CompositionText = "";
@@ -54,6 +58,7 @@ static unsafe class EventPump
                     Gui.Push(EventType.KeyDown, _mouse, character: character);
                     CanvasEvents.PushKey(Key.None, character);
                 }
+                PressLeftKeys();
                 break;
             case Kind.Composition:
                 Device.CompositionText = input.Text;
@@ -87,6 +92,19 @@ static unsafe class EventPump
                 game.OnPause(input.Down);
                 break;
         }
+    }
+
+    static void Press(in Input input)
+    {
+        Device.SetKey((Key)input.Code, input.Down);
+        Gui.Push(input.Down ? EventType.KeyDown : EventType.KeyUp, _mouse, key: (Key)input.Code, modifiers: input.Modifiers);
+        if (input.Down) CanvasEvents.PushKey((Key)input.Code, modifiers: input.Modifiers);
+    }
+
+    static void PressLeftKeys()
+    {
+        foreach (var input in LeftKeys) Press(input);
+        LeftKeys.Clear();
     }
 
     static void MoveTo(Vector2 position)

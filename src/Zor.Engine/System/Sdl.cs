@@ -46,12 +46,15 @@ static unsafe partial class Sdl
 
     public static void Unwatch(delegate* unmanaged[Cdecl]<void*, byte*, int> callback) => SDL_DelEventWatch(callback, null);
 
-    /// <summary>Input methods compose only while text is edited, yet characters keep arriving, since hotkeys are read from them too.</summary>
+    /// <summary>
+    /// Input methods compose only while text is edited. Characters keep arriving, since some methods hide the keys behind them from
+    /// the hotkeys; but on Linux whoever listens to characters gives all keys to the method.
+    /// </summary>
     public static void SetComposition(bool on)
     {
         if (on) SDL_StartTextInput();
         else SDL_StopTextInput();
-        _ = SDL_EventState(TextInputEvent, 1);
+        if (!OperatingSystem.IsLinux()) _ = SDL_EventState(TextInputEvent, 1);
     }
 
     /// <summary>Where the input method shows its list of candidates.</summary>

@@ -122,7 +122,7 @@ sealed class BagFeature(GameWorld world) : Feature(world)
             : player.Bag[request.Slot];
         player.Send(item == null
             ? ItemDetailPacket.Empty(request.Slot, request.Equipped, inspect)
-            : World.Content.Describe(item, request.Slot, request.Equipped, inspect));
+            : player.Describe(item, request.Slot, request.Equipped, inspect));
     }
 
     void Drop(Player player, DropItemIntentPacket intent)

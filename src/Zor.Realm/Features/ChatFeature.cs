@@ -49,7 +49,7 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
             HasItem = shown != null,
             Item = shown == null
                 ? new ItemDetailPacket()
-                : World.Content.Describe(shown, message.ShowSlot, message.ShowEquipped, inspect: false),
+                : player.Describe(shown, message.ShowSlot, message.ShowEquipped, inspect: false),
         };
         foreach (var hearer in hearers)
             if (hearer == player || !hearer.Data.Blocked.Contains(player.Name))

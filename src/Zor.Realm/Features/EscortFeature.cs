@@ -8,6 +8,10 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
     const float Company = 2;
     const float StepLength = 1;
 
+    /// <summary>Whoever is left this far behind runs.</summary>
+    const float Behind = 5;
+    const float Hurry = 1.5f;
+
     public override void Register(Handlers on)
     {
     }
@@ -120,7 +124,7 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
 
         var (x, y) = escort.Footsteps.Peek();
         var distance = escort.DistanceTo(x, y);
-        var way = escort.Kind.Speed * (float)GameServer.TickSeconds;
+        var way = escort.Kind.Speed * (escort.DistanceTo(player) > Behind ? Hurry : 1) * (float)GameServer.TickSeconds;
         if (distance <= way)
             escort.Footsteps.Dequeue();
         else

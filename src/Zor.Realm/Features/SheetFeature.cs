@@ -99,7 +99,7 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
         player.Send(writer.Written);
 
         foreach (var (slot, item) in worn)
-            player.Send(World.Content.Describe(item!, (byte)slot, equipped: true, inspect: true));
+            player.Send(player.Describe(item!, (byte)slot, equipped: true, inspect: true));
     }
 }
 
@@ -169,8 +169,17 @@ sealed partial class Player
         CombatPower = CombatPower,
     };
 
-    public int CombatPower =>
-        Shared.CombatPower.Compute(World.Content.Stats.PowerWeightsOf(BaseClass), Attributes);
+    public int CombatPower => PowerOf(Attributes);
+
+    int PowerOf(Attributes attributes) =>
+        Shared.CombatPower.Compute(World.Content.Stats.PowerWeightsOf(BaseClass), attributes);
+
+    /// <summary>An item as this player reads it: its power depends on the reader's class.</summary>
+    public ItemDetailPacket Describe(ItemStack item, byte slot, bool equipped, bool inspect) =>
+        World.Content.Describe(item, slot, equipped, inspect) with
+        {
+            CombatPower = PowerOf(GearStats.Of(item, World.Content).Bonus),
+        };
 
     /// <summary>What mount, pet and meridians add as if they were worn.</summary>
     EquipmentStats Blessings(RealmContent content)

@@ -12,25 +12,28 @@ public sealed class EventPumpTests
 
     static EventPump.Input Key(Key key) => new(EventPump.Kind.Key, (int)key, Down: true);
 
-    [Fact]
-    public void Keys_belong_to_the_input_method_while_it_composes()
+    [Theory]
+    [InlineData(true, "")] // Return only took the word over
+    [InlineData(false, "Cô Tiên")]
+    public void Keys_belong_to_the_input_method_while_it_composes(bool hearsUsedKeys, string sentAtOnce)
     {
-        string text = "Cô ";
-        int sent = 0;
+        string text = "Cô ", sent = "";
         GuiScript script = new(() =>
         {
-            Gui.SetNextName("name");
             text = Gui.TextField(new Rect(10, 10, 200, 24), text);
-            if (Gui.Current is { Type: EventType.KeyDown, Key: Engine.Key.Return }) sent++;
+            if (Gui.Current is { Type: EventType.KeyDown, Key: Engine.Key.Return }) sent = text;
         });
         script.Click(200, 20);
+        (EventPump.HearsUsedKeys, bool before) = (hearsUsedKeys, EventPump.HearsUsedKeys);
 
-        Arrive(new EventPump.Input(EventPump.Kind.Composition, Text: "Tie"), Key(Engine.Key.Backspace), Key(Engine.Key.Return));
+        Arrive(new EventPump.Input(EventPump.Kind.Composition, Text: "Tiên"));
+        Arrive(Key(Engine.Key.Return), new EventPump.Input(EventPump.Kind.Text, Text: "Tiên"));
         script.Frame();
-        Assert.Equal(("Cô ", 0, "Tie"), (text, sent, Device.CompositionText));
-        Arrive(new EventPump.Input(EventPump.Kind.Text, Text: "Tiên"), Key(Engine.Key.Return));
+        Assert.Equal(("Cô Tiên", sentAtOnce, ""), (text, sent, Device.CompositionText));
+        Arrive(Key(Engine.Key.Return));
         script.Frame();
-        Assert.Equal(("Cô Tiên", 1, ""), (text, sent, Device.CompositionText));
+        Assert.Equal("Cô Tiên", sent);
+        EventPump.HearsUsedKeys = before;
     }
 
     [Fact]

@@ -92,10 +92,10 @@ public sealed partial class BagPanel
     /// <summary>Negative when none.</summary>
     public int TakeDeposit() => _deposit.Take(out var slot) ? slot : -1;
 
-    /// <summary>The slot at a point of the panel, or -1. Locked ones are none.</summary>
+    /// <summary>The slot at a point of the panel, or -1. Locked ones are none, nor are those under the menu's box.</summary>
     public int SlotAt(Vector2 point, bool needItem)
     {
-        if (!new Rect(ViewLeft, HeaderHeight, ViewWidth, ViewHeight).Contains(point)) return -1;
+        if (!new Rect(ViewLeft, HeaderHeight, ViewWidth, ViewHeight).Contains(point) || TouchMenuRect.Contains(point)) return -1;
         for (var i = 0; i < _bag.Length; i++)
             if (SlotRect(i).Contains(point)) return needItem && _bag[i].IsEmpty ? -1 : i;
         return -1;

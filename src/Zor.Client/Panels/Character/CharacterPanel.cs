@@ -104,9 +104,10 @@ public sealed partial class CharacterPanel : IDisposable
     /// <summary>The portrait was clicked.</summary>
     public bool TakeDetailRequest() => _detail.Take();
 
-    /// <summary>The slot at a point of the panel, or -1.</summary>
+    /// <inheritdoc cref="BagPanel.SlotAt"/>
     public int SlotAt(Vector2 point, bool needItem)
     {
+        if (TouchMenuRect.Contains(point)) return -1;
         for (var i = 0; i < Slots.Count; i++)
             if (SlotRect(i).Contains(point)) return needItem && !Holds(i) ? -1 : i;
         return -1;

@@ -140,7 +140,8 @@ public sealed partial class CharacterSheet
             return;
         }
 
-        UiShape.Rounded(new Rect(0, 0, _window.Width, _window.Height), Veil);
+        // The whole paper, inside its edges.
+        UiShape.Rounded(new Rect(4, 16, _window.Width - 8, _window.Height - 2), Veil);
         var box = new Rect((_window.Width - 320) / 2, (_window.Height - 116) / 2, 320, 116);
         UiShape.Rounded(box, Paper);
         Gui.Box(box);

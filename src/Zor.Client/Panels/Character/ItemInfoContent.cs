@@ -21,7 +21,9 @@ sealed class ItemInfoContent
     /// <summary>The combat power; empty while it isn't known.</summary>
     public string Power { get; private set; } = "";
     public sbyte[]? Holes => _detail?.Holes;
-    public IReadOnlyList<Row> Rows => _rows;
+
+    /// <summary>A list, since it is gone through in every event.</summary>
+    public List<Row> Rows => _rows;
 
     /// <param name="detail">None until the server has told it.</param>
     /// <param name="inspect">The item is somebody else's: nothing is told of prices, of bonds and of what the player wears.</param>

@@ -81,6 +81,18 @@ public sealed class QuestLog
             ? Math.Min(BagCount(quest.TargetKey), quest.TargetCount)
             : ProgressOf(quest.Id);
 
+    /// <summary>Something waits to be handed in.</summary>
+    public bool AnyReady
+    {
+        get
+        {
+            if (!QuestCatalog.IsLoaded) return false;
+            foreach (var id in _active.Keys)
+                if (QuestCatalog.Current.TryGetById(id, out var quest) && ProgressOf(quest) >= quest.TargetCount) return true;
+            return false;
+        }
+    }
+
     /// <summary>Lists the accepted quests: what can be handed in first, then by category.</summary>
     public void ListActive(List<QuestDefinition> quests)
     {

@@ -42,7 +42,7 @@ public sealed partial class QuestPanel : IFramedPanel
     /// <summary>How lists sort the categories.</summary>
     public static int Order(QuestDefinition quest) => Math.Min((int)quest.Category, 3);
 
-    /// <summary>Where on the screen a day's and an event's quests stand out.</summary>
+    /// <summary>The quests of a day and of an event stand out.</summary>
     static Color InkOf(QuestDefinition quest) => quest.Category switch
     {
         QuestCategory.Daily => UiInk.Info,

@@ -89,7 +89,14 @@ public static class UiFrame
 
     /// <summary>The title of a paper frame.</summary>
     public static void Title(Rect box, string title, Color? ink = null) =>
-        Tinted(new Rect(box.X + 63, box.Y + 3, box.Width - 126, 35), title, TitleStyle, ink ?? UiInk.Text);
+        DrawTitle(new Rect(box.X + 63, box.Y + 3, box.Width - 126, 35), title, ink ?? UiInk.Text);
+
+    /// <summary>Smaller where it is too long.</summary>
+    static void DrawTitle(Rect place, string title, Color color)
+    {
+        if (Gui.Painting) UiButton.FitText(TitleStyle, title, 16, 11, place.Width);
+        Tinted(place, title, TitleStyle, color);
+    }
 
     public static void PaintDark(Rect box, string title, float footer = 0)
     {
@@ -109,7 +116,7 @@ public static class UiFrame
             }
         }
 
-        Tinted(new Rect(box.X + 42, box.Y, box.Width - 84, Header), title, TitleStyle, TitleColor);
+        DrawTitle(new Rect(box.X + 42, box.Y, box.Width - 84, Header), title, TitleColor);
     }
 
     public static bool Close(Rect box) =>
