@@ -168,7 +168,6 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
 
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-    public void BringToFront() => _window.BringToFront();
     public void Dispose() => _character.Dispose();
 
     public void Draw()
