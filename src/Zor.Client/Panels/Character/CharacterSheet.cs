@@ -19,7 +19,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     SlotView[] _wornSlots = [], _bagSlots = [];
     CharacterIdentity _who;
     CharacterStatsPacket? _stats;
-    string _title = "";
+    string _title = "", _guildName = "";
     bool _showNumbers, _closeWanted;
     Request<(int From, int To)> _swap;
     Action<string>? _notice;
@@ -94,8 +94,6 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
         (_who, _guildName) = (who, guildName);
         _title = guildName.Length > 0 ? $"{who.Name}  <{guildName}>" : who.Name;
     }
-
-    string _guildName = "";
 
     /// <summary>Once a frame.</summary>
     public void Tick()
