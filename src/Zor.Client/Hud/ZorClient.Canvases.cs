@@ -18,8 +18,9 @@ public sealed partial class ZorClient
         _chatPanel.BuildCanvas(hud, _chatLog);
         BuildPlayerCorner(hud);
         BuildBanners(hud);
+        _speakerBanner = new SpeakerBanner(hud);
         BuildQuestTracker(hud);
-        _miniHud = new MiniMapHud(hud);
+        BuildMiniMapHud(hud);
         BuildActionBar(hud);
         _experienceBar = new ExperienceBarView(hud);
     }
@@ -33,6 +34,7 @@ public sealed partial class ZorClient
         _chatPanel.TickCanvas(_chatLog, MyCharacterName, hud && !_worldMap.Visible && !_panels.Overlaps(_chatPanel.Bounds));
         TickPlayerCorner(hud);
         TickBanners(hud);
+        _speakerBanner!.Tick(hud, Clock.Now);
         TickQuestTracker(hud);
         TickMiniMapHud(hud);
         TickActionBar(hud);

@@ -22,10 +22,6 @@ public sealed class WorldMapPanel : IFramedPanel
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }

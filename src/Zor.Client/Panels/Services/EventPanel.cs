@@ -97,8 +97,4 @@ public sealed partial class EventPanel : IFramedPanel, ISessionScoped
     }
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
-
-    public void BringToFront()
-    {
-    }
 }

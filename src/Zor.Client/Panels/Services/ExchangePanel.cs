@@ -56,10 +56,6 @@ public sealed class ExchangePanel : IFramedPanel
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
         if (!Visible) return;

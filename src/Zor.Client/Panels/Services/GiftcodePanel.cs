@@ -79,10 +79,6 @@ public sealed class GiftcodePanel : IFramedPanel
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
         if (!Visible) return;

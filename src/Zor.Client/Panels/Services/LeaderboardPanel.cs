@@ -111,8 +111,4 @@ public sealed partial class LeaderboardPanel : IFramedPanel
     static bool Same(string name, string other) => string.Equals(name, other, StringComparison.OrdinalIgnoreCase);
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
-
-    public void BringToFront()
-    {
-    }
 }

@@ -140,8 +140,4 @@ public sealed partial class MailPanel : IFramedPanel, ISessionScoped
 
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
-
-    public void BringToFront()
-    {
-    }
 }

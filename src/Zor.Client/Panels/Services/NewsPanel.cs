@@ -67,8 +67,4 @@ public sealed partial class NewsPanel : IFramedPanel, ISessionScoped
 
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
-
-    public void BringToFront()
-    {
-    }
 }

@@ -76,8 +76,4 @@ public sealed partial class QuizPanel : IFramedPanel, ISessionScoped
     }
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
-
-    public void BringToFront()
-    {
-    }
 }

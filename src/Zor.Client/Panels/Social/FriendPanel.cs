@@ -27,10 +27,6 @@ public sealed class FriendPanel : IPanel, ISessionScoped
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }

@@ -16,10 +16,6 @@ public sealed class SocialPanel : IFramedPanel
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }
