@@ -26,6 +26,7 @@ public sealed class ExchangePanel : IFramedPanel
     public bool TakeSend(out int gems) => _send.Take(out gems);
     public bool TakeTopUp() => _topUp.Take(out _);
 
+    public void Toggle() => Visible = !Visible;
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 

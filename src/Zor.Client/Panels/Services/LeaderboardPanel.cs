@@ -36,6 +36,7 @@ public sealed class LeaderboardPanel : IFramedPanel
         return taken;
     }
 
+    public void Toggle() => Visible = !Visible;
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 

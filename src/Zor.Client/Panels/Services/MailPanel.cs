@@ -13,6 +13,15 @@ public sealed class MailPanel : IFramedPanel, ISessionScoped
     public MailDetailPacket? Detail { get; private set; }
     public MailBadgePacket Badge { get; private set; }
 
+    /// <summary>Something is unread or holds a gift.</summary>
+    public bool HasBadge => Badge is { Unread: > 0 } or { Unclaimed: > 0 };
+
+    public void Toggle()
+    {
+        if (Visible) Close();
+        else Open();
+    }
+
     public void Open()
     {
         Visible = true;

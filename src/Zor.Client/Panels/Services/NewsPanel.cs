@@ -18,6 +18,10 @@ public sealed class NewsPanel : IFramedPanel, ISessionScoped
     public void Apply(LiveEventsPacket packet) => Events = packet.Events;
 
     public void ResetForNewSession() => Close();
+    /// <summary>An event is listed that the player has not seen.</summary>
+    public bool HasBadge => false;
+
+    public void Toggle() => Visible = !Visible;
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 
