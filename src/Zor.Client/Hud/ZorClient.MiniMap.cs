@@ -10,6 +10,16 @@ public sealed partial class ZorClient
     /// <summary>The first zone of a map goes without its name.</summary>
     string ZoneBadge => _zoneIndex != 0 ? _mapName : "";
 
+    void BuildMiniMapHud(Node layer)
+    {
+        _miniHud = new MiniMapHud(layer, row =>
+        {
+            if (row == 0) _exchange.Toggle();
+            else _topUp.Toggle();
+        });
+        BuildTopButtons(_miniHud.Root);
+    }
+
     void TickMiniMapHud(bool hud)
     {
         if (_miniHud is not { } mini) return;
@@ -27,8 +37,9 @@ public sealed partial class ZorClient
         mini.Coords(
             new Rect(square.X, square.Bottom - badge - 2, square.Width, badge),
             _coordsText.For(((int)MathF.Round(x), (int)MathF.Round(y))), touch ? 15 : 20);
-        mini.MoneyRow(HudLayout.MoneyRow(safe, 0), UiMoney.GoldIcon, _goldText.For(_myGold), MoneyGold, touch ? 15 : 12);
-        mini.MoneyRow(HudLayout.MoneyRow(safe, 1), UiMoney.GemIcon, _gemText.For(_myGems), MoneyGem, touch ? 15 : 12);
+        mini.MoneyRow(0, HudLayout.MoneyRow(safe, 0), UiMoney.GoldIcon, _goldText.For(_myGold), MoneyGold, touch ? 15 : 12);
+        mini.MoneyRow(1, HudLayout.MoneyRow(safe, 1), UiMoney.GemIcon, _gemText.For(_myGems), MoneyGem, touch ? 15 : 12);
         mini.End();
+        TickTopButtons(safe);
     }
 }
