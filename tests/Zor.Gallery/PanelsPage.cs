@@ -68,7 +68,8 @@ sealed class PanelsPage() : Page("Panels")
         public Rect Bounds => new(UiScale.Width - 420, 170, 380, 330);
         public void Close() => Visible = false;
         public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
-            public void Draw()
+
+        public void Draw()
         {
             if (!Visible) return;
             UiFrame.Paint(Bounds, Name, 40);

@@ -11,10 +11,6 @@ public sealed class FirstTopUpPanel : IPanel, ISessionScoped
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }

@@ -43,10 +43,6 @@ public sealed class TopUpPanel : IFramedPanel
 
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }
