@@ -44,10 +44,10 @@ public sealed partial class ZorClient
         _pickupKey!.Show(place.Size, "X", bottom: false, alpha: 1);
     }
 
-    /// <summary>Where the newest gain comes to rest.</summary>
+    /// <summary>Where the newest gain comes to rest: above the skills, and above the button that picks up.</summary>
     Vector2 GainAnchor(Rect safe)
     {
         var bar = DesktopBarRect(safe);
-        return new Vector2(bar.Center.X, bar.Y - 40);
+        return new Vector2(bar.Center.X, _pickupShown ? PickupButtonRect(safe).Y - 22 : bar.Y - 40);
     }
 }
