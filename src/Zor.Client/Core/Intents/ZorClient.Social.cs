@@ -27,7 +27,7 @@ public sealed partial class ZorClient
         if (ZorInput.KeyDown(Key.G)) ToggleGuildPanel();
         if (ZorInput.KeyDown(Key.H)) ToggleFriendPanel();
         if (ZorInput.KeyDown(Key.L)) ToggleQuestLog();
-        if (ZorInput.KeyDown(Key.C)) _chatPanel.OpenByKey(_chatLog, 'c');
+        if (ZorInput.KeyDown(Key.C)) _chatPanel.OpenByKey(_chatLog, Key.C);
     }
 
     void AnswerInvitations()
