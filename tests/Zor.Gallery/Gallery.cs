@@ -15,7 +15,7 @@ sealed class Gallery(Page[] pages) : IGame
     public void Start()
     {
         if (Font.FromSystem("Noto Sans CJK SC", "Microsoft YaHei", "PingFang SC", "WenQuanYi Micro Hei") is { } chinese) Font.Default.Fallbacks.Add(chinese);
-        _ = new ImageNode("Fill", _ground) { Color = new Color(0.36f, 0.42f, 0.36f) };
+        _ = new RawImageNode("Fill", _ground) { Texture = Texture.FromRgba(1, 2, [new Color(0.2f, 0.3f, 0.36f).ToRgba(), new Color(0.42f, 0.4f, 0.33f).ToRgba()]) };
         _page.Open();
     }
 
@@ -32,7 +32,8 @@ sealed class Gallery(Page[] pages) : IGame
     public void DrawGui()
     {
         Gui.Matrix = Matrix3x2.CreateScale(Scale);
-        for (int i = 0; i < pages.Length; i++)
+        bool tabs = !_page.FillsScreen || Gui.Pointer.Y < 40 * Scale;
+        for (int i = 0; tabs && i < pages.Length; i++)
             if (Gui.Toggle(new Rect(8 + i * 105, 8, 101, 26), pages[i] == _page, pages[i].Name, Gui.Skin.Button) && pages[i] != _page)
             {
                 _page.Close();

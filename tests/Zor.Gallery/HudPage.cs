@@ -11,6 +11,8 @@ namespace Zor.Gallery;
 /// </summary>
 sealed class HudPage() : Page("Hud")
 {
+    public override bool FillsScreen => true;
+
     const int Skills = 5, Combos = 3;
     static readonly string[] Keys = ["Q", "W", "E", "R", "Tab"];
 

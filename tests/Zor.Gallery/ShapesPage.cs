@@ -12,36 +12,41 @@ sealed class ShapesPage() : Page("Shapes")
 
     public override void Draw()
     {
+        Group(new Rect(16, 46, 740, 196), "Vừa khung");
         Fit[] fits = [Fit.Stretch, Fit.Inside, Fit.Crop];
         for (int i = 0; i < fits.Length; i++)
         {
-            Gui.Fill(new Rect(20 + i * 130, 70, 120, 60), new Color(0, 0, 0, 0.5f));
-            Gui.Draw(new Rect(20 + i * 130, 70, 120, 60), _flag, fits[i]);
-            Gui.Label(new Rect(20 + i * 130, 50, 120, 20), fits[i].ToString());
+            Rect place = new(32 + i * 238, 104, 228, 120);
+            Gui.Label(new Rect(place.X, 80, 228, 20), fits[i].ToString());
+            Gui.Fill(place, new Color(0, 0, 0, 0.5f));
+            Gui.Draw(place, _flag, fits[i]);
         }
-        Gui.Label(new Rect(420, 50, 300, 20), "Nguyên, soi gương, lật ngược");
-        Gui.DrawUv(new Rect(420, 70, 60, 60), _flag, new Rect(0, 0, 1, 1));
-        Gui.DrawUv(new Rect(490, 70, 60, 60), _flag, new Rect(1, 0, -1, 1));
-        Gui.DrawUv(new Rect(560, 70, 60, 60), _flag, new Rect(0, 1, 1, -1));
+        Group(new Rect(772, 46, 492, 196), "Nguyên, soi gương, lật ngược");
+        Rect[] parts = [new(0, 0, 1, 1), new(1, 0, -1, 1), new(0, 1, 1, -1)];
+        for (int i = 0; i < parts.Length; i++) Gui.DrawUv(new Rect(796 + i * 156, 90, 130, 130), _flag, parts[i]);
 
-        Vector4[] radii = [new(0), new(8), new(0, 14, 0, 14), new(30), new(60, 4, 20, 0)];
+        Group(new Rect(16, 254, 1248, 190), "Góc tròn");
+        Vector4[] radii = [new(0), new(12), new(0, 28, 0, 28), new(60), new(110, 6, 40, 0)];
         for (int i = 0; i < radii.Length; i++)
         {
-            Gui.DrawRounded(new Rect(20 + i * 130, 160, 120, 60), null, new Color(0.98f, 0.8f, 0.4f), radii[i]);
-            Gui.DrawRounded(new Rect(21.5f + i * 130, 161.5f, 117, 57), i == 3 ? _flag : null, i == 3 ? Color.White : new Color(0.6f, 0.09f, 0.07f), Vector4.Max(radii[i] - new Vector4(1.5f), default));
+            Rect place = new(32 + i * 246, 296, 232, 120);
+            Gui.DrawRounded(place, null, new Color(0.98f, 0.8f, 0.4f), radii[i]);
+            Gui.DrawRounded(place.Grown(-2), i == 3 ? _flag : null, i == 3 ? Color.White : new Color(0.6f, 0.09f, 0.07f), Vector4.Max(radii[i] - new Vector4(2), default));
         }
 
+        Group(new Rect(16, 456, 616, 248), "Xoay quanh một điểm");
         Matrix3x2 matrix = Gui.Matrix;
-        Gui.RotateAround(new Vector2(80, 300), (float)(Clock.Unscaled * 30 % 360));
-        Gui.Draw(new Rect(50, 270, 60, 60), _flag);
-        Gui.Label(new Rect(110, 290, 100, 20), "Chữ xoay");
+        Gui.RotateAround(new Vector2(324, 590), (float)(Clock.Unscaled * 30 % 360));
+        Gui.Draw(new Rect(274, 540, 100, 100), _flag);
+        Gui.Label(new Rect(380, 580, 100, 20), "Chữ xoay");
         Gui.Matrix = matrix;
 
-        Gui.BeginGroup(new Rect(250, 260, 120, 80));
-        Gui.Fill(new Rect(0, 0, 120, 80), new Color(0.2f, 0.3f, 0.5f));
-        Gui.Draw(new Rect(-20, 30, 80, 80), _flag);
-        Gui.DrawRounded(new Rect(80, -20, 80, 60), null, new Color(1, 1, 1, 0.6f), new Vector4(20));
-        Gui.Label(new Rect(60, 60, 200, 30), "Bị cắt ở mép khung");
+        Group(new Rect(648, 456, 616, 248), "Nhóm cắt những gì ở ngoài");
+        Gui.BeginGroup(new Rect(806, 500, 300, 180));
+        Gui.Fill(new Rect(0, 0, 300, 180), new Color(0.2f, 0.3f, 0.5f));
+        Gui.Draw(new Rect(-40, 70, 150, 150), _flag);
+        Gui.DrawRounded(new Rect(200, -50, 180, 130), null, new Color(1, 1, 1, 0.6f), new Vector4(40));
+        Gui.Label(new Rect(210, 140, 200, 30), "Bị cắt ở mép khung");
         Gui.EndGroup();
     }
 

@@ -13,7 +13,7 @@ sealed class WindowsPage() : Page("Windows")
         public string Note = "";
     }
 
-    readonly List<Panel> _order = [new("Túi đồ", new(80, 100, 320, 240)), new("Nhân vật", new(260, 180, 320, 240)), new("Bang hội", new(440, 260, 320, 240))];
+    readonly List<Panel> _order = [new("Túi đồ", new(190, 110, 420, 300)), new("Nhân vật", new(420, 220, 420, 300)), new("Bang hội", new(650, 330, 420, 300))];
     readonly object _promptOwner = new();
     Panel? _raised;
     bool _asking = true, _wantsFocus = true;
@@ -37,16 +37,16 @@ sealed class WindowsPage() : Page("Windows")
             panel.Place = Gui.Window(1, panel, panel.Place, _ => Body(panel), Gui.Skin.Window);
         if (Gui.Button(new Rect(20, 50, 160, 28), "Mở hộp hỏi")) (_asking, _wantsFocus) = (true, true);
         Gui.Label(new Rect(200, 50, 400, 28), _answer);
-        if (_asking) Gui.Window(2, _promptOwner, new Rect(330, 230, 300, 130), _ => Prompt(), Gui.Skin.Window);
+        if (_asking) Gui.Window(2, _promptOwner, new Rect(490, 290, 300, 130), _ => Prompt(), Gui.Skin.Window);
     }
 
     static void Body(Panel panel)
     {
         Gui.Box(new Rect(0, 0, panel.Place.Width, 26), panel.Title);
-        if (Gui.Button(new Rect(20, 50, 200, 28), $"Bấm ({panel.Clicks})")) panel.Clicks++;
+        if (Gui.Button(new Rect(20, 50, 240, 28), $"Bấm ({panel.Clicks})")) panel.Clicks++;
         Gui.SetNextName(panel.Title);
-        panel.Note = Gui.TextField(new Rect(20, 90, 200, 24), panel.Note);
-        Gui.Button(new Rect(250, 150, 200, 28), "Bị cắt ở mép");
+        panel.Note = Gui.TextField(new Rect(20, 90, 240, 24), panel.Note);
+        Gui.Button(new Rect(310, 200, 200, 28), "Bị cắt ở mép");
         Gui.DragWindow(new Rect(0, 0, 10000, 26));
     }
 

@@ -62,24 +62,23 @@ sealed class WorldPage() : Page("World")
         }
     }
 
-    /// <summary>Grass and paths with levels of our own, seen at a slant.</summary>
+    /// <summary>Grass and a path with levels of our own, seen at a slant.</summary>
     void AddGround()
     {
-        const int size = 64;
+        const int size = 256;
         var texture = new Texture(size, size, mipmaps: true, TextureFilter.Trilinear);
         for (int level = 0; level < texture.Levels; level++)
         {
-            int side = size >> level;
-            var rows = new uint[side * side];
-            for (int i = 0; i < rows.Length; i++)
+            int step = 1 << level;
+            texture.SetLevel(level, Rows(size >> level, size >> level, (x, y) =>
             {
-                int x = i % side << level, y = i / side << level;
-                rows[i] = (MathF.Abs(x - 32 + MathF.Sin(y * 0.2f) * 4) < 5 ? new Color(0.62f, 0.53f, 0.36f) : new Color(0.3f, 0.45f + (x * 7 + y * 13) % 5 * 0.01f, 0.26f)).ToRgba();
-            }
-            texture.SetLevel(level, rows);
+                (x, y) = (x * step, y * step);
+                var grass = new Color(0.36f, 0.52f, 0.28f).Shaded(1 + 0.05f * MathF.Sin(x * 0.7f) * MathF.Sin(y * 0.9f + x * 0.1f));
+                return Color.Lerp(new Color(0.72f, 0.62f, 0.44f), grass, (MathF.Abs(x - 128 + MathF.Sin(y * 0.05f) * 14) - 12) / 5);
+            }));
         }
         var mesh = new MeshRenderer { Texture = texture };
-        mesh.SetMesh([new(-9, 0, -5), new(9, 0, -5), new(9, 0, 7), new(-9, 0, 7)], [new(0, 0), new(1, 0), new(1, 1), new(0, 1)], [0, 1, 2, 0, 2, 3]);
+        mesh.SetMesh([new(-14, 0, -8), new(14, 0, -8), new(14, 0, 8), new(-14, 0, 8)], [new(0, 0), new(1, 0), new(1, 1), new(0, 1)], [0, 1, 2, 0, 2, 3]);
         _ = new SceneObject("Đất", _root) { Renderer = mesh };
     }
 
@@ -97,20 +96,20 @@ sealed class WorldPage() : Page("World")
             };
     }
 
-    /// <summary>Body, coat and hat are sprites of their own that stay together.</summary>
+    /// <summary>Robe, head and hat are sprites of their own that stay together.</summary>
     void AddPerson(int i)
     {
         string[] names = ["Tiểu Long", "Mộc Lan", "Thiết Sơn", "Hồng Vân", "Bạch Hạc", "Thanh Trúc", "Lão Ngư"];
         var person = new SceneObject(names[i], _root) { SortingGroup = 0, Collider = new Capsule(new Vector3(0, 0.8f, 0), 1.6f, 0.4f) };
-        Color[] colors = [new(0.95f, 0.8f, 0.65f), new(0.3f + i * 0.1f, 0.3f, 0.9f - i * 0.1f), new(0.75f, 0.6f, 0.25f)];
-        Rect[] parts = [new(5, 1, 6, 20), new(3, 4, 10, 11), new(2, 19, 12, 4)];
-        for (int layer = 0; layer < parts.Length; layer++)
-        {
-            var rows = new uint[16 * 24];
-            for (int at = 0; at < rows.Length; at++)
-                if (parts[layer].Contains(new Vector2(at % 16, 23 - at / 16))) rows[at] = colors[layer].ToRgba();
-            Stand("Lớp", default, Texture.FromRgba(16, 24, rows, TextureFilter.Point), person).Renderer!.Order = layer;
-        }
+        Color robe = new(0.35f + i * 0.08f, 0.3f, 0.8f - i * 0.09f), skin = new(0.98f, 0.82f, 0.68f), hair = new(0.16f, 0.12f, 0.14f), straw = new(0.86f, 0.7f, 0.36f);
+        Func<float, float, Color>[] layers =
+        [
+            (x, y) => (y is > 62 and < 67 ? straw : robe.Shaded(1.2f - x / 110)).WithAlpha(Math.Min(12 + (y - 44) * 0.24f - MathF.Abs(x - 32), Math.Min(y - 42, 94 - y))),
+            (x, y) => (MathF.Abs(MathF.Abs(x - 32) - 5) + MathF.Abs(y - 35) * 0.6f < 1.9f || y < 28 ? hair : skin).WithAlpha(14.5f - Vector2.Distance(new(x, y), new(32, 32))),
+            (x, y) => straw.Shaded(1.1f - 0.12f * (MathF.Abs(x - 32) % 5 / 5) - y * 0.008f).WithAlpha(Math.Min((y - 7) * 1.5f - MathF.Abs(x - 32), 25 - y)),
+        ];
+        for (int layer = 0; layer < layers.Length; layer++)
+            Stand("Lớp", default, Texture.FromRgba(64, 96, Rows(64, 96, layers[layer])), person).Renderer!.Order = layer;
         _people.Add(person);
     }
 
@@ -120,20 +119,27 @@ sealed class WorldPage() : Page("World")
         {
             LocalPosition = place,
             LocalRotation = _camera!.Rotation,
-            Renderer = new SpriteRenderer { Sprite = new Sprite(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(0.5f, 0), 16) },
+            Renderer = new SpriteRenderer { Sprite = new Sprite(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(0.5f, 0), 64) },
         };
 
     static Texture PaintHouse()
     {
-        const int width = 64, height = 56;
+        const int width = 288, height = 224;
+        return Texture.FromRgba(width, height, Rows(width, height, (x, y) =>
+        {
+            float side = MathF.Abs(x - width / 2f), eaves = 50 + y * 0.5f + y * y * 0.0035f;
+            if (y < 104) return new Color(0.66f, 0.22f, 0.16f).Shaded(0.8f + 0.25f * MathF.Abs(MathF.Sin(x * 0.3f)) - (y > 98 ? 0.3f : 0)).WithAlpha(Math.Min(eaves - side, y));
+            bool post = side is > 102 and < 110 || side is > 26 and < 32, door = side <= 26 && y > 136, window = side is > 48 and < 86 && y is > 132 and < 172;
+            if (post || door) return new Color(0.5f, 0.16f, 0.12f).Shaded(post ? 1.2f : side < 1.5f ? 0.5f : 0.9f);
+            if (window) return side % 10 < 2 || y % 10 < 2 ? new Color(0.4f, 0.24f, 0.14f) : new Color(1, 0.86f, 0.55f);
+            return new Color(0.93f, 0.88f, 0.76f).Shaded(y < 116 ? 0.75f : 1).WithAlpha(110 - side);
+        }));
+    }
+
+    static uint[] Rows(int width, int height, Func<float, float, Color> at)
+    {
         var rows = new uint[width * height];
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
-            {
-                bool roof = y < 26 && MathF.Abs(x - 31.5f) < 14 + y * 0.7f, door = y > 36 && x is > 26 and < 38;
-                bool wall = y >= 26 && x is > 5 and < 58;
-                if (roof || wall) rows[y * width + x] = (roof ? new Color(0.55f - y % 4 * 0.05f, 0.2f, 0.15f) : door ? new Color(0.3f, 0.2f, 0.12f) : new Color(0.85f, 0.78f, 0.62f)).ToRgba();
-            }
-        return Texture.FromRgba(width, height, rows, TextureFilter.Point);
+        for (int i = 0; i < rows.Length; i++) rows[i] = at(i % width + 0.5f, i / width + 0.5f).ToRgba();
+        return rows;
     }
 }

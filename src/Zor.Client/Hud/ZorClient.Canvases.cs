@@ -19,6 +19,7 @@ public sealed partial class ZorClient
         _chatPanel.BuildCanvas(hud);
         BuildPlayerCorner(hud);
         BuildBanners(hud);
+        _speakerBanner = new SpeakerBanner(hud);
         BuildQuestTracker(hud);
         _miniHud = new MiniMapHud(hud);
         BuildActionBar(hud);
@@ -34,6 +35,7 @@ public sealed partial class ZorClient
         _chatPanel.TickCanvas(_chatLog, MyCharacterName, hud && !_worldMap.Visible && !_panels.Overlaps(_chatPanel.Bounds));
         TickPlayerCorner(hud);
         TickBanners(hud);
+        _speakerBanner!.Tick(hud, Clock.Now);
         TickQuestTracker(hud);
         TickMiniMapHud(hud);
         TickActionBar(hud);

@@ -26,6 +26,7 @@ public sealed partial class ZorClient
         _cornerSparks = new WorldBand(UiPlace.Child(root, "Sparks"));
         var tips = UiPlace.Child(root, "Tips");
         _effectBar.Build(root, tips, "Effects");
+        _partyHud.Build(root);
         _targetEffects.Build(root, tips, "TargetEffects");
         _cornerHits = new UiHits(root, "Hits", PressCorner);
         tips.MoveToLast();
@@ -51,6 +52,7 @@ public sealed partial class ZorClient
         var safe = HudLayout.Safe;
         var plate = HudLayout.TargetPlate(safe);
         _effectBar.Tick(hud && Me != null, HudLayout.PlayerLine(safe, 0));
+        _partyHud.Tick(hud, _social, MyCharacterName, safe, PlayerHudLines, _followLeader, _followLeader ? FollowNote : "");
         _targetEffects.Tick(hud && _world!.Get(_targetEntityId) != null, new Rect(plate.X, plate.Bottom + 2, plate.Width, 22));
     }
 

@@ -12,6 +12,7 @@ public sealed partial class ZorClient
     bool _followLeader, _followMoving, _followTraveling;
     double _followReplanAt;
     Vector3 _followGoal;
+    readonly Wording<string> _followMapText = new(map => "→ " + map);
 
     /// <summary>One step after the party's leader.</summary>
     void TickFollowLeader()
@@ -72,6 +73,20 @@ public sealed partial class ZorClient
     {
         Steer(goal);
         (_followGoal, _followMoving, _followReplanAt) = (goal, true, Clock.Now + FollowReplanSeconds);
+    }
+
+    /// <summary>Where the leader is, when not in view.</summary>
+    string FollowNote
+    {
+        get
+        {
+            if (!_followLeader || !TryGetPartyLeader(out var leader)) return "";
+            if (leader.MapKey.Length == 0) return "offline";
+            if (leader.SameZone) return LeaderView(leader) != null ? "" : Loc.T("ngoài tầm");
+            if (leader.MapKey == _mapKey) return Loc.T("khác bản");
+            if (!_followTraveling) return Loc.T("không có đường");
+            return MapCatalog.IsLoaded && MapCatalog.Current.TryGet(leader.MapKey, out var map) ? _followMapText.For(map.DisplayName) : Loc.T("sang map khác");
+        }
     }
 
     EntityView? LeaderView(PartyMemberView leader)

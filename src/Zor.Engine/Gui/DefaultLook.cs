@@ -13,7 +13,7 @@ static class DefaultLook
         skin.Label = Text("label", TextAnchor.UpperLeft, new Border(0, 0, 3, 3));
         skin.Button = Framed("button", TextAnchor.MiddleCenter, new Border(6, 6, 3, 3), plate, lit, pressed);
         skin.Box = Framed("box", TextAnchor.UpperCenter, Border.All(4), box, null, null);
-        skin.Window = Framed("window", TextAnchor.UpperCenter, Border.All(4), box, null, null);
+        skin.Window = Framed("window", TextAnchor.UpperCenter, Border.All(4), Frame(Fill.WithAlpha(1), Edge, Line), null, null);
         skin.TextField = Framed("textfield", TextAnchor.UpperLeft, new Border(4, 4, 3, 3), field, null, null);
         skin.TextField.Clip = true;
         skin.TextField.Focused.Text = Color.White;

@@ -92,7 +92,7 @@ sealed class StorageFeature(GameWorld world) : Feature(world)
             case BagLockAction.Set when has:
                 return BagLockResult.AlreadySet;
             case BagLockAction.Set:
-                return SetCode(player, intent.Password);
+                return SetCode(player, intent.NewPassword.Length > 0 ? intent.NewPassword : intent.Password);
         }
         if (!has)
             return BagLockResult.NotSet;

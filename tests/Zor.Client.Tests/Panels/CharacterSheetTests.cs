@@ -41,6 +41,7 @@ public sealed class CharacterSheetTests : ItemTest
 
     void Draw()
     {
+        _stack.Tick();
         _stack.DrawAll();
         ItemInfoPopup.DrawLayer();
     }

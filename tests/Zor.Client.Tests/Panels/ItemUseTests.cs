@@ -50,10 +50,46 @@ public sealed class ItemUseTests : ClientTest
         }
     }
 
+    [Fact]
+    public void A_refusal_for_the_bag_lock_asks_for_the_code_once()
+    {
+        Enter();
+        Hear(new BagLockStatePacket { HasPassword = true, Unlocked = true });
+        Assert.False(ClosePrompt(Client));
+        Hear(new BagLockStatePacket { HasPassword = true, Result = BagLockResult.Required });
+        Codes(Client)[0] = "123456";
+        Hear(new BagLockStatePacket { HasPassword = true, Result = BagLockResult.Required });
+        Submit(Client);
+        Assert.Equal(new BagLockIntentPacket { Action = BagLockAction.Unlock, Password = "123456" }, Server.Take<BagLockIntentPacket>().Single());
+
+        Hear(new BagLockStatePacket { HasPassword = true, Action = BagLockAction.Unlock, Result = BagLockResult.TooManyTries, SecondsLeft = 61 });
+        Assert.Equal(("", "Nhập sai quá nhiều lần — 2 phút nữa mới thử lại được."), (Codes(Client)[0], Notice));
+        Hear(new BagLockStatePacket { HasPassword = true, Unlocked = true, Action = BagLockAction.Unlock });
+        Assert.False(ClosePrompt(Client));
+    }
+
+    [Fact]
+    public void Loudspeakers_are_heard_one_after_the_other_and_the_last_twenty_at_most()
+    {
+        var banner = new SpeakerBanner(new Node("root"));
+        for (var i = 1; i <= 25; i++) banner.Say("Lan", "câu " + i);
+        var heard = new List<string>();
+        for (var now = 100.0; now < 300; now += 4)
+        {
+            banner.Tick(true, now);
+            heard.Add(banner.Line);
+        }
+
+        Assert.Equal(["📢 Lan: câu 6", "📢 Lan: câu 6", "📢 Lan: câu 7"], heard.Take(3));
+        Assert.Equal(("📢 Lan: câu 25", ""), (heard[39], heard[40]));
+    }
+
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_bag")] static extern ref SlotView[] Bag(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_useCountSlot")] static extern ref int AskedSlot(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_speakerPromptOpen")] static extern ref bool Speaking(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_choiceChest")] static extern ref ChoiceChestPanel Chest(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendUseItem")] static extern void UseItem(ZorClient client, int slot);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ClosePrompt")] static extern bool ClosePrompt(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_bagCodes")] static extern ref string[] Codes(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SubmitBagLock")] static extern void Submit(ZorClient client);
 }

@@ -1,19 +1,191 @@
 namespace Zor.Client;
 
+/// <summary>The code that protects the bag. The server keeps it and judges; here it is only asked for.</summary>
 public sealed partial class ZorClient
 {
+    enum BagLockPage { Unlock, Set, Manage, Change, Remove }
+
+    const float BagCodeGap = 8, BagCodeLabel = 124;
+    const double SecondsPerMinute = 60;
+    static readonly string[] BagCodeFields = ["BagLockInput", "BagLockInput2", "BagLockInput3"];
+
+    /// <summary>None until the server has told it.</summary>
     BagLockStatePacket? _bagLock;
-    bool _bagLockOpen;
-    string _bagPw1 = "", _bagPw2 = "", _bagPw3 = "";
+    readonly string[] _bagCodes = ["", "", ""];
+    BagLockPage _bagLockPage;
+    bool _bagLockOpen, _bagLockRequired, _bagLockWaiting;
+    FieldFocus _bagLockFocus = new(BagCodeFields);
 
     string? BagLockButtonLabel =>
         _bagLock is not { } state ? null : Loc.T(!state.HasPassword ? "Đặt mã" : state.Unlocked ? "Khoá" : "🔒 Mở");
 
+    Rect BagLockPromptRect => PromptRect(
+        420, PromptHeader + PromptHint + BagCodeLabels.Length * (UiInput.Height + BagCodeGap) + PromptRow + 2 * PromptGap + PromptPad, 0.26f);
+
+    string BagLockTitle => Loc.T(_bagLockPage switch
+    {
+        BagLockPage.Unlock => "Mở khoá rương",
+        BagLockPage.Set => "Đặt mật khẩu rương",
+        BagLockPage.Manage => "Mật khẩu rương — đang mở",
+        BagLockPage.Change => "Đổi mật khẩu rương",
+        _ => "Bỏ mật khẩu rương",
+    });
+
+    string BagLockHint => _bagLockPage switch
+    {
+        BagLockPage.Unlock when _bagLockRequired => Loc.T("Thao tác vừa rồi cần mở khoá rương. Mở một lần là dùng tới khi thoát game."),
+        BagLockPage.Unlock => Loc.T("Nhập mật khẩu rương — mở một lần là dùng tới khi thoát game."),
+        BagLockPage.Set => BagLockRules.Length + Loc.T(" chữ số. Có mã thì bỏ, bán, giao dịch, lấy kho, đổi đồ phải nhập trước."),
+        BagLockPage.Manage => Loc.T("Rương mở tới khi thoát game. Quên mã thì liên hệ hỗ trợ để gỡ."),
+        BagLockPage.Change => Loc.T("Nhập mã đang dùng, rồi mã mới ") + BagLockRules.Length + Loc.T(" chữ số hai lần."),
+        _ => Loc.T("Nhập mã đang dùng. Bỏ rồi thì bỏ / bán / giao dịch không hỏi mã nữa."),
+    };
+
+    string[] BagCodeLabels => _bagLockPage switch
+    {
+        BagLockPage.Set => [Loc.T("Mã mới"), Loc.T("Nhập lại")],
+        BagLockPage.Manage => [],
+        BagLockPage.Change => [Loc.T("Mã đang dùng"), Loc.T("Mã mới"), Loc.T("Nhập lại mã mới")],
+        _ => [Loc.T("Mật khẩu rương")],
+    };
+
+    string BagLockConfirm => Loc.T(_bagLockPage switch
+    {
+        BagLockPage.Unlock => "Mở khoá",
+        BagLockPage.Set => "Đặt mã",
+        BagLockPage.Change => "Đổi mã",
+        _ => "Bỏ mã",
+    });
+
+    /// <summary>The codes are whole, and a new one was typed the same way twice.</summary>
+    bool BagCodesReady => BagLockRules.IsValid(_bagCodes[0]) && _bagLockPage switch
+    {
+        BagLockPage.Set => _bagCodes[1] == _bagCodes[0],
+        BagLockPage.Change => BagLockRules.IsValid(_bagCodes[1]) && _bagCodes[2] == _bagCodes[1],
+        _ => true,
+    };
+
+    /// <param name="required">The server refused something because the bag is locked.</param>
+    void OpenBagLockPrompt(bool required)
+    {
+        if (_bagLock is not { } state) return;
+        (_bagLockOpen, _bagLockRequired) = (true, required);
+        TurnBagLockPage(!state.HasPassword ? BagLockPage.Set : state.Unlocked ? BagLockPage.Manage : BagLockPage.Unlock);
+    }
+
+    void CloseBagLockPrompt()
+    {
+        Array.Fill(_bagCodes, "");
+        (_bagLockOpen, _bagLockRequired, _releaseKeyboardFocus) = (false, false, true);
+    }
+
+    void TurnBagLockPage(BagLockPage page)
+    {
+        _bagLockPage = page;
+        Array.Fill(_bagCodes, "");
+        _bagLockFocus = new FieldFocus(BagCodeFields[..BagCodeLabels.Length]);
+    }
+
+    void SendBagLock(BagLockAction action, string password = "", string newPassword = "")
+    {
+        if (_myEntityId == 0) return;
+        // The answer to locking is the next report.
+        _bagLockWaiting = action != BagLockAction.Lock;
+        Send(new BagLockIntentPacket { Action = action, Password = password, NewPassword = newPassword });
+    }
+
+    void DrawBagLockPrompt()
+    {
+        if (!_bagLockOpen) return;
+        var row = DrawPromptHint(DrawPromptFrame(BagLockPromptRect, BagLockTitle), BagLockHint);
+        if (_bagLockPage == BagLockPage.Manage)
+        {
+            if (PromptButton(row, 0, 4, Loc.T("Khoá lại"))) SendBagLock(BagLockAction.Lock);
+            if (PromptButton(row, 1, 4, Loc.T("Đổi mã"))) TurnBagLockPage(BagLockPage.Change);
+            if (PromptButton(row, 2, 4, Loc.T("Bỏ mã"))) TurnBagLockPage(BagLockPage.Remove);
+            if (PromptButton(row, 3, 4, Loc.T("Đóng"))) CloseBagLockPrompt();
+            return;
+        }
+
+        var confirmed = TakeEnter();
+        row.Y = DrawBagCodes(row) + PromptGap;
+        var enabled = Gui.Enabled;
+        Gui.Enabled = enabled && BagCodesReady && !_bagLockWaiting;
+        confirmed = PromptButton(row, 0, 2, _bagLockWaiting ? Loc.T("Đang gửi…") : BagLockConfirm) || (confirmed && Gui.Enabled);
+        Gui.Enabled = enabled;
+        if (PromptButton(row, 1, 2, Loc.T("Huỷ"))) CloseBagLockPrompt();
+        else if (confirmed) SubmitBagLock();
+    }
+
+    /// <summary>Returns where the fields end.</summary>
+    float DrawBagCodes(Rect row)
+    {
+        row.Height = UiInput.Height;
+        _bagLockFocus.Begin();
+        var labels = BagCodeLabels;
+        for (var i = 0; i < labels.Length; i++)
+        {
+            UiInput.Label(row with { Width = BagCodeLabel }, labels[i]);
+            Gui.SetNextName(BagCodeFields[i]);
+            var code = UiInput.Password(row with { X = row.X + BagCodeLabel, Width = row.Width - BagCodeLabel }, _bagCodes[i], '*', BagLockRules.Length);
+            if (code != _bagCodes[i]) _bagCodes[i] = string.Concat(code.Where(char.IsAsciiDigit));
+            row.Y += row.Height + BagCodeGap;
+        }
+
+        _bagLockFocus.End();
+        return row.Y;
+    }
+
+    void SubmitBagLock()
+    {
+        switch (_bagLockPage)
+        {
+            case BagLockPage.Unlock: SendBagLock(BagLockAction.Unlock, _bagCodes[0]); break;
+            case BagLockPage.Set: SendBagLock(BagLockAction.Set, "", _bagCodes[0]); break;
+            case BagLockPage.Change: SendBagLock(BagLockAction.Change, _bagCodes[0], _bagCodes[1]); break;
+            case BagLockPage.Remove: SendBagLock(BagLockAction.Remove, _bagCodes[0]); break;
+        }
+    }
+
     void ApplyBagLockState(BagLockStatePacket state)
     {
         _bagLock = state;
-        if (state.Result == BagLockResult.Required) OpenBagLockPrompt(true);
+        if (state.Result == BagLockResult.Required)
+        {
+            if (!_bagLockOpen || _bagLockPage != BagLockPage.Unlock) OpenBagLockPrompt(true);
+            return;
+        }
+
+        _bagLockWaiting = false;
+        // A plain report.
+        if (state is { Result: BagLockResult.Ok, Action: BagLockAction.Query }) return;
+        ShowNotice(BagLockText(state));
+        if (state.Result is BagLockResult.Ok or BagLockResult.AlreadySet or BagLockResult.NotSet) CloseBagLockPrompt();
+        else if (state.Result is BagLockResult.WrongPassword or BagLockResult.TooManyTries)
+        {
+            _bagCodes[0] = "";
+            _bagLockFocus.Reset();
+        }
     }
 
-    void OpenBagLockPrompt(bool required) => (_bagLockOpen, _bagPw1, _bagPw2, _bagPw3) = (true, "", "", "");
+    static string BagLockText(BagLockStatePacket state) => state.Result switch
+    {
+        BagLockResult.Ok => Loc.T(state.Action switch
+        {
+            BagLockAction.Set => "Đã đặt mật khẩu rương. Rương đang mở tới khi thoát game.",
+            BagLockAction.Unlock => "Đã mở khoá rương tới khi thoát game.",
+            BagLockAction.Lock => "Đã khoá rương.",
+            BagLockAction.Change => "Đã đổi mật khẩu rương.",
+            _ => "Đã bỏ mật khẩu rương.",
+        }),
+        BagLockResult.WrongPassword => Loc.T("Sai mật khẩu rương — còn ") + state.TriesLeft + Loc.T(" lần thử."),
+        BagLockResult.Invalid => Loc.T("Mật khẩu rương gồm đúng ") + BagLockRules.Length + Loc.T(" chữ số."),
+        BagLockResult.AlreadySet => Loc.T("Nhân vật đã có mật khẩu rương."),
+        BagLockResult.NotSet when state.Action == BagLockAction.Lock => Loc.T("Chưa đặt mật khẩu rương — bấm Đặt mã ở đầu túi đồ."),
+        BagLockResult.NotSet => Loc.T("Nhân vật không còn mật khẩu rương — rương đang mở."),
+        BagLockResult.TooManyTries =>
+            Loc.T("Nhập sai quá nhiều lần — ") + Math.Ceiling(state.SecondsLeft / SecondsPerMinute) + Loc.T(" phút nữa mới thử lại được."),
+        BagLockResult.Busy => Loc.T("Đang xử lý lần bấm trước, thử lại sau giây lát."),
+        _ => Loc.T("Chưa làm được, thử lại sau."),
+    };
 }

@@ -67,15 +67,14 @@ public sealed partial class ZorClient
     void ResetFeatures()
     {
         _itemCooldownEnds.Clear();
-        _speakerQueue.Clear();
-        _speakerLine = "";
+        _speakerBanner?.Clear();
         while (ClosePrompt())
         {
         }
 
         (_warScore, _escort) = (null, default);
         _renameWaiting = false;
-        (_bagLock, _bagLockOpen) = (null, false);
+        (_bagLock, _bagLockWaiting) = (null, false);
         (_autoTravel, _travelMap, _travelNpc) = (false, "", null);
         _ask = null;
     }

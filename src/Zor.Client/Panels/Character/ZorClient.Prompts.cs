@@ -1,6 +1,6 @@
 namespace Zor.Client;
 
-/// <summary>The small questions that using an item raises. Each has one field and lies above all panels; Enter answers it.</summary>
+/// <summary>The small questions around the bag. They lie above all panels, and Enter answers them.</summary>
 public sealed partial class ZorClient
 {
     const float PromptHeader = 39, PromptPad = 12, PromptRow = 34, PromptGap = 6, PromptHint = 22;
@@ -12,12 +12,13 @@ public sealed partial class ZorClient
         DrawUseCountPrompt();
         DrawSpeakerPrompt();
         DrawRenamePrompt();
+        DrawBagLockPrompt();
     }
 
     /// <summary>The pointer is over one of these questions.</summary>
     bool PointerOverPrompt(Vector2 point) =>
         (_useCountSlot >= 0 && UseCountRect.Contains(point)) || (_speakerPromptOpen && SpeakerPromptRect.Contains(point))
-        || (_renameOpen && RenamePromptRect.Contains(point));
+        || (_renameOpen && RenamePromptRect.Contains(point)) || (_bagLockOpen && BagLockPromptRect.Contains(point));
 
     /// <summary>For Escape: gives up the open question, if there is one.</summary>
     bool ClosePrompt()
@@ -25,6 +26,7 @@ public sealed partial class ZorClient
         if (_useCountSlot >= 0) CloseUseCount();
         else if (_speakerPromptOpen) CloseSpeakerPrompt();
         else if (_renameOpen) CloseRenamePrompt();
+        else if (_bagLockOpen) CloseBagLockPrompt();
         else return false;
         return true;
     }
@@ -49,6 +51,7 @@ public sealed partial class ZorClient
     static Rect DrawPromptHint(Rect row, string text)
     {
         _promptHint ??= UiButton.PlainLabel(12, color: UiSkin.Cream);
+        if (Gui.Painting) UiButton.FitText(_promptHint, text, 12, 10, row.Width);
         Gui.Label(row with { Height = PromptHint }, text, _promptHint);
         return row with { Y = row.Y + PromptHint };
     }

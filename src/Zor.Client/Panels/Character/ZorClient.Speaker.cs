@@ -4,20 +4,15 @@ namespace Zor.Client;
 public sealed partial class ZorClient
 {
     const string SpeakerField = "SpeakerInput";
-    const int MostSpeakerLines = 20;
 
-    readonly List<string> _speakerQueue = [];
+    SpeakerBanner? _speakerBanner;
     readonly FieldFocus _speakerFocus = new(SpeakerField);
-    string _speakerLine = "", _speakerDraft = "", _speakerTitle = "";
+    string _speakerDraft = "", _speakerTitle = "";
     bool _speakerPromptOpen;
 
     static Rect SpeakerPromptRect => PromptRect(520, PromptHeader + PromptHint + 2 * PromptRow + 3 * PromptGap + PromptPad, 0.32f);
 
-    void QueueSpeaker(string sender, string text)
-    {
-        if (_speakerQueue.Count == MostSpeakerLines) _speakerQueue.RemoveAt(0);
-        _speakerQueue.Add(sender + ": " + text);
-    }
+    void QueueSpeaker(string sender, string text) => _speakerBanner?.Say(sender, text);
 
     void OpenSpeakerPrompt(GoodsDefinition goods)
     {

@@ -1,0 +1,64 @@
+namespace Zor.Client;
+
+/// <summary>Runs what loudspeakers say across the top of the screen, one line after the other.</summary>
+public sealed class SpeakerBanner
+{
+    const int MostWaiting = 20;
+    const double LineSeconds = 8;
+    const float Top = 44, Width = 640, Height = 28, Pad = 8, TextSize = 14;
+
+    readonly Queue<string> _waiting = [];
+    readonly ImageNode _plate;
+    readonly TextNode _text;
+    double _until;
+
+    public SpeakerBanner(Node parent)
+    {
+        _plate = new ImageNode("SpeakerBanner", parent) { Color = Color.Black.WithAlpha(0.6f), Masks = true, Active = false };
+        _text = new TextNode("Line", _plate)
+        {
+            Size = TextSize, Style = FontStyle.Bold, Alignment = TextAnchor.MiddleLeft, Overflow = TextOverflow.Overflow,
+            Color = HudPaint.SkinText * new Color(1, 0.65f, 0.25f),
+        };
+    }
+
+    /// <summary>The line that is shown; empty when there is none.</summary>
+    public string Line { get; private set; } = "";
+
+    /// <summary>When too many wait, the oldest are never shown.</summary>
+    public void Say(string sender, string text)
+    {
+        if (_waiting.Count == MostWaiting) _waiting.Dequeue();
+        _waiting.Enqueue("📢 " + sender + ": " + text);
+    }
+
+    public void Clear()
+    {
+        _waiting.Clear();
+        (Line, _until) = ("", 0);
+    }
+
+    public void Tick(bool visible, double now)
+    {
+        if (visible && now >= _until)
+        {
+            Line = _waiting.TryDequeue(out var next) ? next : "";
+            _until = Line.Length > 0 ? now + LineSeconds : 0;
+        }
+
+        _plate.Active = visible && Line.Length > 0;
+        if (_plate.Active) Place(Math.Clamp(1 - (_until - now) / LineSeconds, 0, 1));
+    }
+
+    /// <summary>A line that is too long moves to the left until its end has been seen.</summary>
+    void Place(double passed)
+    {
+        var safe = HudLayout.Safe;
+        var width = Math.Min(safe.Width - 40, Width);
+        UiPlace.At(_plate, new Rect(safe.Center.X - width / 2, safe.Y + Top, width, Height));
+        _text.Text = Line;
+        var length = _text.PreferredWidth(Line);
+        var way = length > width - 2 * Pad ? (length - width + 4 * Pad) * (float)passed : 0;
+        UiPlace.At(_text, new Rect(Pad - way, 0, Math.Max(width, length + 20), Height));
+    }
+}
