@@ -29,7 +29,7 @@ public sealed partial class ZorClient
     bool TakePress()
     {
         var point = HudPaint.Mouse;
-        if (CloseShownItem(point)) return true;
+        if (_chatPanel.TakePress(point)) return true;
         if (!_panels.AnyMenuOpen && _targetEntityId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point))
         {
             if (_world?.Get(_targetEntityId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId))
@@ -45,6 +45,7 @@ public sealed partial class ZorClient
 
         if (PointerOverHud()) return false;
         _chatPanel.CloseMenu();
+        _friendPanel.CloseMenu();
         if (_sheet.MenuOpen)
         {
             _sheet.CloseMenus();

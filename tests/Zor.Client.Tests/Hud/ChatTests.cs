@@ -96,6 +96,7 @@ public sealed class ChatTests : IDisposable
         Click(row + new Vector2(0, 54));
         Assert.True(_chat.MenuOpen);
 
+        Clock.Frame++;
         // Near the screen's foot the whole menu still shows; its last row lifts the block.
         var script = new GuiScript(_chat.DrawOverlays);
         script.Click(row.X, 720 - 14);

@@ -21,12 +21,4 @@ public sealed partial class ZorClient
         _chatPanel.NoticeShowing = _notices.Any;
         if (!_worldMap.Visible && !_panels.Overlaps(_chatPanel.Bounds)) _chatPanel.DrawOverlays();
     }
-
-    /// <summary>A press beside the tooltip of a shown item closes it, and does nothing else.</summary>
-    bool CloseShownItem(Vector2 point)
-    {
-        if (!_chatPanel.ItemPopupOpen || ItemInfoPopup.LayerRect.Contains(point)) return false;
-        _chatPanel.CloseItemPopup();
-        return true;
-    }
 }

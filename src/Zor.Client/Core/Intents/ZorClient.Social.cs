@@ -6,7 +6,8 @@ public sealed partial class ZorClient
     {
         if (!Typing) TakeSocialKeys();
         _guildPanel.Tick();
-        _friendPanel.Tick();
+        _socialPanel.VipLevel = _vipLevel;
+        _socialPanel.Bind(_social, MyCharacterName);
         AnswerInvitations();
 
         if (_friendPanel.TakeWhisper(out var name) || _guildPanel.TakeWhisper(out name) || _chatPanel.TakeWhisperRequest(out name))

@@ -44,7 +44,6 @@ public sealed partial class ChatPanel
     void BuildInput(Node parent)
     {
         _channel = UiText.Make(parent, "Channel", 14, UiSkin.Cream, TextAnchor.MiddleLeft);
-        _channel.Overflow = TextOverflow.Ellipsis;
         _target = UiControls.Button(parent, "Target", "", 12, ToggleTargets);
         _target.Label.Overflow = TextOverflow.Ellipsis;
         _input = UiControls.Input(parent, "Input", 14, ChatMessagePacket.MaxTypedLength, 10);
@@ -67,6 +66,7 @@ public sealed partial class ChatPanel
         {
             _channel.Text = _channelText.For((int)SendChannel);
             _channel.Size = FieldFont;
+            _channel.Size = MathF.Floor(FieldFont * Math.Min(1, Sized(60) / _channel.PreferredWidth(_channel.Text)));
             UiPlace.At(_channel, Fit(row with { Width = Sized(62) }));
             if (whispers) x += LayOutTarget(row with { X = x, Width = Sized(112) }) + 4;
             var right = row.Right - (Big ? LayOutSend(row) : 0);

@@ -16,6 +16,9 @@ public sealed partial class ChatPanel
     ChatLog.Line _itemLine;
     Rect _itemAnchor;
 
+    /// <summary>The click that opened something must not press or close it, where both come in one slow frame.</summary>
+    int _openedFrame = -1;
+
     public bool MenuOpen => _nameMenu.Visible;
     public bool ItemPopupOpen { get; private set; }
 
@@ -40,6 +43,14 @@ public sealed partial class ChatPanel
 
     public void CloseItemPopup() => ItemPopupOpen = false;
 
+    /// <summary>A press beside the tooltip closes it, and does nothing else.</summary>
+    public bool TakePress(Vector2 point)
+    {
+        if (!ItemPopupOpen || _openedFrame == Clock.Frame || ItemInfoPopup.LayerRect.Contains(point)) return false;
+        CloseItemPopup();
+        return true;
+    }
+
     /// <summary>While something is open here, a press on the window only closes it.</summary>
     public bool OverlayOwns(Vector2 point) =>
         Visible && (MenuOpen || ItemPopupOpen)
@@ -48,7 +59,7 @@ public sealed partial class ChatPanel
     /// <summary>After the panels, and before the layer of the tooltips.</summary>
     public void DrawOverlays()
     {
-        if (!Visible || !(MenuOpen || ItemPopupOpen)) return;
+        if (!Visible || !(MenuOpen || ItemPopupOpen) || _openedFrame == Clock.Frame) return;
         var bounds = Bounds;
         Gui.Claim(bounds);
         if (MenuOpen) DrawNameMenu();
@@ -60,6 +71,7 @@ public sealed partial class ChatPanel
     {
         if (index < 0 || index >= Math.Min(_shown.Count, _rows.Count)) return;
         var line = _shown[index];
+        _openedFrame = Clock.Frame;
         if (line.HasItem)
         {
             var anchor = _rows[index].ItemAnchor();

@@ -45,19 +45,17 @@ public sealed partial class ChatPanel
         if (!_targetList.Active) return;
         ListTargets(log);
         var (rowHeight, margin) = Big ? (32f, 12f) : (20f, 4f);
-        var height = margin + InputHeight + 12 + rowHeight * Math.Max(1, _targets.Count);
         var width = Math.Max(anchor.Width, 200);
+        _noTarget.Text = _noTargetText.For(_search.Length > 0);
+        var rows = _targets.Count > 0 ? rowHeight * _targets.Count : Math.Max(rowHeight, _noTarget.PreferredHeight(_noTarget.Text, width - 12));
+        var height = margin + InputHeight + 12 + rows;
         UiPlace.At(_targetList, new Rect(anchor.X, anchor.Y - height - 2, width, height));
         UiPlace.At(_searchField, Fit(new Rect(6, 6, width - 12, InputHeight)));
         Sync(_searchField, _search, ref _wantsSearch);
 
         var row = new Rect(6, margin + InputHeight + 6, width - 12, rowHeight);
         _noTarget.Active = _targets.Count == 0;
-        if (_noTarget.Active)
-        {
-            _noTarget.Text = _noTargetText.For(_search.Length > 0);
-            UiPlace.At(_noTarget, row);
-        }
+        UiPlace.At(_noTarget, row with { Height = rows });
 
         for (var i = 0; i < _targets.Count; i++)
         {
