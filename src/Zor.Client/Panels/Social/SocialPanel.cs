@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// </summary>
 public sealed class SocialPanel : IFramedPanel
 {
-    const float Width = 380, MaxHeight = 400, Row = 22, RowGap = 8, Pad = 8, Top = 38, Footer = 18, HeaderRow = 24, BarRoom = 18;
+    const float Width = 380, MaxHeight = 400, Row = 22, RowGap = 8, Pad = 8, Top = 43, Footer = 18, HeaderRow = 24, BarRoom = 18;
     const float TeleportWidth = 46, RankWidth = 66, ButtonGap = 4;
     const int TeleportVip = 9, ApplicantsSeen = 3;
 
