@@ -18,7 +18,7 @@ public sealed partial class ZorClient
     bool _skillBarShown, _quickUseShown, _focusShown;
 
     void BuildActionBar(Node layer) => _actionBar = new DesktopActionBar(
-        layer, CastFromBar, _skillBar.NextPage, QuickUse, CycleFocus, ToggleMount, action => _touchAction = action);
+        layer, CastFromBar, _skillBar.NextPage, hp => QuickUse(hp), CycleFocus, ToggleMount, action => _touchAction = action);
 
     /// <summary>The skill bar's own tick casts it, as if its key had been pressed.</summary>
     void CastFromBar(int position) => (_touchSkillSlot, _touchAction) = (_skillBar.VisibleSlot(position), TouchAction.CastSkill);
