@@ -30,7 +30,6 @@ sealed class PanelsPage() : Page("Panels")
         public void Open() => _window.Visible = true;
         public void Close() => _window.Visible = false;
         public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-        public void BringToFront() => _window.BringToFront();
 
         public void Draw()
         {
@@ -69,7 +68,6 @@ sealed class PanelsPage() : Page("Panels")
         public Rect Bounds => new(UiScale.Width - 420, 170, 380, 330);
         public void Close() => Visible = false;
         public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
-        public void BringToFront() { }
 
         public void Draw()
         {

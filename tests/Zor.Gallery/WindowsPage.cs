@@ -19,10 +19,6 @@ sealed class WindowsPage() : Page("Windows")
     bool _asking = true, _wantsFocus = true;
     string _count = "1", _answer = "";
 
-    public override void Open() => Gui.WindowRaised = (_, owner) => _raised = owner as Panel ?? _raised;
-
-    public override void Close() => Gui.WindowRaised = null;
-
     public override void Tick()
     {
         if (_raised == null) return;
@@ -40,8 +36,9 @@ sealed class WindowsPage() : Page("Windows")
         if (_asking) Gui.Window(2, _promptOwner, new Rect(490, 290, 300, 130), _ => Prompt(), Gui.Skin.Window);
     }
 
-    static void Body(Panel panel)
+    void Body(Panel panel)
     {
+        if (Gui.Current is { Type: EventType.MouseDown } && Gui.PointerIn(new Rect(default, panel.Place.Size))) _raised = panel;
         Gui.Box(new Rect(0, 0, panel.Place.Width, 26), panel.Title);
         if (Gui.Button(new Rect(20, 50, 240, 28), $"Bấm ({panel.Clicks})")) panel.Clicks++;
         Gui.SetNextName(panel.Title);

@@ -31,6 +31,8 @@ public sealed partial class ZorClient
     void SendDropItem(int bagSlot)
     {
         if (!SendConnected(new DropItemIntentPacket { BagSlot = (byte)bagSlot })) return;
+        // The server refuses and asks for the code.
+        if (_bagLock is { HasPassword: true, Unlocked: false }) return;
         var name = BagItemName(bagSlot);
         if (name.Length > 0 && _bag[bagSlot] is { IsEquipment: false, Quantity: > 1 } stack) name += " ×" + stack.Quantity;
         ShowNotice(name.Length > 0 ? Loc.T("Bỏ ") + name : Loc.T("Bỏ món ở ô ") + (bagSlot + 1));

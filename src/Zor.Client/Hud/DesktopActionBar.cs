@@ -52,7 +52,7 @@ public sealed class DesktopActionBar
         foreach (var skill in _skills) skill.Slot.SetVisible(visible);
     }
 
-    public void ShowSkill(int position, Rect rect, SkillSlot skill, string key)
+    public void ShowSkill(int position, Rect rect, SkillBar.Slot skill, string key)
     {
         var (slot, seconds) = _skills[position];
         if (skill.Empty)

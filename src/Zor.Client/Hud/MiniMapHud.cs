@@ -6,7 +6,7 @@ public sealed class MiniMapHud
     const float MoneyPad = 6, IconGap = 12;
 
     static readonly Rect Whole = new(0, 0, 1, 1);
-    static readonly Color PlateColor = new(0.06f, 0.04f, 0.02f, 0.78f);
+    static readonly Color PlateColor = new(0.06f, 0.04f, 0.02f, 0.78f), PlusColor = new(1, 0.95f, 0.84f);
 
     readonly Node _root;
     readonly ImageNode _map;
@@ -14,20 +14,26 @@ public sealed class MiniMapHud
     /// <summary>Plates and texts over the frame of the map.</summary>
     readonly WorldBand _over;
 
-    public MiniMapHud(Node layer)
+    readonly UiHits _hits;
+
+    /// <param name="pressMoney">Given the number of the row.</param>
+    public MiniMapHud(Node layer, Action openWorldMap, Action<int> pressMoney)
     {
         _root = UiPlace.Child(layer, "MiniMapHud");
-        // A click on the map doesn't send the character anywhere.
         _map = UiControls.Panel(_root, "Map", null, Color.Clear, true);
         _map.Masks = true;
+        _ = new CanvasButton(_map) { Click = openWorldMap };
         Inside = new WorldBand(UiPlace.Child(_map, "Inside"));
         Frame = new WorldBand(UiPlace.Child(_root, "Frame"));
         _over = new WorldBand(UiPlace.Child(_root, "Over"));
+        _hits = new UiHits(_root, "MoneyHits", pressMoney);
     }
 
     /// <summary>Cut to the map's square, whose corner is its origin.</summary>
     public WorldBand Inside { get; }
     public WorldBand Frame { get; }
+
+    public Node Root => _root;
 
     public void SetVisible(bool visible) => _root.Active = visible;
 
@@ -37,6 +43,7 @@ public sealed class MiniMapHud
         Inside.Begin();
         Frame.Begin();
         _over.Begin();
+        _hits.Begin();
     }
 
     public void End()
@@ -44,6 +51,7 @@ public sealed class MiniMapHud
         Inside.End();
         Frame.End();
         _over.End();
+        _hits.End();
     }
 
     public void Coords(Rect badge, string text, float fontSize)
@@ -61,14 +69,24 @@ public sealed class MiniMapHud
         _over.Text(text, label, fontSize, color, TextAnchor.MiddleCenter, HudPaint.TextRim, wrap: true);
     }
 
-    public void MoneyRow(Rect row, Sprite? icon, string amount, Color color, float fontSize)
+    /// <summary>The plus at the end says that a press brings more.</summary>
+    public void MoneyRow(int index, Rect row, Sprite? icon, string amount, Color color, float fontSize)
     {
         var side = row.Height - 2 * MoneyPad;
         var width = side + IconGap + MathF.Ceiling(_over.Width(amount, fontSize)) + 2;
-        var content = new Rect(Math.Max(row.X + MoneyPad, row.Center.X - width / 2), row.Y + MoneyPad, width, side);
+        var plus = new Rect(row.Right - MoneyPad - side, row.Y + MoneyPad, side, side);
+        var content = new Rect(Math.Max(row.X + MoneyPad, Math.Min(row.Center.X - width / 2, plus.X - 4 - width)), plus.Y, width, side);
         _over.Raw(row, UiGradient.FadeTexture, Whole, PlateColor);
         var place = content with { Width = side };
         if (icon != null) _over.Image(ItemView.IconFit(place, icon), icon, Color.White);
         _over.Text(content with { X = place.Right + IconGap, Width = content.Width - side - IconGap }, amount, fontSize, color, TextAnchor.MiddleLeft);
+        DrawPlus(plus);
+        _hits.Add(row, index);
+    }
+
+    void DrawPlus(Rect button)
+    {
+        _over.Sliced(button, UiSprites.Button, Color.White);
+        _over.Text(button, "+", button.Height, PlusColor, TextAnchor.MiddleCenter);
     }
 }

@@ -41,10 +41,6 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
     public void Close() => (Visible, EntityId, _name, _waiting, Info) = (false, 0, "", false, null);
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }

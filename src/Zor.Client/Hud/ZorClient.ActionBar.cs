@@ -7,7 +7,6 @@ public sealed partial class ZorClient
     const float SkillRowWidth = SkillPitch * HudLayout.SkillBarPositions - HudLayout.DesktopSkillGap;
     const float BarSpacing = 6;
 
-    static readonly string[] SkillKeyNames = ["1", "2", "3", "4", "5"];
     static readonly float PageArrowWidth = MathF.Round(HudLayout.DesktopSkillSize * PageArrow.Aspect);
 
     /// <summary>The first skill lies over the arrow's right part.</summary>
@@ -19,7 +18,7 @@ public sealed partial class ZorClient
     bool _skillBarShown, _quickUseShown, _focusShown;
 
     void BuildActionBar(Node layer) => _actionBar = new DesktopActionBar(
-        layer, CastFromBar, _skillBar.NextPage, QuickUse, CycleFocus, ToggleMount, action => _touchAction = action);
+        layer, CastFromBar, _skillBar.NextPage, hp => QuickUse(hp), CycleFocus, ToggleMount, action => _touchAction = action);
 
     /// <summary>The skill bar's own tick casts it, as if its key had been pressed.</summary>
     void CastFromBar(int position) => (_touchSkillSlot, _touchAction) = (_skillBar.VisibleSlot(position), TouchAction.CastSkill);
@@ -78,7 +77,7 @@ public sealed partial class ZorClient
     void ShowSkills(DesktopActionBar bar, Rect safe)
     {
         for (var i = 0; i < HudLayout.SkillBarPositions; i++)
-            bar.ShowSkill(i, DesktopSlotRect(i, safe), _skillBar.Item(_skillBar.VisibleSlot(i)), SkillKeyNames[i]);
+            bar.ShowSkill(i, DesktopSlotRect(i, safe), _skillBar[_skillBar.VisibleSlot(i)], SkillBar.HotkeyLabel(i));
         bar.ShowPage(DesktopBarRect(safe) with { Width = PageArrowWidth });
     }
 

@@ -21,7 +21,7 @@ public sealed partial class ZorClient
         BuildBanners(hud);
         _speakerBanner = new SpeakerBanner(hud);
         BuildQuestTracker(hud);
-        _miniHud = new MiniMapHud(hud);
+        BuildMiniMapHud(hud);
         BuildActionBar(hud);
         _experienceBar = new ExperienceBarView(hud);
     }

@@ -10,12 +10,14 @@ public sealed partial class ZorClient
         if (ZorInput.KeyDown(Key.F)) QuickUse(false);
     }
 
-    void QuickUse(bool hp)
+    /// <summary>False when there is no such potion.</summary>
+    bool QuickUse(bool hp)
     {
-        if (Me == null) return;
+        if (Me == null) return false;
         var slot = BestPotionSlot(hp, out _, out _);
         if (slot >= 0) SendUseItem(slot);
         else ShowNotice(hp ? Loc.T("Hết bình HP — mua ở Thần Y.") : Loc.T("Hết bình MP — mua ở Thần Y."));
+        return slot >= 0;
     }
 
     /// <summary>The strongest potion, of equal ones the first in the bag.</summary>

@@ -19,10 +19,6 @@ public sealed class ZonePanel : IPanel
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }

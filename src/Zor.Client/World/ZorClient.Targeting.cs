@@ -145,7 +145,7 @@ public sealed partial class ZorClient
         else return;
 
         CommandMove(null);
-        (_targetPinned, _chaseTarget) = (true, true);
+        (_autoPickedTarget, _targetPinned, _chaseTarget) = (0, true, true);
     }
 
     void ChaseDuelOpponentIfIdle()

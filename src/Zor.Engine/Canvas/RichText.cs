@@ -39,7 +39,7 @@ sealed class RichText
 
     bool Apply(ReadOnlySpan<char> tag, IReadOnlyList<Sprite?>? sprites)
     {
-        if (tag.StartsWith("color=") && Color.TryParseHex(tag[6..].ToString(), out Color color)) _colors.Push(color);
+        if (tag.StartsWith("color=#") && Color.TryParse(tag[6..].ToString(), out Color color)) _colors.Push(color);
         else if (tag is "/color") _colors.TryPop(out _);
         else if (tag.StartsWith("alpha=#") && int.TryParse(tag[7..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out int alpha)) _alpha = Math.Clamp(alpha, 0, 255) / 255f;
         else if (tag.StartsWith("sprite=") && int.TryParse(tag[7..], NumberStyles.None, CultureInfo.InvariantCulture, out int number)) AddSprite(sprites, number);

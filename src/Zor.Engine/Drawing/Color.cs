@@ -29,12 +29,18 @@ public record struct Color(float R, float G, float B, float A = 1)
         return Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
     }
 
-    /// <summary>Reads "#RRGGBB" or "#RRGGBBAA"; false leaves white.</summary>
-    public static bool TryParseHex(string? text, out Color color)
+    /// <summary>Reads "#RRGGBB", "#RRGGBBAA" or the English name of a colour; false leaves white.</summary>
+    public static bool TryParse(string? text, out Color color)
     {
         color = White;
-        if (text is not { Length: 7 or 9 } || text[0] != '#'
-            || !uint.TryParse(text.AsSpan(1), System.Globalization.NumberStyles.AllowHexSpecifier, null, out uint v)) return false;
+        if (text is not { Length: > 0 }) return false;
+        if (text[0] != '#')
+        {
+            var named = System.Drawing.Color.FromName(text);
+            if (named.IsKnownColor) color = FromBytes(named.R, named.G, named.B, named.A);
+            return named.IsKnownColor;
+        }
+        if (text.Length is not (7 or 9) || !uint.TryParse(text.AsSpan(1), System.Globalization.NumberStyles.AllowHexSpecifier, null, out uint v)) return false;
         if (text.Length == 7) v = v << 8 | 0xFF;
         color = FromBytes((int)(v >> 24), (int)(v >> 16 & 255), (int)(v >> 8 & 255), (int)(v & 255));
         return true;

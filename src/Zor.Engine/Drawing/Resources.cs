@@ -11,7 +11,6 @@ public static class Resources
 {
     static readonly string[] Pictures = [".png", ".jpg"];
     static readonly string[] Texts = [".txt", ".json"];
-    static readonly string[] Any = ["", ".bytes", ".json", ".txt", ".png"];
 
     static readonly Dictionary<string, Texture?> LoadedTextures = [];
     static readonly Dictionary<string, Task<Pixels?>> Coming = [];
@@ -48,8 +47,6 @@ public static class Resources
         using var reader = new StreamReader(new MemoryStream(file), Encoding.UTF8);
         return reader.ReadToEnd();
     }
-
-    public static byte[]? Bytes(string path) => Read(path, Any);
 
     static byte[]? Wanted(string path, string[] extensions)
     {

@@ -101,13 +101,8 @@ public static partial class Gui
     // --- windows ---
 
     /// <summary>
-    /// Paint order is the order of calls. Whoever makes the calls hears here which window (id, owner) was pressed or brought to front,
-    /// and calls it last from the next frame on.
-    /// </summary>
-    public static Action<int, object>? WindowRaised { get; set; }
-
-    /// <summary>
-    /// Runs the body at once, with the origin at the window's corner, clipped to the window and not to the caller's group.
+    /// Runs the body at once, so that what is called later lies above. The origin is the window's corner; the window clips it, and not
+    /// the caller's group.
     /// Returns the caller's rectangle, or once the dragged one. Style null = no background. passThrough lets the mouse reach what lies below.
     /// </summary>
     public static Rect Window(int id, object owner, Rect rect, Action<int> body, GuiStyle? style = null, bool passThrough = false)
@@ -164,17 +159,6 @@ public static partial class Gui
         }
     }
 
-    /// <summary>Reports the windows of this number to <see cref="WindowRaised"/>; an unknown one does nothing.</summary>
-    public static void BringToFront(int id)
-    {
-        if (WindowRaised == null) return;
-        for (int i = Windows.Count - 1; i >= 0; i--)
-            if (Windows[i].Id == id) WindowRaised(id, Windows[i].Owner);
-    }
-
-    /// <summary>Keys reach every window, so focusing one only brings it to front.</summary>
-    public static void FocusWindow(int id) => BringToFront(id);
-
     static WindowState StateOf(int id, object owner)
     {
         foreach (WindowState known in Windows) if (known.Id == id && ReferenceEquals(known.Owner, owner)) return known;
@@ -205,9 +189,7 @@ public static partial class Gui
     {
         if (Current is not { } e) return;
         if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(window, 0, 0, _now.Clip));
-        if (_owner?.Window != window) return;
-        e.Covered = false;
-        if (e.RawType == EventType.MouseDown) WindowRaised?.Invoke(window.Id, window.Owner);
+        if (_owner?.Window == window) e.Covered = false;
     }
 
     static bool WindowContainsPointer(WindowState window)

@@ -134,7 +134,6 @@ public static partial class Gui
     public static void Reset()
     {
         HotControl = KeyboardControl = 0;
-        WindowRaised = null;
         Pointer = new Vector2(-1);
         Queue.Clear();
         Windows.Clear();

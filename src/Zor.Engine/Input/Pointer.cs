@@ -13,7 +13,7 @@ public static class Device
     const int ButtonCount = 5;
 
     static readonly HashSet<Key> HeldKeys = [], PressedKeys = [];
-    static readonly bool[] HeldButtons = new bool[ButtonCount], PressedButtons = new bool[ButtonCount], ReleasedButtons = new bool[ButtonCount];
+    static readonly bool[] HeldButtons = new bool[ButtonCount], PressedButtons = new bool[ButtonCount];
     static readonly List<Touch> Fingers = [];
     static bool _composition;
 
@@ -23,7 +23,6 @@ public static class Device
     public static Vector2 Pointer { get; private set; }
     public static bool ButtonDown(int button) => Has(PressedButtons, button);
     public static bool ButtonHeld(int button) => Has(HeldButtons, button);
-    public static bool ButtonUp(int button) => Has(ReleasedButtons, button);
     /// <summary>Notches in this frame; away from the player is positive.</summary>
     public static float Wheel { get; private set; }
     public static IReadOnlyList<Touch> Touches => Fingers;
@@ -66,7 +65,7 @@ public static class Device
     {
         if (button is < 0 or >= ButtonCount) return;
         HeldButtons[button] = down;
-        (down ? PressedButtons : ReleasedButtons)[button] = true;
+        PressedButtons[button] |= down;
     }
 
     public static void Scroll(float notches) => Wheel += notches;
@@ -79,12 +78,11 @@ public static class Device
         else Fingers[at] = new Touch(id, position, phase == TouchPhase.Moved && Fingers[at].Phase == TouchPhase.Began ? TouchPhase.Began : phase);
     }
 
-    /// <summary>Ends the frame: what went down or up in it is old news.</summary>
+    /// <summary>Ends the frame: what went down in it is old news.</summary>
     public static void NextFrame()
     {
         PressedKeys.Clear();
         Array.Clear(PressedButtons);
-        Array.Clear(ReleasedButtons);
         Wheel = 0;
         Fingers.RemoveAll(static finger => finger.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
         for (int i = 0; i < Fingers.Count; i++) Fingers[i] = Fingers[i] with { Phase = TouchPhase.Stationary };

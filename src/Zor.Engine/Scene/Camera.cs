@@ -29,8 +29,6 @@ public sealed class Camera
     public bool Enabled = true;
     /// <summary>Paints at this share of the screen's resolution and is scaled up with hard pixels; 1 = directly.</summary>
     public float Resolution = 1;
-    /// <summary>One bit for each render layer that is painted.</summary>
-    public int Layers = -1;
     public float Aspect => (float)Screen.Width / Screen.Height;
 
     public Vector3 WorldToScreen(Vector3 world)

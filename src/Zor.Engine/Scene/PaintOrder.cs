@@ -17,7 +17,6 @@ sealed class PaintOrder
     PaintItem[] _items = new PaintItem[256];
     UInt128[] _keys = new UInt128[256];
     int[] _order = new int[256];
-    int _layers;
     Vector3 _forward;
 
     public int Count { get; private set; }
@@ -28,7 +27,7 @@ sealed class PaintOrder
     public void Sort(Camera camera)
     {
         Array.Clear(_items, 0, Count);
-        (Count, _layers, _forward) = (0, camera.Layers, camera.Object.Forward);
+        (Count, _forward) = (0, camera.Object.Forward);
         for (int i = 0; i < SceneObject.Roots.Count; i++) Collect(SceneObject.Roots[i], Matrix4x4.Identity, null);
         _keys.AsSpan(0, Count).Sort(_order.AsSpan(0, Count));
     }
@@ -41,7 +40,7 @@ sealed class PaintOrder
         // Distance without the camera's own place, so that it stays the same while the camera moves.
         int depth = (int)MathF.Round(Vector3.Dot(one.Footing ?? world.Translation, _forward) * DepthSteps);
         if (one.SortingGroup is { } order && group == null) group = (order, depth, Count);
-        if (one.Renderer is { Enabled: true, Color.A: > 0 } renderer && (_layers >> one.Layer & 1) != 0)
+        if (one.Renderer is { Enabled: true, Color.A: > 0 } renderer)
         {
             if (Count == _items.Length) Grow();
             var outer = group ?? (renderer.Order, depth, Count);

@@ -21,15 +21,6 @@ public sealed class SceneObject
     }
 
     public string Name { get; set; }
-    public string Tag { get; set; } = "";
-
-    /// <summary>Render layer; the camera may leave layers out.</summary>
-    public int Layer { get; set; }
-    public void SetLayerDeep(int layer)
-    {
-        Layer = layer;
-        foreach (var child in _children) child.SetLayerDeep(layer);
-    }
 
     /// <summary>A new parent keeps the local place, rotation and scale.</summary>
     public SceneObject? Parent
@@ -50,16 +41,6 @@ public sealed class SceneObject
 
     /// <summary>The first child of that name; inactive ones count.</summary>
     public SceneObject? Find(string name) => _children.Find(child => child.Name == name);
-
-    /// <summary>The first object of that name anywhere.</summary>
-    public static SceneObject? FindInScene(string name) => FindIn(RootObjects, name);
-
-    static SceneObject? FindIn(List<SceneObject> objects, string name)
-    {
-        foreach (var one in objects)
-            if ((one.Name == name ? one : FindIn(one._children, name)) is { } found) return found;
-        return null;
-    }
 
     public Vector3 LocalPosition { get; set; }
     public Quaternion LocalRotation { get; set; } = Quaternion.Identity;
@@ -136,13 +117,6 @@ public sealed class SceneObject
     public Capsule? Collider { get; set; }
     /// <summary>The game's own record behind this object.</summary>
     public object? Owner { get; set; }
-
-    /// <summary>Adds all renderers of the subtree, inactive ones included.</summary>
-    public void CollectRenderers(List<Renderer> into)
-    {
-        if (_renderer != null) into.Add(_renderer);
-        foreach (var child in _children) child.CollectRenderers(into);
-    }
 
     List<SceneObject> Siblings => _parent?._children ?? RootObjects;
 }

@@ -16,7 +16,8 @@ public sealed class IntentTests : ClientTest
         Assert.Equal(100, Server.Take<RequestItemDetailPacket>().Count);
         Frame(0.5);
         Assert.Equal(20, Server.Take<RequestItemDetailPacket>().Count);
-        Frame(0.75);
+        // A little more than the time for thirty, whatever the clock has summed up so far.
+        Frame(0.76);
         Assert.Equal(149, Server.Take<RequestItemDetailPacket>()[^1].Slot);
 
         // What was asked while the line was down is not asked after it.

@@ -39,7 +39,6 @@ public sealed class PanelTests
         public bool Visible => Window.Visible;
         public void Close() => Window.Visible = false;
         public bool ContainsMouse(Vector2 mouse) => Window.ContainsMouse(mouse);
-        public void BringToFront() => Window.BringToFront();
 
         public void Draw()
         {

@@ -214,7 +214,7 @@ public sealed class GuiTests
     }
 
     [Fact]
-    public void A_window_is_dragged_by_its_band_also_when_scaled_and_names_itself_when_pressed()
+    public void A_window_is_dragged_by_its_band_also_when_scaled()
     {
         object owner = new();
         Rect place = new(100, 100, 200, 100);
@@ -230,15 +230,12 @@ public sealed class GuiTests
                 Gui.EndGroup();
             });
         });
-        List<object> raised = [];
-        Gui.WindowRaised = (_, who) => raised.Add(who);
 
         script.Down(300, 210);
         script.Drag(340, 250);
         script.Drag(360, 250);
         script.Up(360, 250);
         Assert.Equal(new Rect(130, 120, 200, 100), place);
-        Assert.Same(owner, Assert.Single(raised));
 
         script.Click((place.X + 185) * 2, (place.Y + 10) * 2);
         Assert.Equal(1, closed);

@@ -42,6 +42,10 @@ public sealed partial class ZorClient
         ObservePowerChange(stats);
         (_myStats, _hasMyStats) = (stats, true);
         _sheet.ApplyStats(stats);
+        if (stats.SkillPoints == _skillPoints) return;
+        // A new level brings points without a new list of skills.
+        _skillPoints = stats.SkillPoints;
+        RebuildSkillBoard();
     }
 
     void ReadSkillList(ref PacketReader reader)

@@ -68,9 +68,9 @@ public sealed partial class ZorClient
     void TickSettings()
     {
         if (_settings.TakeGraphicsChange(out var saving)) SetGraphicsSaving(saving);
-        _settings.GraphicsSaving = GraphicsSaving;
+        _settings.Saving = GraphicsSaving;
         if (_settings.TakeWeatherChange(out var weather)) SetWeatherOn(weather);
-        _settings.WeatherOn = WeatherOn;
+        _settings.Weather = WeatherOn;
         if (_settings.TakeAutoPartyChange(out var autoParty)) SetAutoParty(autoParty);
         _settings.AutoParty = AutoPartyOn;
     }

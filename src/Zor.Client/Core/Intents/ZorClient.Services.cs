@@ -15,6 +15,7 @@ public sealed partial class ZorClient
         if (_giftcode.TakeSend(out var code, out var confirm)) SendGiftcodeIntent(code, confirm);
         if (_quiz.TakeSend(out var action, out var index, out var answer)) SendQuizIntent(action, "", answer, index);
         while (_mail.TakeSend(out var mailAction, out var mailId)) SendMailIntent(mailAction, mailId);
+        _exchange.Bind(_myGems);
         if (_exchange.TakeSend(out var gems)) SendExchangeIntent(gems);
         if (_exchange.TakeTopUp())
         {
@@ -32,6 +33,7 @@ public sealed partial class ZorClient
 
     void TickLeaderboard()
     {
+        _leaderboard.Bind(_social, MyCharacterName);
         if (_leaderboard.TakeRequest(out var board, out var page)) SendLeaderboardIntent(board, page);
         if (_leaderboard.TakeInspect(out var inspected)) InspectByName(inspected);
         if (_leaderboard.TakeWhisper(out var whispered)) _chatPanel.BeginWhisper(_chatLog, whispered);

@@ -2,8 +2,6 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    const int SkillPageSize = 5;
-
     /// <summary>The server ends a cast a little later than the client.</summary>
     const double CastSlack = 1;
 
@@ -12,7 +10,7 @@ public sealed partial class ZorClient
     void TickSkillBar()
     {
         _skillBar.Refresh(SkillCatalogs.Skills, _learnedSkills, _myMp, Clock.Now);
-        _skillBar.SetPageSize(SkillPageSize);
+        _skillBar.SetPageSize(SkillBar.DesktopPageSize);
         if (Typing) return;
         if (ZorInput.KeyDown(Key.Q)) _skillBar.PreviousPage();
         if (ZorInput.KeyDown(Key.E)) _skillBar.NextPage();
@@ -25,7 +23,7 @@ public sealed partial class ZorClient
 
     void CastSlot(int slot)
     {
-        var skill = _skillBar.Item(slot);
+        var skill = _skillBar[slot];
         if (skill.Empty) return;
         _combatUntil = Clock.Now + CombatMemorySeconds;
         if (!skill.Ready) ShowNotice(skill.Name + ": " + skill.Blocked);

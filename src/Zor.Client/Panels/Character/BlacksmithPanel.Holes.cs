@@ -45,7 +45,7 @@ public sealed partial class BlacksmithPanel
             GemDots.DrawHole(cell, holes[i].Level);
             if (i == _hole) Outline(cell, 2, ChosenHoleEdge);
             Gui.Label(new Rect(cell.X, cell.Bottom + 1, HoleCell, 14), HoleNumbers[i], PanelText.Caption);
-            if (Gui.HitArea(cell) && !Busy) (_hole, _plan) = (i, null);
+            if (Gui.HitArea(cell) && !Busy && holes[i].Level != GemLevel.NotDrilled) (_hole, _plan) = (i, null);
         }
     }
 
@@ -133,7 +133,11 @@ public sealed partial class BlacksmithPanel
         if (StoneOf(_stone) is { Drill: true } drill) return PlanDrill(quote, drill);
         var drillLine = quote.NextHole == BlacksmithQuotePacket.NoHole ? null : DrillLine(quote);
         if (_hole < 0)
-            return new(Lines(quote.Holes.Length > 0 ? Loc.T("Chọn một lỗ ở trên.") : Loc.T("Đặt đá đục lỗ vào ô đá để đục lỗ đầu tiên."), drillLine), nothing);
+        {
+            var drilled = Array.Exists(quote.Holes, hole => hole.Level != GemLevel.NotDrilled);
+            return new(Lines(drilled ? Loc.T("Chọn một lỗ ở trên.") : Loc.T("Đặt đá đục lỗ vào ô đá để đục lỗ đầu tiên."), drillLine), nothing);
+        }
+
         var (hole, name) = (quote.Holes[_hole], Loc.T("Lỗ ") + (_hole + 1));
         if (hole.Level == GemLevel.Empty) return PlanInlay(hole, name, drillLine);
         var gem = name + Loc.T(": ngọc ") + NpcFunctionText.GemName(hole.Level);

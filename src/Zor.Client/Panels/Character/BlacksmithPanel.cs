@@ -63,7 +63,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
     public void Open(Mode mode)
     {
         (_mode, Visible, _detailsWanted) = (mode, true, true);
-        (_stones, _repairAllCost, _stone) = ([], -1, 0);
+        (_stones, _repairAllCost, _stone, _gold, _putActions) = ([], -1, 0, -1, null);
         _fuse = null;
         StopAuto();
         TakeOutItem();

@@ -19,7 +19,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     SlotView[] _wornSlots = [], _bagSlots = [];
     CharacterIdentity _who;
     CharacterStatsPacket? _stats;
-    string _title = "";
+    string _title = "", _guildName = "";
     bool _showNumbers, _closeWanted;
     Request<(int From, int To)> _swap;
     Action<string>? _notice;
@@ -95,8 +95,6 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
         _title = guildName.Length > 0 ? $"{who.Name}  <{guildName}>" : who.Name;
     }
 
-    string _guildName = "";
-
     /// <summary>Once a frame.</summary>
     public void Tick()
     {
@@ -168,7 +166,6 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
 
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-    public void BringToFront() => _window.BringToFront();
     public void Dispose() => _character.Dispose();
 
     public void Draw()

@@ -68,7 +68,6 @@ public sealed class ChoiceChestPanel : IPanel, ISessionScoped
     }
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-    public void BringToFront() => _window.BringToFront();
 
     public void Draw()
     {

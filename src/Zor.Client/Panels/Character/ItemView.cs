@@ -57,7 +57,7 @@ public static partial class ItemView
     public static string QualityKey(SlotView slot) => QualityOf(slot)?.Key ?? "";
 
     /// <summary>White where nobody knows the quality.</summary>
-    public static Color QualityColor(SlotView slot) => Color.TryParseHex(QualityOf(slot)?.Color, out var color) ? color : Color.White;
+    public static Color QualityColor(SlotView slot) => Color.TryParse(QualityOf(slot)?.Color, out var color) ? color : Color.White;
 
     public static Color SlotTint(SlotView slot) => slot.IsEmpty ? EmptyTint : QualityColor(slot);
 

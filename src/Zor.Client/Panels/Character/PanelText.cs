@@ -12,8 +12,10 @@ static class PanelText
     public static GuiStyle DimRight => _dimRight ??= Make(13, UiInk.Dim, TextAnchor.UpperRight);
     public static GuiStyle Header => _header ??= Make(12, UiInk.Gold);
 
-    /// <summary>Under a cell; for a price it is white, to be tinted.</summary>
+    /// <summary>Under a cell.</summary>
     public static GuiStyle Caption => _caption ??= Make(12, UiInk.Dim, TextAnchor.UpperCenter);
+
+    /// <summary>The same in white, for names and prices that have a colour of their own.</summary>
     public static GuiStyle Tinted => _tinted ??= Make(12, Color.White, TextAnchor.UpperCenter);
 
     public static GuiStyle Right => _right ??= Make(0, OnDark, TextAnchor.UpperRight);

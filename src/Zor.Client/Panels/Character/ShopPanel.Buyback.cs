@@ -21,7 +21,7 @@ public sealed partial class ShopPanel
         // What was sold last comes first.
         _sold = [.. entries.Reverse()];
         _soldPrices = [.. _sold.Select(entry => Money.Format(entry.Price))];
-        _soldAt = Clock.Unscaled;
+        (_soldAt, _labelledCount) = (Clock.Unscaled, -1);
         if (_pin != Pin.Buyback) return;
         _offer = null;
         if (FindBuyback(_pinned) < 0) Unpin();

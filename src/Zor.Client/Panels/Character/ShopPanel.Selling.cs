@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zor.Client;
 
 public sealed partial class ShopPanel
@@ -36,7 +38,7 @@ public sealed partial class ShopPanel
         if (clicked < 0) return;
         // The whole stack is proposed.
         var anchor = ItemGrid.Outside(new ItemGrid(area.Width).Cell(clicked), area, _bagScroll);
-        Toggle(Pin.Bag, clicked, anchor, Math.Max(1, _bag[clicked].Quantity).ToString(System.Globalization.CultureInfo.InvariantCulture));
+        Toggle(Pin.Bag, clicked, anchor, Math.Max(1, _bag[clicked].Quantity).ToString(CultureInfo.InvariantCulture));
         _bagClickTime = Clock.Unscaled;
     }
 

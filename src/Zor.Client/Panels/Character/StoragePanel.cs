@@ -46,7 +46,7 @@ public sealed class StoragePanel : IAnchoredZoom
         if (!Visible)
         {
             _title = string.IsNullOrEmpty(npcName) ? Loc.T("Kho đồ") : npcName + " — " + Loc.T("Kho đồ");
-            (_buying, _storedScroll, Visible) = (false, default, true);
+            (_buying, _storedScroll, Visible, _gems) = (false, default, true, -1);
         }
 
         var used = _stored.Count(slot => !slot.IsEmpty);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zor.Client;
 
 /// <summary>
@@ -48,9 +46,10 @@ public sealed partial class TradePanel : IFramedPanel
         }
     }
 
-    bool Locked => _state.Flags.HasFlag(TradeFlags.MyLocked);
-    bool Confirmed => _state.Flags.HasFlag(TradeFlags.MyConfirmed);
-    bool BothLocked => _state.Flags.HasFlag(TradeFlags.MyLocked | TradeFlags.TheirLocked);
+    bool Locked => Has(TradeFlags.MyLocked);
+    bool Confirmed => Has(TradeFlags.MyConfirmed);
+
+    bool Has(TradeFlags flag) => (_state.Flags & flag) != 0;
 
     /// <summary>The player's offer as it will be once the server has answered.</summary>
     Offer Current => _changed ?? _sent ?? Known();
@@ -116,10 +115,6 @@ public sealed partial class TradePanel : IFramedPanel
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
         if (!Visible) return;
@@ -155,9 +150,7 @@ public sealed partial class TradePanel : IFramedPanel
 
     void DrawSide(Rect header, string title, TradeEntry[] entries, bool partner)
     {
-        var (locked, confirmed) = partner
-            ? (_state.Flags.HasFlag(TradeFlags.TheirLocked), _state.Flags.HasFlag(TradeFlags.TheirConfirmed))
-            : (Locked, Confirmed);
+        var (locked, confirmed) = partner ? (Has(TradeFlags.TheirLocked), Has(TradeFlags.TheirConfirmed)) : (Locked, Confirmed);
         PanelText.Label(header, title, _side ??= PanelText.Make(0, Color.White), confirmed ? UiInk.Good : locked ? UiInk.Gold : UiInk.Text);
         for (var i = 0; i < TradeRules.MaxItems; i++)
         {
@@ -176,7 +169,7 @@ public sealed partial class TradePanel : IFramedPanel
                 else if (!Locked) Toggle(entries[i].BagSlot);
             }
 
-            if ((partner && _pinned == i) || (ItemInfoPopup.HoverOpens && ItemInfoPopup.Hovering(cell)))
+            if ((partner && _pinned == i) || Hovers(cell))
                 ItemInfoPopup.Show(cell, slot, DetailOf(entries[i], partner), partner);
         }
     }
@@ -212,11 +205,14 @@ public sealed partial class TradePanel : IFramedPanel
             var isOffered = offered != null ? Array.IndexOf(offered, (byte)i) >= 0 : Offers(i);
             if (ItemView.DrawCell(cell, slot, tradeable && !Locked, isOffered, "", tradeable ? 1 : UntradeableAlpha)) Toggle((byte)i);
             if (isOffered) PanelText.Label(new Rect(cell.X + 32, cell.Y + 1, 18, 18), "✔", _tick ??= PanelText.Make(14, Color.White, TextAnchor.MiddleCenter), OfferedTint);
-            if (ItemInfoPopup.HoverOpens && ItemInfoPopup.Hovering(cell)) ItemInfoPopup.Show(cell, slot, null);
+            if (Hovers(cell)) ItemInfoPopup.Show(cell, slot, null);
         }
 
         TouchScroll.End(true);
     }
+
+    /// <summary>No tooltip lies over the question.</summary>
+    bool Hovers(Rect cell) => _askSlot < 0 && ItemInfoPopup.HoverOpens && ItemInfoPopup.Hovering(cell);
 
     bool Offers(int slot)
     {
@@ -229,7 +225,7 @@ public sealed partial class TradePanel : IFramedPanel
     {
         if (UiButton.Draw(place, Locked ? Loc.T("Mở khoá") : Loc.T("Khoá"))) _action.Ask(Locked ? TradeAction.Unlock : TradeAction.Lock);
         var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && BothLocked && !Confirmed;
+        Gui.Enabled = enabled && Locked && Has(TradeFlags.TheirLocked) && !Confirmed;
         if (UiButton.Draw(place.Moved(188, 0), Confirmed ? Loc.T("Đã đồng ý") : Loc.T("Đồng ý"))) _action.Ask(TradeAction.Confirm);
         Gui.Enabled = enabled;
         if (UiButton.Draw(place.Moved(376, 0), Loc.T("Huỷ"))) Close();
@@ -261,7 +257,7 @@ public sealed partial class TradePanel : IFramedPanel
         if (_pinned >= _state.Theirs.Length) _pinned = -1;
 
         string Standing(TradeFlags locked, TradeFlags confirmed) =>
-            _state.Flags.HasFlag(confirmed) ? Loc.T("  · ĐÃ ĐỒNG Ý") : _state.Flags.HasFlag(locked) ? Loc.T("  · ĐÃ KHOÁ") : "";
+            Has(confirmed) ? Loc.T("  · ĐÃ ĐỒNG Ý") : Has(locked) ? Loc.T("  · ĐÃ KHOÁ") : "";
     }
 
     static SlotView ToSlot(TradeEntry entry) => new(entry.Kind, entry.ItemId, entry.Quantity, entry.Durability, 0);

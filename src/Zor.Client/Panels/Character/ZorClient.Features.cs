@@ -23,6 +23,8 @@ public sealed partial class ZorClient
                 var used = ItemUsedPacket.Read(ref reader);
                 if (used is { CooldownGroup.Length: > 0, CooldownSeconds: > 0 })
                     _itemCooldownEnds[used.CooldownGroup] = Clock.Now + used.CooldownSeconds;
+                ShowBoxGain(used.GoldGained, used.GemsGained);
+                _boxItems = "";
                 break;
             case ServerOpcode.ItemUseRejected:
                 var refused = ItemUseRejectedPacket.Read(ref reader);

@@ -58,12 +58,6 @@ public sealed partial class ZorClient
     }
 
     /// <summary>How many of these goods lie in the whole bag.</summary>
-    int CountBagGoods(string goodsKey)
-    {
-        if (!GoodsCatalog.IsLoaded || !GoodsCatalog.Current.TryGet(goodsKey, out var goods)) return 0;
-        var count = 0;
-        foreach (var slot in _bag)
-            if (slot.Kind == ItemKind.Goods && slot.Id == goods.Id) count += slot.Quantity;
-        return count;
-    }
+    int CountBagGoods(string goodsKey) =>
+        GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGet(goodsKey, out var goods) ? BagGoodsCount(goods.Id) : 0;
 }

@@ -1,28 +1,63 @@
 namespace Zor.Client;
 
-/// <summary>The window in which the character takes one of the branches of its class.</summary>
+/// <summary>The window in which a character takes, once, one of the branches of its class.</summary>
 public sealed class ClassAdvancePanel : IFramedPanel
 {
-    Request<RoleId> _choice;
+    const float Width = 460, Row = 28, Pad = 14, BranchHeight = 64, FailureHeight = 36;
 
-    public string Name => "class advance";
-    public bool Visible { get; private set; }
-    public Rect Bounds => default;
+    readonly List<(RoleDefinition Role, string Weapons)> _branches = [];
+    Request<RoleId> _choice;
+    string _character = "";
+    GuiStyle? _dim, _error;
+
+    public string Name => Loc.T("chuyển phái");
+    public bool Visible { get; set; }
+
+    /// <summary>Why the server refused the choice; empty for none.</summary>
     public string Failure { get; set; } = "";
-    public (FactionId Faction, BaseClassId BaseClass, int Level) Character { get; private set; }
 
     /// <summary>The level at which a character takes its branch; 0 while the tables are missing.</summary>
     public static int RequiredLevel => IdCatalog.IsLoaded ? IdCatalog.Current.ClassAdvanceLevel : 0;
 
-    public void Open(FactionId faction, BaseClassId baseClass, int level) =>
-        (Character, Failure, Visible) = ((faction, baseClass, level), "", true);
+    public Rect Bounds
+    {
+        get
+        {
+            var safe = HudLayout.Safe;
+            var height = _branches.Count * BranchHeight + 96 + (Failure.Length > 0 ? FailureHeight : 0) + Row;
+            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - height) * 0.35f), Width, height);
+        }
+    }
 
+    public void Open(FactionId faction, BaseClassId baseClass, int level)
+    {
+        _branches.Clear();
+        var names = " · ";
+        if (IdCatalog.IsLoaded)
+        {
+            var ids = IdCatalog.Current;
+            foreach (var role in ids.RolesOf(faction, baseClass)) _branches.Add((role, Loc.T("vũ khí: ") + Weapons(role)));
+            names = ids.Factions.DisplayName(faction) + names + ids.BaseClasses.DisplayName(baseClass);
+        }
+
+        (_character, Failure, Visible) = (names + Loc.T(" · cấp ") + level, "", true);
+    }
+
+    public void Close() => (Visible, Failure) = (false, "");
+
+    /// <summary>None when nothing was chosen.</summary>
     public RoleId TakeChoice() => _choice.Take(out var role) ? role : RoleId.None;
+
+    /// <summary>The character may take a branch.</summary>
+    public static bool Available(RoleId role, int level) => role.IsNone && RequiredLevel > 0 && level >= RequiredLevel;
+
+    public static string Weapons(RoleDefinition role) => IdCatalog.IsLoaded && role.Weapons.Count > 0
+        ? string.Join(", ", role.Weapons.Select(IdCatalog.Current.Weapons.DisplayName))
+        : "—";
 
     public static string Describe(ClassAdvanceRejection reason) => reason switch
     {
-        ClassAdvanceRejection.LevelTooLow =>
-            Loc.T("Chưa đủ cấp ") + RequiredLevel + Loc.T(" để chuyển phái."),
+        ClassAdvanceRejection.LevelTooLow => Loc.T("Chưa đủ cấp ") + RequiredLevel + Loc.T(" để chuyển phái."),
         ClassAdvanceRejection.AlreadyAdvanced => Loc.T("Nhân vật này đã chuyển phái rồi."),
         ClassAdvanceRejection.WrongBranch => Loc.T("Phái đó không thuộc phe và nghề chính của bạn."),
         ClassAdvanceRejection.NotNearNpc =>
@@ -30,8 +65,7 @@ public sealed class ClassAdvancePanel : IFramedPanel
         _ => Loc.T("Server từ chối."),
     };
 
-    public void Close() => (Visible, Failure) = (false, "");
-    public bool ContainsMouse(Vector2 mouse) => false;
+    public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
     public void BringToFront()
     {
@@ -39,5 +73,34 @@ public sealed class ClassAdvancePanel : IFramedPanel
 
     public void Draw()
     {
+        if (!Visible) return;
+        _dim ??= PanelText.Make(13, UiInk.Dim);
+        _error ??= PanelText.Make(0, UiInk.Bad);
+        _error.WordWrap = true;
+        var box = Bounds;
+        UiFrame.Paint(box, Loc.T("Chuyển phái"), 18);
+        if (UiFrame.Close(box))
+        {
+            Close();
+            return;
+        }
+
+        var line = new Rect(box.X + Pad, box.Y + 44, box.Width - 2 * Pad, Row);
+        Gui.Label(line, _character, _dim);
+        line.Y += 38;
+        if (Failure.Length > 0)
+        {
+            Gui.Label(line with { Height = 32 }, Failure, _error);
+            line.Y += FailureHeight;
+        }
+
+        foreach (var (role, weapons) in _branches)
+        {
+            if (UiButton.Draw(line, role.DisplayName)) _choice.Ask(role.Role);
+            Gui.Label(new Rect(line.X + 8, line.Bottom, line.Width - 8, 26), weapons, _dim);
+            line.Y += BranchHeight;
+        }
+
+        if (UiButton.Draw(line, Loc.T("Để sau"))) Close();
     }
 }

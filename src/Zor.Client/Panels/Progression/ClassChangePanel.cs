@@ -33,10 +33,6 @@ public sealed class ClassChangePanel : IPanel, ISessionScoped
     public void Close() => (Visible, Waiting, Failure) = (false, false, "");
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }

@@ -13,10 +13,6 @@ public sealed class ScripturePanel : IPanel, ISessionScoped
     public void Close() => (Visible, Waiting, Message) = (false, false, "");
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }

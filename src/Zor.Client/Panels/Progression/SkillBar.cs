@@ -1,142 +1,195 @@
+using System.Globalization;
+
 namespace Zor.Client;
 
-/// <summary>A slot of the skill bar as it is shown.</summary>
-public record struct SkillSlot
-{
-    public int SkillId;
-    public string? Name;
-    public int IconId;
-    public int Level;
-    public bool Empty;
-
-    /// <summary>The share of the cool-down that is left, and its seconds.</summary>
-    public float CooldownFraction, CooldownSeconds;
-    public int ManaCost;
-    public bool Ready;
-
-    /// <summary>Why it can't be used now.</summary>
-    public string? Blocked;
-}
-
-/// <summary>The ten slots through which skills are cast.</summary>
+/// <summary>
+/// The ten slots through which skills are cast, shown page by page. Until the player arranges them they fill themselves with
+/// what the character has learned.
+/// </summary>
 public sealed class SkillBar
 {
-    public const int Slots = 10;
+    /// <summary>A slot as it is shown now.</summary>
+    public record struct Slot
+    {
+        public int SkillId;
+        public string? Name;
+        public int IconId;
+        public int Level;
 
-    static readonly SkillSlot Nothing = new() { Empty = true };
+        /// <summary>There is nothing to cast.</summary>
+        public bool Empty;
 
-    readonly int[] _ids = new int[Slots];
-    readonly SkillSlot[] _items = Enumerable.Repeat(Nothing, Slots).ToArray();
+        /// <summary>The share of the cool-down that is left, and its seconds.</summary>
+        public float CooldownFraction, CooldownSeconds;
+        public double ManaCost;
+        public bool Ready;
 
-    /// <summary>When each cool-down group is ready again, and how long it rests.</summary>
-    readonly Dictionary<int, (double ReadyAt, float Seconds)> _cooldowns = [];
+        /// <summary>Why it can't be cast now; empty when it can.</summary>
+        public string? Blocked;
+    }
+
+    readonly record struct Cooldown(double ReadyAt, float Length);
+
+    public const int Slots = 10, DesktopPageSize = 5, TouchPageSize = 5;
+
+    static readonly Slot Nothing = new() { Empty = true, Blocked = "" };
+    static readonly string[] Numbers = [.. Enumerable.Range(1, Slots).Select(number => number.ToString(CultureInfo.InvariantCulture))];
+
+    readonly Slot[] _slots = Enumerable.Repeat(Nothing, Slots).ToArray();
+
+    /// <summary>The skill of each slot; 0 for none. A skill that was forgotten keeps its place.</summary>
+    readonly int[] _assigned = new int[Slots];
+    readonly Dictionary<int, Cooldown> _cooldowns = [];
+
+    /// <summary>The learned skills that had their chance of a place already.</summary>
     readonly HashSet<int> _known = [];
-    int _page;
 
+    /// <summary>The slots were just restored: what is learned by now is left where the player put it.</summary>
+    bool _baselinePending;
+
+    public IReadOnlyList<Slot> All => _slots;
+
+    /// <summary>Empty for a slot that doesn't exist.</summary>
+    public Slot this[int slot] => slot is >= 0 and < Slots ? _slots[slot] : Nothing;
+
+    /// <summary>The slots are the player's own arrangement and no longer filled anew.</summary>
     public bool PlayerHasAssigned { get; private set; }
-    public int PageSize { get; private set; } = Slots;
 
-    public SkillSlot Item(int slot) => slot is >= 0 and < Slots ? _items[slot] : Nothing;
+    public int PageSize { get; private set; } = DesktopPageSize;
+    public int Page { get; private set; }
+    public int Pages => (Slots + PageSize - 1) / PageSize;
 
-    public int[] Export() => [.. _ids];
-
-    /// <summary>Puts a skill into a slot; it leaves its old one, whose place the replaced skill takes.</summary>
-    public void Assign(int slot, int skillId)
+    public void SetPageSize(int size)
     {
-        if (slot is < 0 or >= Slots) return;
-        var old = skillId == 0 ? -1 : Array.IndexOf(_ids, skillId);
-        if (old >= 0) _ids[old] = _ids[slot];
-        _ids[slot] = skillId;
-        PlayerHasAssigned = true;
+        if (size <= 0) return;
+        PageSize = size;
+        Page = Math.Min(Page, Pages - 1);
     }
 
-    /// <summary>Drops what can't be used any more and gives newly learned skills a free slot.</summary>
-    public void AutoAssign(SkillCatalog? catalog, IReadOnlyDictionary<int, int> learned, Func<SkillDefinition, bool> usable)
-    {
-        if (catalog == null) return;
-        for (var i = 0; i < Slots; i++)
-            if (_ids[i] != 0 && !(learned.ContainsKey(_ids[i]) && catalog.TryGet(_ids[i], out var kept) && usable(kept))) _ids[i] = 0;
-        foreach (var (id, _) in learned)
-        {
-            if (!_known.Add(id) || PlayerHasAssigned || Array.IndexOf(_ids, id) >= 0) continue;
-            var free = Array.IndexOf(_ids, 0);
-            if (free >= 0 && catalog.TryGet(id, out var skill) && skill.Active && usable(skill)) _ids[free] = id;
-        }
-    }
+    public void NextPage() => Page = (Page + 1) % Pages;
 
-    public void Refresh(SkillCatalog? catalog, IReadOnlyDictionary<int, int> learned, int mana, double now)
-    {
-        for (var i = 0; i < Slots; i++) _items[i] = Describe(catalog, learned, _ids[i], mana, now);
-    }
-
-    public void StartCooldown(SkillCatalog catalog, int skillId, double now, float seconds)
-    {
-        if (seconds > 0 && catalog.TryGet(skillId, out var skill)) _cooldowns[Group(skill)] = (now + seconds, seconds);
-    }
-
-    public void ResetCooldowns() => _cooldowns.Clear();
-
-    /// <summary>Loads a saved bar; false when it can't be one.</summary>
-    public bool Restore(IReadOnlyList<int>? ids)
-    {
-        if (ids is not { Count: Slots } || ids.Any(id => id < 0)) return false;
-        for (var i = 0; i < Slots; i++) _ids[i] = Array.IndexOf(_ids, ids[i], 0, i) >= 0 ? 0 : ids[i];
-        PlayerHasAssigned = true;
-        return true;
-    }
-
-    /// <summary>Another class has another bar; none when it was never saved.</summary>
-    public void SwitchClass(IReadOnlyList<int>? ids)
-    {
-        Array.Clear(_ids);
-        _known.Clear();
-        (_page, PlayerHasAssigned) = (0, false);
-        Restore(ids);
-    }
-
-    public void Forget()
-    {
-        SwitchClass(null);
-        _cooldowns.Clear();
-        Array.Fill(_items, Nothing);
-    }
-
-    public void SetPageSize(int size) => PageSize = Math.Clamp(size, 1, Slots);
-
-    public void NextPage() => _page = (_page + 1) % Pages;
-
-    public void PreviousPage() => _page = (_page + Pages - 1) % Pages;
+    public void PreviousPage() => Page = (Page + Pages - 1) % Pages;
 
     /// <summary>The slot shown at a place of the current page; -1 for none.</summary>
     public int VisibleSlot(int position)
     {
-        var slot = _page * PageSize + position;
+        var slot = position + PageSize * Page;
         return position >= 0 && position < PageSize && slot < Slots ? slot : -1;
     }
 
-    int Pages => (Slots + PageSize - 1) / PageSize;
+    /// <summary>The key that casts what is shown at this place.</summary>
+    public static string HotkeyLabel(int position) => position is >= 0 and < DesktopPageSize ? Numbers[position] : "";
 
-    static int Group(SkillDefinition skill) => skill.CooldownGroup != 0 ? skill.CooldownGroup : -skill.Id;
+    public static string SlotLabel(int slot) => slot is >= 0 and < Slots ? Numbers[slot] : "";
 
-    SkillSlot Describe(SkillCatalog? catalog, IReadOnlyDictionary<int, int> learned, int id, int mana, double now)
+    /// <summary>0 for none.</summary>
+    public int SkillAt(int slot) => slot is >= 0 and < Slots ? _assigned[slot] : 0;
+
+    /// <summary>-1 when the skill has no slot.</summary>
+    public int IndexOf(int skillId) => skillId == 0 ? -1 : Array.IndexOf(_assigned, skillId);
+
+    /// <summary>Puts a skill into a slot; the one that was there takes its old place. 0 empties the slot.</summary>
+    public void Assign(int slot, int skillId)
+    {
+        if (slot is < 0 or >= Slots) return;
+        PlayerHasAssigned = true;
+        if (IndexOf(skillId) is >= 0 and var old) _assigned[old] = _assigned[slot];
+        _assigned[slot] = skillId;
+    }
+
+    /// <summary>
+    /// Fills the bar from the learned skills. The player's own arrangement only loses what can't be used any more and gains, in
+    /// its free slots, what is newly learned.
+    /// </summary>
+    public void AutoAssign(SkillCatalog? catalog, IReadOnlyDictionary<int, int>? learned, Func<SkillDefinition, bool>? usable)
+    {
+        if (!PlayerHasAssigned) Array.Clear(_assigned);
+        if (catalog == null || learned == null) return;
+        var baseline = _baselinePending;
+        _baselinePending = false;
+        if (usable != null && DropUnusable(catalog, usable)) baseline = false;
+        foreach (var (id, level) in learned)
+        {
+            if (level < 1) continue;
+            var isNew = _known.Add(id);
+            if (baseline || (PlayerHasAssigned && !isNew) || IndexOf(id) >= 0) continue;
+            if (!catalog.TryGet(id, out var skill) || !skill.Active || usable?.Invoke(skill) == false) continue;
+            var free = Array.IndexOf(_assigned, 0);
+            if (free >= 0) _assigned[free] = id;
+        }
+    }
+
+    /// <summary>True when nothing was left of the player's arrangement, so that the bar fills itself again.</summary>
+    bool DropUnusable(SkillCatalog catalog, Func<SkillDefinition, bool> usable)
+    {
+        for (var i = 0; i < Slots; i++)
+            if (_assigned[i] != 0 && catalog.TryGet(_assigned[i], out var skill) && !usable(skill)) _assigned[i] = 0;
+        if (!PlayerHasAssigned || _assigned.AsSpan().ContainsAnyExcept(0)) return false;
+        PlayerHasAssigned = false;
+        _known.Clear();
+        return true;
+    }
+
+    /// <summary>The skills of the slots, as the server keeps them.</summary>
+    public int[] Export() => [.. _assigned];
+
+    /// <summary>Loads saved slots; false when they can't be any.</summary>
+    public bool Restore(IReadOnlyList<int>? saved)
+    {
+        if (saved is not { Count: Slots } || saved.Any(id => id < 0)) return false;
+        for (var i = 0; i < Slots; i++) _assigned[i] = Array.IndexOf(_assigned, saved[i], 0, i) >= 0 ? 0 : saved[i];
+        PlayerHasAssigned = _baselinePending = true;
+        return true;
+    }
+
+    /// <summary>Each class has a bar of its own; null when it was never saved.</summary>
+    public void SwitchClass(IReadOnlyList<int>? saved)
+    {
+        Array.Clear(_assigned);
+        _known.Clear();
+        (PlayerHasAssigned, _baselinePending, Page) = (false, false, 0);
+        if (saved != null) Restore(saved);
+    }
+
+    /// <summary>The end of a session.</summary>
+    public void Forget()
+    {
+        SwitchClass(null);
+        _cooldowns.Clear();
+    }
+
+    public void StartCooldown(SkillCatalog? catalog, int skillId, double now, float seconds) =>
+        _cooldowns[GroupOf(catalog, skillId)] = new Cooldown(now + seconds, seconds);
+
+    public void ResetCooldowns() => _cooldowns.Clear();
+
+    /// <summary>Skills with the same number cool down together; those without a group have a negative one to themselves.</summary>
+    public static int GroupOf(SkillCatalog? catalog, int skillId) =>
+        catalog != null && catalog.TryGet(skillId, out var skill) && skill.CooldownGroup != 0 ? skill.CooldownGroup : -skillId;
+
+    /// <summary>Called every frame.</summary>
+    public void Refresh(SkillCatalog? catalog, IReadOnlyDictionary<int, int>? learned, int mana, double now)
+    {
+        for (var i = 0; i < Slots; i++) _slots[i] = Show(catalog, learned, _assigned[i], mana, now);
+    }
+
+    Slot Show(SkillCatalog? catalog, IReadOnlyDictionary<int, int>? learned, int id, int mana, double now)
     {
         if (id == 0 || catalog == null || !catalog.TryGet(id, out var skill)) return Nothing;
-        var level = learned.GetValueOrDefault(id);
-        var cost = (int)(skill.At(level)?.ManaCost ?? 0);
-        var (readyAt, seconds) = _cooldowns.GetValueOrDefault(Group(skill));
-        var left = (float)Math.Max(0, readyAt - now);
-        var blocked = level == 0 ? Loc.T("chưa học") : left > 0 ? Loc.T("đang hồi") : mana < cost ? Loc.T("thiếu MP") : "";
-        return new SkillSlot
+        if (learned == null || !learned.TryGetValue(id, out var level) || level < 1) return Nothing;
+        var slot = new Slot
         {
-            SkillId = id,
-            Name = skill.DisplayName,
-            IconId = skill.IconId,
-            Level = level,
-            CooldownSeconds = left,
-            CooldownFraction = left > 0 ? left / seconds : 0,
-            ManaCost = cost,
-            Ready = blocked.Length == 0,
-            Blocked = blocked,
+            SkillId = id, Name = skill.DisplayName, IconId = skill.IconId, Level = level, ManaCost = skill.At(level)?.ManaCost ?? 0, Blocked = "",
         };
+        if (_cooldowns.TryGetValue(GroupOf(catalog, id), out var cooldown) && cooldown.ReadyAt > now)
+        {
+            slot.CooldownSeconds = (float)(cooldown.ReadyAt - now);
+            slot.CooldownFraction = cooldown.Length > 0 ? slot.CooldownSeconds / cooldown.Length : 1;
+            slot.Blocked = Loc.T("hồi chiêu");
+        }
+        else if (slot.ManaCost > mana) slot.Blocked = Loc.T("thiếu MP");
+
+        slot.Ready = slot.Blocked.Length == 0;
+        return slot;
     }
 }

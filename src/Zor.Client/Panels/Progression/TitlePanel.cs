@@ -9,10 +9,6 @@ public sealed class TitlePanel : IPanel
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }

@@ -1,17 +1,45 @@
+using System.Globalization;
+
 namespace Zor.Client;
 
 /// <summary>The window that turns gems into gold.</summary>
 public sealed class ExchangePanel : IFramedPanel
 {
+    const float Width = 380, Height = 250, Pad = 16, Line = 24, Gap = 4;
+
+    static readonly int[] Quick = [10, 100, 1000];
+    static readonly string[] QuickLabels = [.. Quick.Select(amount => Money.Format(amount))];
+
+    readonly Wording<long> _rate = new(gems =>
+        Loc.T("1 ngọc = ") + Money.Format(ExchangeRules.GoldPerGem) + Loc.T(" vàng  ·  đang có ") + Money.Format(gems) + Loc.T(" ngọc"));
+    readonly Wording<int> _yield = new(gems => Loc.T("Nhận: ") + Money.Format((long)gems * ExchangeRules.GoldPerGem) + Loc.T(" vàng"));
+
     Request<int> _send;
-    Request<bool> _topUp;
+    Request _topUp;
+    string _amount = "10", _message = "";
+    long _gems;
+    bool _waiting, _messageGood;
 
     public string Name => "exchange";
     public bool Visible { get; private set; }
-    public Rect Bounds => default;
-    public string Message { get; private set; } = "";
+    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.35f);
 
-    public void Apply(ExchangeResultPacket result) => Message = Describe(result);
+    /// <summary>The number typed, 0 for none.</summary>
+    int Amount => int.TryParse(_amount, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
+
+    public void Open() => (_message, Visible, _waiting) = ("", true, false);
+
+    public void Toggle()
+    {
+        if (Visible) Close();
+        else Open();
+    }
+
+    public void Close() => Visible = false;
+
+    public void Bind(long gems) => _gems = gems;
+
+    public void Apply(ExchangeResultPacket result) => (_waiting, _messageGood, _message) = (false, result.Result == ExchangeResult.Ok, Describe(result));
 
     public static string Describe(ExchangeResultPacket result) => result.Result switch
     {
@@ -24,16 +52,40 @@ public sealed class ExchangePanel : IFramedPanel
     };
 
     public bool TakeSend(out int gems) => _send.Take(out gems);
-    public bool TakeTopUp() => _topUp.Take(out _);
+    public bool TakeTopUp() => _topUp.Take();
 
-    public void Close() => Visible = false;
-    public bool ContainsMouse(Vector2 mouse) => false;
-
-    public void BringToFront()
-    {
-    }
+    public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
     public void Draw()
     {
+        if (!Visible) return;
+        var box = Bounds;
+        UiFrame.Paint(box, Loc.T("Đổi ngọc lấy vàng"), 18);
+        if (UiFrame.Close(box)) Close();
+        var line = new Rect(box.X + Pad, box.Y + 48, box.Width - 2 * Pad, Line);
+        ServiceWindow.Line(line, _rate.For(_gems), UiInk.Text);
+        DrawAmount(line with { Y = box.Y + 78, Height = 28 });
+
+        var gems = Amount;
+        ServiceWindow.Line(line with { Y = box.Y + 114 }, _yield.For(gems), UiInk.Gold);
+        ServiceWindow.Line(line with { Y = box.Y + 142 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
+        var button = new Rect(line.X, box.Bottom - 46, 140, 30);
+        if (ServiceWindow.Button(button, _waiting ? "..." : Loc.T("Đổi"), !_waiting && gems is >= 1 and <= ExchangeRules.MaxGemsPerExchange && gems <= _gems))
+        {
+            _send.Ask(gems);
+            (_waiting, _message) = (true, "");
+        }
+
+        if (ServiceWindow.Button(button with { X = line.Right - 140 }, Loc.T("Nạp ngọc"))) _topUp.Ask();
+    }
+
+    void DrawAmount(Rect row)
+    {
+        var field = row with { Width = 0.45f * row.Width };
+        _amount = UiInput.Digits(field, _amount, 6);
+        var width = (row.Right - field.Right - 8 - Gap * (Quick.Length - 1)) / Quick.Length;
+        for (var i = 0; i < Quick.Length; i++)
+            if (UiButton.Field(new Rect(field.Right + 8 + (width + Gap) * i, row.Y, width, row.Height), QuickLabels[i]))
+                _amount = Quick[i].ToString(CultureInfo.InvariantCulture);
     }
 }

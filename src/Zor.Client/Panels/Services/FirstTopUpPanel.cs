@@ -7,12 +7,9 @@ public sealed class FirstTopUpPanel : IPanel, ISessionScoped
     public bool Visible { get; private set; }
 
     public void ResetForNewSession() => Close();
+    public void Toggle() => Visible = !Visible;
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
-
-    public void BringToFront()
-    {
-    }
 
     public void Draw()
     {

@@ -1,18 +1,67 @@
 namespace Zor.Client;
 
-/// <summary>The window in which gift codes are redeemed.</summary>
+/// <summary>The window in which gift codes are redeemed: first their rewards are shown, then they are taken.</summary>
 public sealed class GiftcodePanel : IFramedPanel
 {
+    enum Step { Enter, Preview, Done }
+
+    const float Width = 400, Pad = 14, Line = 30, IconSize = 26;
+
     Request<(string Code, bool Confirm)> _send;
+    Step _step;
+    string _code = "", _previewCode = "", _message = "";
+    bool _waiting, _messageGood;
+    GiftcodeResultPacket _preview;
+    string _gold = "", _gems = "";
+
+    /// <summary>The names of the items in the preview.</summary>
+    string[] _items = [];
+
+    readonly Wording<string> _title = new(code => Loc.T("Phần thưởng của mã ") + code);
 
     public string Name => "giftcode";
     public bool Visible { get; private set; }
-    public Rect Bounds => default;
-    public GiftcodeResultPacket? Result { get; private set; }
+    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.35f);
 
-    public void Open() => (Result, Visible) = (null, true);
+    bool BagFull => _preview.Result == GiftcodeResult.BagFull;
+    int RewardCount => (_preview.Gold > 0 ? 1 : 0) + (_preview.Gems > 0 ? 1 : 0) + _items.Length;
+    float Height => _step == Step.Preview ? Line * Math.Max(1, RewardCount) + 150 + (BagFull ? 40 : 0) : 190;
 
-    public void Apply(GiftcodeResultPacket result) => Result = result;
+    public void Open()
+    {
+        (_step, Visible, _waiting, _message, _code) = (Step.Enter, true, false, "", "");
+        _send.Drop();
+    }
+
+    public void Close() => (_code, Visible) = ("", false);
+
+    void Send(string code, bool confirm)
+    {
+        _send.Ask((code, confirm));
+        _waiting = true;
+    }
+
+    public bool TakeSend(out string code, out bool confirm)
+    {
+        var taken = _send.Take(out var asked);
+        (code, confirm) = (asked.Code ?? "", asked.Confirm);
+        return taken;
+    }
+
+    public void Apply(GiftcodeResultPacket result)
+    {
+        _waiting = false;
+        if (result is { Preview: true, Result: GiftcodeResult.Ok or GiftcodeResult.BagFull })
+        {
+            (_preview, _step) = (result, Step.Preview);
+            (_gold, _gems) = (Money.Format(result.Gold), Money.Format(result.Gems));
+            _items = [.. result.Items.Select(item => (ItemStatsText.Goods(item.GoodsId)?.DisplayName ?? Loc.T("Vật phẩm")) + " ×" + item.Quantity)];
+            return;
+        }
+
+        (_messageGood, _message, _step) = (result.Result == GiftcodeResult.Ok, Describe(result), Step.Done);
+        if (_messageGood) _code = "";
+    }
 
     public static string Describe(GiftcodeResultPacket result) => result.Result switch
     {
@@ -28,21 +77,73 @@ public sealed class GiftcodePanel : IFramedPanel
         _ => Loc.T("Không dùng được mã."),
     };
 
-    public bool TakeSend(out string code, out bool confirm)
-    {
-        var taken = _send.Take(out var asked);
-        (code, confirm) = (asked.Code ?? "", asked.Confirm);
-        return taken;
-    }
-
-    public void Close() => Visible = false;
-    public bool ContainsMouse(Vector2 mouse) => false;
-
-    public void BringToFront()
-    {
-    }
+    public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
     public void Draw()
     {
+        if (!Visible) return;
+        var box = Bounds;
+        UiFrame.Paint(box, _step == Step.Preview ? _title.For(_previewCode) : Loc.T("Nhập giftcode"), 18);
+        if (UiFrame.Close(box)) Close();
+        var content = Rect.FromEdges(box.X + Pad, box.Y + 48, box.Right - Pad, box.Bottom);
+        switch (_step)
+        {
+            case Step.Enter: DrawEntry(content); break;
+            case Step.Preview: DrawPreview(content); break;
+            case Step.Done: DrawOutcome(content); break;
+        }
+    }
+
+    void DrawEntry(Rect area)
+    {
+        _code = UiInput.Text(new Rect(area.X, area.Y, area.Width - 110, 28), _code, GiftcodeRules.MaxCodeLength);
+        var outer = Gui.Enabled;
+        Gui.Enabled = outer && !_waiting && !string.IsNullOrWhiteSpace(_code);
+        if (UiButton.Field(new Rect(area.Right - 100, area.Y, 100, 28), _waiting ? "..." : Loc.T("Kiểm tra")))
+        {
+            _previewCode = GiftcodeRules.Normalize(_code);
+            Send(_previewCode, false);
+        }
+
+        Gui.Enabled = outer;
+        ServiceWindow.Paragraph(
+            area with { Y = area.Y + 40, Height = 44 }, Loc.T("Nhập mã rồi bấm Kiểm tra để xem phần thưởng. Mỗi mã dùng một lần cho mỗi nhân vật."), UiInk.Text);
+    }
+
+    void DrawPreview(Rect area)
+    {
+        var row = area with { Height = Line };
+        if (_preview.Gold > 0) DrawMoney(ref row, true, _gold);
+        if (_preview.Gems > 0) DrawMoney(ref row, false, _gems);
+        for (var i = 0; i < _items.Length; i++, row.Y += Line)
+        {
+            ItemView.DrawIcon(new Rect(row.X + 8, row.Y + 2, IconSize, IconSize), ItemView.Icon(new SlotView(ItemKind.Goods, _preview.Items[i].GoodsId, 1, 0, 0)), 0);
+            ServiceWindow.Line(Rect.FromEdges(row.X + 40, row.Y, row.Right, row.Bottom), _items[i], UiInk.Gold);
+        }
+
+        if (RewardCount == 0)
+        {
+            ServiceWindow.Line(row, Loc.T("Mã này không có phần thưởng."), UiInk.Text);
+            row.Y += Line;
+        }
+
+        if (BagFull)
+            ServiceWindow.Paragraph(row with { Y = row.Y + 4, Height = 36 }, Loc.T("Túi không đủ chỗ — dọn túi rồi kiểm tra lại. Mã chưa bị dùng."), UiInk.Bad);
+        var button = new Rect(area.X, area.Bottom - 44, 140, 30);
+        if (ServiceWindow.Button(button, _waiting ? "..." : Loc.T("Nhận"), !BagFull && !_waiting)) Send(_previewCode, true);
+        if (ServiceWindow.Button(button with { X = area.Right - 140 }, Loc.T("Huỷ"), !_waiting)) _step = Step.Enter;
+    }
+
+    static void DrawMoney(ref Rect row, bool gold, string amount)
+    {
+        UiMoney.Left(Rect.FromEdges(row.X + 8, row.Y, row.Right, row.Bottom), gold, amount, IconSize);
+        row.Y += Line;
+    }
+
+    void DrawOutcome(Rect area)
+    {
+        ServiceWindow.Paragraph(area with { Height = 60 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
+        if (ServiceWindow.Button(new Rect(area.X, area.Y + 70, 160, 30), Loc.T("Nhập mã khác"))) (_step, _message) = (Step.Enter, "");
+        if (ServiceWindow.Button(new Rect(area.Right - 100, area.Y + 70, 100, 30), Loc.T("Đóng"))) Close();
     }
 }

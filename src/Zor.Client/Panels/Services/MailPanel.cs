@@ -1,40 +1,108 @@
 namespace Zor.Client;
 
-/// <summary>The mailbox.</summary>
-public sealed class MailPanel : IFramedPanel, ISessionScoped
+/// <summary>The mailbox: the list of the mails and what the chosen one says and brings.</summary>
+public sealed partial class MailPanel : IFramedPanel, ISessionScoped
 {
     readonly Queue<(MailAction Action, long MailId)> _queue = [];
     readonly List<MailHeader> _mails = [];
 
+    /// <summary>The pages of a list that isn't complete yet.</summary>
+    readonly List<MailHeader> _incoming = [];
+
+    /// <summary>The mail that is read; 0 for none.</summary>
+    long _selected;
+    string _message = "";
+
+    /// <summary>An action that changes the mailbox has not been answered.</summary>
+    bool _waiting;
+
     public string Name => "mail";
     public bool Visible { get; private set; }
-    public Rect Bounds => default;
+    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.3f);
     public IReadOnlyList<MailHeader> Mails => _mails;
     public MailDetailPacket? Detail { get; private set; }
     public MailBadgePacket Badge { get; private set; }
+    public bool HasBadge => Badge.Unread > 0 || Badge.Unclaimed > 0;
 
     public void Open()
     {
-        Visible = true;
-        _queue.Enqueue((MailAction.List, 0));
+        // An answer that got lost must not lock the buttons for good.
+        (Visible, _message, _waiting) = (true, "", false);
+        Send(MailAction.List, 0);
     }
 
+    public void Toggle()
+    {
+        if (Visible) Close();
+        else Open();
+    }
+
+    static bool IsChange(MailAction action) => action > MailAction.Open;
+
+    void Send(MailAction action, long mailId)
+    {
+        _queue.Enqueue((action, mailId));
+        _waiting |= IsChange(action);
+    }
+
+    public bool TakeSend(out MailAction action, out long mailId)
+    {
+        var taken = _queue.TryDequeue(out var asked);
+        (action, mailId) = asked;
+        return taken;
+    }
+
+    void Select(long mailId)
+    {
+        (_selected, Detail, _textsStale) = (mailId, null, true);
+        if (mailId == 0) return;
+        _bodyScroll = _giftScroll = Vector2.Zero;
+        Send(MailAction.Open, mailId);
+    }
+
+    int IndexOf(long mailId)
+    {
+        for (var i = 0; i < _mails.Count; i++)
+            if (_mails[i].MailId == mailId) return i;
+        return -1;
+    }
+
+    /// <summary>The old list stays until the last page of the new one is here.</summary>
     public void ApplyList(MailListPacket page)
     {
-        if (page.Page == 0) _mails.Clear();
-        _mails.AddRange(page.Mails);
+        if (page.Page == 0) _incoming.Clear();
+        _incoming.AddRange(page.Mails);
+        if (page.Page + 1 < page.PageCount) return;
+        _mails.Clear();
+        _mails.AddRange(_incoming);
+        _incoming.Clear();
+        if (IndexOf(_selected) < 0) Select(0);
+        _textsStale = true;
     }
 
-    public void ApplyDetail(MailDetailPacket detail) => Detail = detail;
+    public void ApplyDetail(MailDetailPacket detail)
+    {
+        if (detail.MailId != _selected) return;
+        (Detail, _textsStale) = (detail, true);
+        if (IndexOf(_selected) is >= 0 and var index) _mails[index] = _mails[index] with { Flags = _mails[index].Flags | MailFlags.Read };
+    }
 
     public void ApplyResult(MailResultPacket result)
     {
+        if (IsChange(result.Action)) _waiting = false;
+        _message = Describe(result);
+        // Opening is answered with the mail itself; a result means that it can't be read.
+        var gone = result.Action == MailAction.Open || result is { Action: MailAction.Delete, Result: MailResult.Ok };
+        if (gone && result.MailId == _selected) Select(0);
+        if (!Visible) return;
+        Send(MailAction.List, 0);
+        if (result.Action == MailAction.Claim && result.MailId == _selected) Send(MailAction.Open, _selected);
     }
 
     /// <summary>New mail while the window is open brings the list again.</summary>
     public void ApplyBadge(MailBadgePacket badge)
     {
-        if (Visible && badge.Unread > Badge.Unread) _queue.Enqueue((MailAction.List, 0));
+        if (Visible && badge.Unread > Badge.Unread) Send(MailAction.List, 0);
         Badge = badge;
     }
 
@@ -60,29 +128,16 @@ public sealed class MailPanel : IFramedPanel, ISessionScoped
         _ => Loc.T("Không tìm thấy thư."),
     };
 
-    public bool TakeSend(out MailAction action, out long mailId)
-    {
-        var taken = _queue.TryDequeue(out var asked);
-        (action, mailId) = asked;
-        return taken;
-    }
-
     public void ResetForNewSession()
     {
         Close();
         _queue.Clear();
         _mails.Clear();
-        (Detail, Badge) = (null, default);
+        _incoming.Clear();
+        Select(0);
+        (Badge, _message, _waiting) = (default, "", false);
     }
 
     public void Close() => Visible = false;
-    public bool ContainsMouse(Vector2 mouse) => false;
-
-    public void BringToFront()
-    {
-    }
-
-    public void Draw()
-    {
-    }
+    public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 }

@@ -1,31 +1,70 @@
 namespace Zor.Client;
 
-/// <summary>The window of the running events.</summary>
-public sealed class NewsPanel : IFramedPanel, ISessionScoped
+/// <summary>The window of the events that run or are to come, with all that is known of the chosen one.</summary>
+public sealed partial class NewsPanel : IFramedPanel, ISessionScoped
 {
+    readonly List<LiveEventInfo> _events = [];
+
+    /// <summary>What was listed while the window was open.</summary>
+    readonly HashSet<long> _seen = [];
+    long _selected;
+
     EventBook? _book;
     Func<ItemKind, ushort, string>? _itemName;
     Func<string, string>? _npcLabel;
 
     public string Name => "news";
     public bool Visible { get; private set; }
-    public Rect Bounds => default;
-    public IReadOnlyList<LiveEventInfo> Events { get; private set; } = [];
+    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.3f);
+
+    /// <summary>An event is listed that the player has not seen.</summary>
+    public bool HasBadge
+    {
+        get
+        {
+            var now = ServiceWindow.UnixNow;
+            foreach (var live in _events)
+                if (now < live.EndsAtUnix && !_seen.Contains(live.Id)) return true;
+            return false;
+        }
+    }
 
     public void Bind(EventBook book, Func<ItemKind, ushort, string> itemName, Func<string, string> npcLabel) =>
         (_book, _itemName, _npcLabel) = (book, itemName, npcLabel);
 
-    public void Apply(LiveEventsPacket packet) => Events = packet.Events;
+    public void Apply(LiveEventsPacket packet)
+    {
+        _events.Clear();
+        _events.AddRange(packet.Events ?? []);
+        _textsStale = true;
+        if (Visible) SeeAll();
+    }
 
-    public void ResetForNewSession() => Close();
+    public void Open()
+    {
+        Visible = true;
+        SeeAll();
+    }
+
+    public void Toggle()
+    {
+        if (Visible) Close();
+        else Open();
+    }
+
+    void SeeAll()
+    {
+        foreach (var live in _events) _seen.Add(live.Id);
+    }
+
+    public void ResetForNewSession()
+    {
+        Close();
+        _events.Clear();
+        _seen.Clear();
+        (_scroll, _textsStale) = (Vector2.Zero, true);
+    }
+
     public void Close() => Visible = false;
-    public bool ContainsMouse(Vector2 mouse) => false;
-
-    public void BringToFront()
-    {
-    }
-
-    public void Draw()
-    {
-    }
+    public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 }

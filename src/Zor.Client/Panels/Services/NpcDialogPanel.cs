@@ -56,10 +56,6 @@ public sealed class NpcDialogPanel : IPanel
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
-    public void BringToFront()
-    {
-    }
-
     float HelloHeight
     {
         get

@@ -1,18 +1,41 @@
 namespace Zor.Client;
 
-/// <summary>The quiz window.</summary>
-public sealed class QuizPanel : IFramedPanel, ISessionScoped
+/// <summary>The window of the daily quiz: a question with its countdown and answers, and what the round earned at its end.</summary>
+public sealed partial class QuizPanel : IFramedPanel, ISessionScoped
 {
     Request<(QuizAction Action, byte Index, byte Choice)> _send;
 
+    /// <summary>Unscaled time at which the question runs out, and the seconds that it had.</summary>
+    double _deadline;
+    double _questionSeconds = 1;
+
+    /// <summary>An action has not been answered.</summary>
+    bool _waiting;
+
+    /// <summary>The player is asked whether to end the day's round.</summary>
+    bool _confirmQuit;
+
     public string Name => "quiz";
     public bool Visible { get; private set; }
-    public Rect Bounds => default;
     public QuizStatePacket State { get; private set; }
+    public bool InRound => Visible && State.Phase == QuizPhase.Question;
 
+    /// <summary>A rejection leaves the window as it is.</summary>
     public void Apply(QuizStatePacket state)
     {
-        if (state.Phase != QuizPhase.Rejected) (State, Visible) = (state, true);
+        _waiting = false;
+        if (state.Phase == QuizPhase.Rejected) return;
+        if (state.Phase == QuizPhase.Question)
+        {
+            // The same question told again must not shrink its bar.
+            var isNew = !InRound || state.Index != State.Index;
+            _deadline = Clock.Unscaled + state.SecondsLeft;
+            if (isNew || state.SecondsLeft > _questionSeconds) _questionSeconds = Math.Max(1, (int)state.SecondsLeft);
+        }
+        else _confirmQuit = false;
+
+        (State, Visible) = (state, true);
+        TellAnswers();
     }
 
     public static string Describe(QuizStatePacket state) => state.Reason switch
@@ -26,6 +49,12 @@ public sealed class QuizPanel : IFramedPanel, ISessionScoped
         _ => Loc.T("Không tham gia vấn đáp được."),
     };
 
+    void Send(QuizAction action, byte index = 0, byte choice = 0)
+    {
+        _send.Ask((action, index, choice));
+        _waiting = true;
+    }
+
     public bool TakeSend(out QuizAction action, out byte index, out byte choice)
     {
         var taken = _send.Take(out var asked);
@@ -33,15 +62,18 @@ public sealed class QuizPanel : IFramedPanel, ISessionScoped
         return taken;
     }
 
-    public void ResetForNewSession() => Close();
-    public void Close() => Visible = false;
-    public bool ContainsMouse(Vector2 mouse) => false;
-
-    public void BringToFront()
+    /// <summary>Whoever closes the window in the middle of a round ends it for the day.</summary>
+    public void Close()
     {
+        if (InRound) Send(QuizAction.Quit);
+        (Visible, _confirmQuit) = (false, false);
     }
 
-    public void Draw()
+    public void ResetForNewSession()
     {
+        (Visible, _waiting, _confirmQuit) = (false, false, false);
+        _send.Drop();
     }
+
+    public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 }

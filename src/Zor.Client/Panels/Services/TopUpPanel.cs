@@ -12,6 +12,12 @@ public sealed class TopUpPanel : IFramedPanel
     public TopUpPackListDto? Packs { get; private set; }
     public string Error { get; set; } = "";
 
+    public void Toggle()
+    {
+        if (Visible) Close();
+        else Open();
+    }
+
     public void Open()
     {
         (Packs, Error, Visible) = (null, "", true);
@@ -36,10 +42,6 @@ public sealed class TopUpPanel : IFramedPanel
     }
 
     public bool ContainsMouse(Vector2 mouse) => false;
-
-    public void BringToFront()
-    {
-    }
 
     public void Draw()
     {

@@ -30,10 +30,6 @@ public sealed class VipPanel : IFramedPanel, ISessionScoped
 
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }

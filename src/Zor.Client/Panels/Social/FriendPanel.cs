@@ -57,7 +57,6 @@ public sealed partial class FriendPanel : IPanel, ISessionScoped
     public bool TakePartyInvite([NotNullWhen(true)] out string? name) => _partyInvite.Take(out name);
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-    public void BringToFront() => _window.BringToFront();
 
     public void ResetForNewSession()
     {

@@ -36,10 +36,6 @@ public sealed class GuildPanel : IPanel, ISessionScoped
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => false;
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
     }

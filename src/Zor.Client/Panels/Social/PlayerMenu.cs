@@ -63,6 +63,5 @@ public sealed class PlayerMenu : IPanel
     }
 
     public bool ContainsMouse(Vector2 mouse) => _menu.ContainsMouse(mouse);
-    public void BringToFront() => _menu.BringToFront();
     public void Draw() => _menu.Draw();
 }

@@ -57,11 +57,6 @@ public sealed class ContextMenu(string name) : IPanel
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
-    /// <summary>The panel stack draws menus last.</summary>
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
         if (!Visible || _items.Count == 0) return;

@@ -9,7 +9,6 @@ public interface IPanel
 
     /// <summary>The point is in the panel's own GUI coordinates.</summary>
     bool ContainsMouse(Vector2 mouse);
-    void BringToFront();
     void Draw();
 }
 

@@ -10,7 +10,9 @@ public static class RibbonButton
     const float NotchHem = 4.6647615f;
 
     static readonly Color FillTop = Color.FromBytes(78, 46, 23, 242), FillBottom = Color.FromBytes(44, 24, 11, 242);
-    static readonly Color Rim = Color.FromBytes(214, 162, 58), TextColor = Color.FromBytes(243, 203, 98);
+    static readonly Color Rim = Color.FromBytes(214, 162, 58);
+
+    public static readonly Color TextColor = Color.FromBytes(243, 203, 98);
 
     static Texture? _texture;
     static GuiStyle? _label;

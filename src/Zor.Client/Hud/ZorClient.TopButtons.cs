@@ -1,0 +1,74 @@
+namespace Zor.Client;
+
+/// <summary>What the buttons beside the small map show and do.</summary>
+public sealed partial class ZorClient
+{
+    const int RankLevel = 15;
+    const double GiftAnswerSeconds = 3;
+
+    readonly GiftSparks _giftSparks = new();
+    readonly Wording<int> _onlineGiftText = new(minutes => Loc.T("Quà ") + minutes + "ph");
+
+    TopButtons? _topButtons;
+    WorldBand? _topSparks;
+
+    bool TopButtonsHaveBadge => _mail.HasBadge || _news.HasBadge || _attendanceReady || _onlineGiftReady;
+
+    void BuildTopButtons(Node parent)
+    {
+        _topButtons = new TopButtons(
+            parent, () => SetTopButtonsCollapsed(!_topCollapsed), ToggleLeaderboard, _mail.Toggle, _news.Toggle, _firstTopUpPanel.Toggle, TakeDailyGift);
+        _topSparks = new WorldBand(UiPlace.Child(parent, "Sparks"));
+    }
+
+    void TickTopButtons(Rect safe)
+    {
+        if (_topButtons is not { } buttons || _topSparks is not { } sparks) return;
+        buttons.ShowRibbon(
+            HudLayout.TopButtonsToggle(safe), _topCollapsed ? Loc.T("Mở") : Loc.T("Ẩn"), _topCollapsed && TopButtonsHaveBadge);
+        buttons.SetOpen(!_topCollapsed);
+        if (!_topCollapsed)
+            buttons.ShowWindows(
+                HudLayout.RankButton(safe), HudLayout.MailButton(safe), _mail.HasBadge, HudLayout.NewsButton(safe), _news.HasBadge);
+        sparks.Begin();
+        var (place, offer) = (0, !_topCollapsed && FirstTopUpState.ShowButton(_firstTopUp));
+        buttons.ShowFirstTopUp(offer, HudLayout.FirstTopUpButton(safe));
+        if (offer) _giftSparks.Draw(sparks, HudLayout.FirstTopUpButton(safe));
+        ShowGift(DailyGiftKind.Attendance, _attendanceReady, ArtLibrary.Sprite("Icon/System", 26), Loc.T("Điểm danh"));
+        ShowGift(DailyGiftKind.Online, _onlineGiftReady, ArtLibrary.Sprite("Icon/Item", 324), _onlineGiftText.For(_onlineGiftMinutes));
+        sparks.End();
+
+        void ShowGift(DailyGiftKind kind, bool ready, Sprite? icon, string label)
+        {
+            if (!ready || _topCollapsed || _worldMap.Visible)
+            {
+                buttons.HideGift(kind);
+                return;
+            }
+
+            var rect = DailyGiftRect(place++, safe);
+            buttons.ShowGift(kind, rect, icon, label);
+            _giftSparks.Draw(sparks, rect);
+        }
+    }
+
+    /// <summary>In a row to the left of the other buttons.</summary>
+    Rect DailyGiftRect(int place, Rect safe)
+    {
+        var next = FirstTopUpState.ShowButton(_firstTopUp) ? HudLayout.FirstTopUpButton(safe) : HudLayout.MailRowStart(safe);
+        return next with { X = next.X - (next.Width + 6) * (place + 1) };
+    }
+
+    void TakeDailyGift(DailyGiftKind kind)
+    {
+        if (Clock.Unscaled < _dailyGiftBusyUntil) return;
+        _dailyGiftBusyUntil = Clock.Unscaled + GiftAnswerSeconds;
+        Send(new DailyGiftIntentPacket { Kind = kind });
+    }
+
+    void ToggleLeaderboard()
+    {
+        if (Me is { Level: < RankLevel }) ShowNotice(Loc.T("Cấp ") + RankLevel + Loc.T(" mới xem được Bảng xếp hạng."));
+        else _leaderboard.Toggle();
+    }
+}

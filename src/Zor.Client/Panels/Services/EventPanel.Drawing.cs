@@ -1,0 +1,171 @@
+namespace Zor.Client;
+
+public sealed partial class EventPanel
+{
+    const float Width = 520, Height = 430, Pad = 12, Line = 22, Row = 30;
+
+    static readonly string[] TabLabels = [Loc.N("Chế hộp"), Loc.N("Mua nguyên liệu"), Loc.N("Xếp hạng")];
+    static readonly int[] Amounts = [1, 10, 100];
+    static readonly string[] AmountLabels = [.. Amounts.Select(amount => "+" + amount)];
+
+    Vector2 _scroll;
+
+    public void Draw()
+    {
+        if (!Visible) return;
+        if (_book == null || !_book.TryGet(EventId, out var live, out var detail))
+        {
+            // The event is over and no longer told of.
+            Close();
+            return;
+        }
+
+        var box = Bounds;
+        var running = EventBook.IsRunning(live, ServiceWindow.UnixNow);
+        UpdateTexts(live, detail);
+        UiFrame.Paint(box, live.Title, 18);
+        if (UiFrame.Close(box))
+        {
+            Close();
+            return;
+        }
+
+        var line = new Rect(box.X + Pad, box.Y + 45, box.Width - 2 * Pad, Line);
+        ServiceWindow.Line(
+            line, running ? _status : Loc.T("Sự kiện đã kết thúc — không chế được nữa. Hộp đã chế vẫn mở được."), running ? UiInk.Dim : UiInk.Bad);
+        DrawTabs(line with { Y = box.Y + 71, Height = Row });
+        var area = Rect.FromEdges(line.X, box.Y + 109, line.Right, box.Bottom - 38);
+        switch (_tab)
+        {
+            case CraftTab: DrawCraft(area, detail, running); break;
+            case BuyTab: DrawShop(area, detail, running); break;
+            default: DrawRanking(area); break;
+        }
+
+        ServiceWindow.Line(line with { Y = box.Bottom - 34 }, _message, _messageBad ? UiInk.Bad : UiInk.Good);
+    }
+
+    void DrawTabs(Rect row)
+    {
+        var labels = Loc.Array(TabLabels);
+        var width = (row.Width - 8) / 3;
+        for (var i = 0; i < labels.Length; i++)
+            if (ServiceWindow.Button(new Rect(row.X + i * (width + 4), row.Y, width, row.Height), labels[i], i != _tab)) Show(i);
+    }
+
+    void DrawCraft(Rect area, in EventDetailPacket detail, bool running)
+    {
+        var line = area with { Height = Line };
+        ServiceWindow.Line(line, _need, UiInk.Text);
+        line.Y += 24;
+        for (var i = 0; i < detail.Cost.Length; i++, line.Y += Line)
+            ServiceWindow.Line(Rect.FromEdges(line.X + 12, line.Y, line.Right, line.Bottom), _costs[i], _held[i] < detail.Cost[i].Count ? UiInk.Bad : UiInk.Good);
+        line.Y += 6;
+        ServiceWindow.Line(line, _craftable, UiInk.Text);
+
+        var button = new Rect(area.X, line.Y + 28, (area.Width - 16) / 3, Row);
+        if (ServiceWindow.Button(button, Loc.T("Chế 1 hộp"), running && _boxes > 0)) Craft(1);
+        button.X += button.Width + 8;
+        if (ServiceWindow.Button(button, Loc.T("Chế 10 hộp"), running && _boxes > 9)) Craft(10);
+        button.X += button.Width + 8;
+        if (ServiceWindow.Button(button, _craftAll, running && _boxes > 0)) Craft(_boxes);
+
+        line = line with { Y = button.Y + 40, Height = 44 };
+        if (_drops.Length > 0)
+        {
+            ServiceWindow.Paragraph(line, _drops, UiInk.Dim);
+            line.Y += 44;
+        }
+
+        ServiceWindow.Paragraph(line, Loc.T("Nguyên liệu không giao dịch được và biến mất khi sự kiện kết thúc. Hộp đã chế thì giữ lại."), UiInk.Dim);
+    }
+
+    void DrawShop(Rect area, in EventDetailPacket detail, bool running)
+    {
+        var line = area with { Height = Line };
+        ServiceWindow.Line(line, _purse, UiInk.Gold);
+        line.Y += 26;
+        if (detail.Shop.Length == 0)
+        {
+            ServiceWindow.Line(line, Loc.T("Sự kiện này không bán nguyên liệu."), UiInk.Text);
+            return;
+        }
+
+        for (var i = 0; i < detail.Shop.Length; i++, line.Y += 36) DrawOffer(line, detail.Shop[i], _offers[i], running);
+        if (_boxPrice > 0)
+        {
+            if (ServiceWindow.Button(line with { Y = line.Y + 4, Height = Row }, _boxOffer, running && _gems >= _boxPrice))
+                foreach (var cost in detail.Cost) Buy(cost.GoodsId, cost.Count);
+            line.Y += 40;
+        }
+
+        ServiceWindow.Paragraph(line with { Height = 44 }, Loc.T("Mua xong sang tab Chế hộp để chế. Chỉ bán trong giờ sự kiện."), UiInk.Dim);
+    }
+
+    void DrawOffer(Rect line, EventShopEntry entry, string text, bool running)
+    {
+        ServiceWindow.Line(line with { Y = line.Y + 4, Width = line.Width - 204 }, text, UiInk.Text);
+        for (var i = 0; i < Amounts.Length; i++)
+        {
+            var button = new Rect(line.Right - 204 + i * 68, line.Y, 62, Row);
+            if (ServiceWindow.Button(button, AmountLabels[i], running && _gems >= (long)entry.Gems * Amounts[i])) Buy(entry.GoodsId, Amounts[i]);
+        }
+    }
+
+    void DrawRanking(Rect area)
+    {
+        if (Clock.Unscaled - _rankAskedAt > RankRefreshSeconds) AskRanking(_ranking?.Page ?? 0);
+        var width = area.Width - 18;
+        var rewards = 0f;
+        foreach (var tier in _tiers) rewards += RewardHeight(tier, width);
+        var rows = _ranking?.Rows.Length ?? 0;
+        _scroll = TouchScroll.Begin(area, _scroll, new Rect(0, 0, width, Math.Max(area.Height, (rows + 4) * Line + 46 + rewards)));
+        var line = new Rect(0, 0, width, Line);
+        ServiceWindow.Line(line, Loc.T("Xếp theo tổng số hộp đã chế — bằng nhau thì ai đạt trước xếp trên"), UiInk.Gold);
+        line.Y = Line;
+        if (_ranking is { } ranking) DrawRanks(ranking, ref line);
+        else
+        {
+            ServiceWindow.Line(line, Loc.T("Đang hỏi máy chủ…"), UiInk.Text);
+            line.Y += Line;
+        }
+
+        ServiceWindow.Line(line, Loc.T("Phần thưởng (gửi qua Thư vài phút sau khi sự kiện kết thúc)"), UiInk.Gold);
+        line.Y += Line;
+        foreach (var tier in _tiers)
+        {
+            var height = RewardHeight(tier, width);
+            ServiceWindow.Paragraph(line with { Height = height }, tier, UiInk.Text);
+            line.Y += height;
+        }
+
+        TouchScroll.End(true);
+    }
+
+    static float RewardHeight(string text, float width) => Math.Max(Line, ServiceWindow.ParagraphHeight(text, width));
+
+    void DrawRanks(in EventRankingPacket ranking, ref Rect line)
+    {
+        if (ranking.Rows.Length == 0)
+        {
+            ServiceWindow.Line(line, Loc.T("Chưa ai chế hộp nào — hãy là người đầu tiên!"), UiInk.Text);
+            line.Y += Line;
+        }
+
+        for (var i = 0; i < ranking.Rows.Length; i++, line.Y += Line)
+        {
+            var ink = ranking.Rows[i].Rank <= 3 ? UiInk.Gold : UiInk.Text;
+            ServiceWindow.Line(line with { Width = 44 }, _ranks[i].Rank, ink);
+            ServiceWindow.Line(line with { X = 48, Width = line.Width - 150 }, ranking.Rows[i].Name, ink);
+            ServiceWindow.Right(line with { X = line.Width - 100, Width = 100 }, _ranks[i].Boxes, ink);
+        }
+
+        ServiceWindow.Line(line, _mine, UiInk.Good);
+        line.Y += 26;
+        var button = line with { Width = 70, Height = Row };
+        if (ServiceWindow.Button(button, Loc.T("< Trước"), ranking.Page > 0)) AskRanking(ranking.Page - 1);
+        if (ServiceWindow.Button(button with { X = line.Right - 70 }, "Sau >", ranking.Page + 1 < ranking.PageCount)) AskRanking(ranking.Page + 1);
+        ServiceWindow.Centre(new Rect(78, line.Y + 4, line.Width - 156, Line), _pages, UiInk.Text);
+        line.Y += 38;
+    }
+}

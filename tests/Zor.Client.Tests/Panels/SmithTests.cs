@@ -1,0 +1,129 @@
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+public sealed class SmithTests : ServiceTest
+{
+    const int Gold = 1000;
+
+    readonly BlacksmithPanel _smith = new() { VipLevel = 5 };
+    readonly ushort _gem;
+    SlotView[] _bag;
+
+    public SmithTests()
+    {
+        (_gem, _bag) = (GoodsId("DaPhuMaSo"), [Weapon("KiemThanhTruc"), Weapon("KiemSat")]);
+        Show(_smith);
+        _smith.Open(false);
+        Bind();
+        _smith.TakeRequest(out _);
+        ClickList(0);
+        ClickList(0);
+        Assert.Equal(BlacksmithAction.Quote, Asked().Action);
+    }
+
+    void Bind(int gold = Gold) => _smith.Bind(_bag, [], gold, null, null);
+
+    /// <summary>The bag begins under its title.</summary>
+    void ClickList(int column) => Script.Click(_smith.Bounds.X + 40 + 60 * column, _smith.Bounds.Y + 118);
+    void ClickAction() => Script.Click(_smith.Bounds.Right - 60, _smith.Bounds.Bottom - 31);
+
+    BlacksmithIntentPacket Asked()
+    {
+        Assert.True(_smith.TakeRequest(out var request));
+        return request;
+    }
+
+    void Answer(params sbyte[] holes) => _smith.Apply(new BlacksmithQuotePacket
+    {
+        Found = true, NextHole = BlacksmithQuotePacket.NoHole, Stones = [new() { ItemId = _gem, HoleFrom = 0, HoleTo = 2, Count = 9 }],
+        Holes = [.. holes.Select(level => new BlacksmithHoleQuote { Level = level, InlayCost = 100, RemoveCost = 50, GemStoneIds = [_gem] })],
+    });
+
+    /// <summary>The gem lies in the bag behind the swords.</summary>
+    void PlaceGem()
+    {
+        _bag = [.. _bag, Goods("DaPhuMaSo", 9)];
+        Bind();
+        ClickList(2);
+        ClickList(2);
+    }
+
+    void Fuse()
+    {
+        Clock.Unscaled += 0.6;
+        Script.Frame();
+    }
+
+    [Fact]
+    public void A_gem_flies_into_the_item_that_was_meant_or_not_at_all()
+    {
+        Answer(GemLevel.Chipped, GemLevel.Empty);
+        PlaceGem();
+        ClickAction();
+        Assert.False(_smith.TakeRequest(out _));
+        Fuse();
+        var request = Asked();
+        Assert.Equal((BlacksmithAction.Inlay, 0, 1, _gem), (request.Action, request.Slot, request.Hole, request.StoneId));
+
+        Answer(GemLevel.Chipped, GemLevel.Empty);
+        ClickAction();
+        _bag = [_bag[1], _bag[0], _bag[2]];
+        Bind();
+        Fuse();
+        Assert.False(_smith.TakeRequest(out _));
+    }
+
+    [Fact]
+    public void A_good_gem_is_removed_after_a_question_and_a_chipped_one_at_once()
+    {
+        Answer(GemLevel.Chipped, GemLevel.Success, GemLevel.NotDrilled);
+        void Choose(int hole) => Script.Click(_smith.Bounds.X + 302 + 18 + 44 * hole, _smith.Bounds.Y + 70 + 42);
+        Choose(0);
+        ClickAction();
+        Assert.Equal(BlacksmithAction.Remove, Asked().Action);
+
+        Choose(1);
+        ClickAction();
+        Assert.True(_smith.KeyEscape());
+        ClickAction();
+        Assert.False(_smith.TakeRequest(out _));
+        _smith.KeyMove();
+        Assert.True(_smith.KeyEnter());
+        Assert.Equal(1, Asked().Hole);
+
+        Answer(GemLevel.NotDrilled);
+        Choose(0);
+        ClickAction();
+        Assert.False(_smith.TakeRequest(out _));
+    }
+
+    [Fact]
+    public void Left_alone_it_works_until_every_hole_sparkles_or_the_gold_is_spent()
+    {
+        Answer(GemLevel.Empty, GemLevel.Empty);
+        PlaceGem();
+        Script.Click(_smith.Bounds.X + 302 + 8, _smith.Bounds.Bottom - 31);
+        ClickAction();
+        Fuse();
+        Assert.Equal(BlacksmithAction.Inlay, Asked().Action);
+
+        // A quote from before the change is waited out.
+        Answer(GemLevel.Empty, GemLevel.Empty);
+        Assert.False(_smith.TakeRequest(out _));
+        Answer(GemLevel.Chipped, GemLevel.Empty);
+        Assert.Equal(BlacksmithAction.Remove, Asked().Action);
+        Answer(GemLevel.Empty, GemLevel.Empty);
+        Fuse();
+        Assert.Equal(BlacksmithAction.Inlay, Asked().Action);
+        Answer(GemLevel.Flash, GemLevel.Empty);
+        Fuse();
+        Assert.Equal(1, Asked().Hole);
+
+        Bind(gold: 120);
+        Answer(GemLevel.Flash, GemLevel.Success);
+        Fuse();
+        Assert.False(_smith.TakeRequest(out _));
+    }
+}

@@ -1,0 +1,56 @@
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+public sealed class TradeTests : ServiceTest
+{
+    readonly TradePanel _trade = new();
+
+    public TradeTests()
+    {
+        Show(_trade);
+        _trade.Bind([Goods("BinhHPBe", 20), new SlotView(ItemKind.Armor, 1, 1, 10, 0), new SlotView(ItemKind.Armor, 2, 1, 10, 0)]);
+        _trade.Apply(new TradeStatePacket { PartnerName = "Lan" });
+    }
+
+    void ClickBag(int column) => Script.Click(_trade.Bounds.X + 30 + 56 * column, _trade.Bounds.Y + 310);
+
+    [Fact]
+    public void Quick_changes_add_up_and_a_refusal_takes_them_back()
+    {
+        ClickBag(1);
+        ClickBag(2);
+        ClickBag(0);
+        // Of the stack one less, then the button that puts it in.
+        Script.Click(_trade.Bounds.Center.X - 128, _trade.Bounds.Center.Y - 10);
+        Script.Click(_trade.Bounds.Center.X, _trade.Bounds.Center.Y + 40);
+        Assert.True(_trade.TakeOffer(out var slots, out var quantities, out _));
+        Assert.Equal([1, 2, 0], slots);
+        Assert.Equal([0, 0, 19], quantities.Select(quantity => (int)quantity));
+
+        _trade.Rejected();
+        ClickBag(1);
+        Assert.True(_trade.TakeOffer(out slots, out _, out _));
+        Assert.Equal([1], slots);
+    }
+
+    [Fact]
+    public void Leaving_ends_the_trade_whatever_the_server_still_says()
+    {
+        _trade.Close();
+        _trade.Apply(new TradeStatePacket { PartnerName = "Lan" });
+        Assert.False(_trade.Visible);
+        Assert.True(_trade.TakeCancel());
+        _trade.ServerClosed();
+        _trade.Apply(new TradeStatePacket { PartnerName = "Mai" });
+        Assert.True(_trade.Visible);
+    }
+
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("1.000,000 ", 1_000_000)]
+    [InlineData("999999999999999999999", 100_000_000)]
+    [InlineData("-5", -1)]
+    [InlineData("12a", -1)]
+    public void Gold_is_read_as_people_write_it(string text, long gold) => Assert.Equal(gold, TradeText.ParseGold(text));
+}
