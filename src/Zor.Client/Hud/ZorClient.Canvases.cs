@@ -15,7 +15,8 @@ public sealed partial class ZorClient
         _canvases = new UiRoot(ImguiOwnsPoint);
         _worldText = new WorldTextLayer(_canvases.Layer(UiLayer.WorldText));
         var hud = _canvases.Layer(UiLayer.Hud);
-        _chatPanel.BuildCanvas(hud, _chatLog);
+        _chatPanel.Bind(_social);
+        _chatPanel.BuildCanvas(hud);
         BuildPlayerCorner(hud);
         BuildBanners(hud);
         _speakerBanner = new SpeakerBanner(hud);
@@ -70,7 +71,7 @@ public sealed partial class ZorClient
         _flow.Screen == AppScreen.Playing
         && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
             || _notices.ButtonBounds(_chatPanel.Bounds).Contains(point) || ItemInfoPopup.LayerRect.Contains(point)
-            || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverPrompt(point));
+            || _chatPanel.OverlayOwns(point) || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverPrompt(point));
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
     bool PointerOverPanel

@@ -72,6 +72,7 @@ public sealed partial class ZorClient
         DrawTeleportAsk();
         DrawPrompts();
         _notices.DrawButton(_chatPanel.Bounds);
+        DrawChatOverlays();
         ItemInfoPopup.DrawLayer();
         DrawReviveDialog();
         _notices.DrawBox();

@@ -29,6 +29,7 @@ public sealed partial class ZorClient
     bool TakePress()
     {
         var point = HudPaint.Mouse;
+        if (_chatPanel.TakePress(point)) return true;
         if (!_panels.AnyMenuOpen && _targetEntityId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point))
         {
             if (_world?.Get(_targetEntityId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId))
@@ -43,6 +44,8 @@ public sealed partial class ZorClient
         }
 
         if (PointerOverHud()) return false;
+        _chatPanel.CloseMenu();
+        _friendPanel.CloseMenu();
         if (_sheet.MenuOpen)
         {
             _sheet.CloseMenus();
