@@ -25,8 +25,16 @@ public sealed partial class EffectBar
     public EffectStateFlags Flags { get; private set; }
     public bool Stunned => Flags.HasFlag(EffectStateFlags.Stunned);
     public bool Rooted => Flags.HasFlag(EffectStateFlags.Rooted);
+    public bool Silenced => Flags.HasFlag(EffectStateFlags.Silenced);
     public float SpeedFactor { get; private set; } = 1;
     public bool HasAny => _items.Count > 0 || _experience.Active || _damage.Active;
+
+    public bool Has(int effectId)
+    {
+        foreach (var item in _items)
+            if (item.Id == effectId) return true;
+        return false;
+    }
 
     public void Apply(EffectListPacket packet)
     {

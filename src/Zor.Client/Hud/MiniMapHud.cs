@@ -17,12 +17,12 @@ public sealed class MiniMapHud
     readonly UiHits _hits;
 
     /// <param name="pressMoney">Given the number of the row.</param>
-    public MiniMapHud(Node layer, Action<int> pressMoney)
+    public MiniMapHud(Node layer, Action openWorldMap, Action<int> pressMoney)
     {
         _root = UiPlace.Child(layer, "MiniMapHud");
-        // A click on the map doesn't send the character anywhere.
         _map = UiControls.Panel(_root, "Map", null, Color.Clear, true);
         _map.Masks = true;
+        _ = new CanvasButton(_map) { Click = openWorldMap };
         Inside = new WorldBand(UiPlace.Child(_map, "Inside"));
         Frame = new WorldBand(UiPlace.Child(_root, "Frame"));
         _over = new WorldBand(UiPlace.Child(_root, "Over"));

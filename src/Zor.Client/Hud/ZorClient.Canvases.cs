@@ -15,12 +15,14 @@ public sealed partial class ZorClient
         _canvases = new UiRoot(ImguiOwnsPoint);
         _worldText = new WorldTextLayer(_canvases.Layer(UiLayer.WorldText));
         var hud = _canvases.Layer(UiLayer.Hud);
-        _chatPanel.BuildCanvas(hud, _chatLog);
+        _chatPanel.Bind(_social);
+        _chatPanel.BuildCanvas(hud);
         BuildPlayerCorner(hud);
         BuildBanners(hud);
         _speakerBanner = new SpeakerBanner(hud);
         BuildQuestTracker(hud);
         BuildMiniMapHud(hud);
+        BuildMobileBar(hud);
         BuildActionBar(hud);
         _experienceBar = new ExperienceBarView(hud);
     }
@@ -38,6 +40,7 @@ public sealed partial class ZorClient
         TickQuestTracker(hud);
         TickMiniMapHud(hud);
         TickActionBar(hud);
+        TickMobileBar(hud);
         _experienceBar!.SetVisible(hud);
         if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), _experience, _experienceRequired, Clock.Now < _levelUpFlashUntil);
     }
@@ -70,7 +73,7 @@ public sealed partial class ZorClient
         _flow.Screen == AppScreen.Playing
         && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
             || _notices.ButtonBounds(_chatPanel.Bounds).Contains(point) || ItemInfoPopup.LayerRect.Contains(point)
-            || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverPrompt(point));
+            || _chatPanel.OverlayOwns(point) || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverPrompt(point));
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
     bool PointerOverPanel

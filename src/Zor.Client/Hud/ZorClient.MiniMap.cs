@@ -12,12 +12,18 @@ public sealed partial class ZorClient
 
     void BuildMiniMapHud(Node layer)
     {
-        _miniHud = new MiniMapHud(layer, row =>
+        _miniHud = new MiniMapHud(layer, ToggleWorldMap, row =>
         {
             if (row == 0) _exchange.Toggle();
             else _topUp.Toggle();
         });
         BuildTopButtons(_miniHud.Root);
+    }
+
+    void ToggleWorldMap()
+    {
+        if (_worldMap.Visible) _worldMap.Close();
+        else _worldMap.Open(_mapKey, TicketCount(), _vipFreeTeleports);
     }
 
     void TickMiniMapHud(bool hud)
@@ -28,6 +34,7 @@ public sealed partial class ZorClient
         if (me == null || map == null) return;
 
         var (safe, square, touch) = (HudLayout.Safe, MiniMapPanel.Bounds, TouchMenu.Wanted);
+        if (_worldMap.Visible) _worldMap.SetTickets(TicketCount(), _vipFreeTeleports);
         mini.Begin(square);
         _miniMap.Draw(
             mini.Inside, mini.Frame, map, _intendedPosition, PetFollower.DirectionVector(_facing), me.Level, _world!.All, _myEntityId, _questSign ??= QuestSignFor);

@@ -30,7 +30,8 @@ public sealed partial class ZorClient
         }
 
         var next = _focusLocked && current >= 0 ? (current + 1) % _focusCandidates.Count : Math.Max(0, current);
-        (_targetEntityId, _targetPinned, _focusLocked, _chaseTarget) = (_focusCandidates[next].EntityId, true, true, false);
+        (_targetEntityId, _autoPickedTarget) = (_focusCandidates[next].EntityId, 0);
+        (_targetPinned, _focusLocked, _chaseTarget) = (true, true, false);
     }
 
     /// <summary>Hostile players, nearest first, and the monsters behind them: only the nearest one while there are players.</summary>
@@ -55,6 +56,7 @@ public sealed partial class ZorClient
     {
         get
         {
+            if (TouchMenu.Wanted) return MobileCornerButtonRect;
             var (hp, mp) = (QuickUseRect(0), QuickUseRect(1));
             var x = mp.Right + BarSpacing;
             return mp with { X = x + mp.Width > HudLayout.Safe.Right - 8 ? hp.X - BarSpacing - hp.Width : x };

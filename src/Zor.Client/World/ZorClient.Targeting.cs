@@ -29,6 +29,7 @@ public sealed partial class ZorClient
     bool TakePress()
     {
         var point = HudPaint.Mouse;
+        if (_chatPanel.TakePress(point)) return true;
         if (!_panels.AnyMenuOpen && _targetEntityId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point))
         {
             if (_world?.Get(_targetEntityId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId))
@@ -43,6 +44,9 @@ public sealed partial class ZorClient
         }
 
         if (PointerOverHud()) return false;
+        _chatPanel.CloseMenu();
+        _friendPanel.CloseMenu();
+        _leaderboard.CloseMenu();
         if (_sheet.MenuOpen)
         {
             _sheet.CloseMenus();
@@ -142,7 +146,7 @@ public sealed partial class ZorClient
         else return;
 
         CommandMove(null);
-        (_targetPinned, _chaseTarget) = (true, true);
+        (_autoPickedTarget, _targetPinned, _chaseTarget) = (0, true, true);
     }
 
     void ChaseDuelOpponentIfIdle()

@@ -69,7 +69,8 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
         if (finished)
         {
             player.Quiz = null;
-            player.Earn(0, state.RewardGems);
+            if (quiz.Score > 0)
+                World.Mail.Deliver(player.Data, MailKind.Reward, "Thưởng vấn đáp", $"Trả lời đúng {quiz.Score} câu.", 0, state.RewardGems);
         }
         else
         {

@@ -1,38 +1,140 @@
+using System.Numerics;
+using Zor.Engine;
+using Zor.Engine.Tests;
 using Zor.Shared;
 
 namespace Zor.Client.Tests;
 
-public sealed class ChatTests
+public sealed class ChatTests : IDisposable
 {
+    const string Me = "Toi";
+
+    readonly CanvasRoot _canvas = new("Test", 0);
+    readonly ChatLog _log = new();
+    readonly SocialState _social = new();
+    readonly ChatPanel _chat = new();
+
+    public ChatTests()
+    {
+        CanvasRoot.Arbiter = null;
+        (Screen.Width, Screen.Height, Screen.Dpi) = (1280, 720, 0);
+        TouchInput.Forced = false;
+        _chat.Bind(_social);
+        _chat.BuildCanvas(_canvas);
+    }
+
+    public void Dispose() => _canvas.Destroy();
+
     [Theory]
     [InlineData("hay [e5]!", "hay <sprite=4>!")]
     [InlineData("[e16][e01]", "<sprite=15><sprite=0>")]
     [InlineData("[e0][e17][e123][E5][e7", "[e0][e17][e123][E5][e7")]
     [InlineData("a<b", "a<\u200Bb")]
-    public void Emotes_become_pictures_and_typed_tags_stay_text(string typed, string markup) => Assert.Equal(markup, ChatRichText.Build(typed));
+    [InlineData("『Kiếm』 『Đao』", "</color><link=\"item\"><color=#FF0000>『Kiếm』</color></link><color=#00FF00> 『Đao』")]
+    [InlineData("『Kiếm", "『Kiếm")]
+    public void Lines_become_mark_up_and_typed_tags_stay_text(string typed, string markup) =>
+        Assert.Equal("<color=#00FF00>" + markup + "</color>", ChatRichText.Build(typed, "00FF00", -1, "FF0000"));
 
     [Fact]
     public void Each_tab_shows_and_counts_its_own_lines()
     {
-        var log = new ChatLog();
         foreach (var (channel, sender, target) in new[]
         {
-            (ChatChannel.World, "Lan", ""), (ChatChannel.Speaker, "Lan", ""), (ChatChannel.Private, "Lan", "Toi"), (ChatChannel.Private, "TOI", "Lan"),
-            (ChatChannel.Private, "Hung", "Toi"),
+            (ChatChannel.World, "Lan", ""), (ChatChannel.Speaker, "Lan", ""), (ChatChannel.Private, "Lan", Me), (ChatChannel.Private, "TOI", "Lan"),
+            (ChatChannel.Private, "Hung", Me),
         })
-            log.Add(channel, sender, target, "chào", seen: sender == "TOI", false, default, 0);
+            _log.Add(channel, sender, target, "chào", seen: sender == "TOI");
 
-        Assert.Equal((2, 0, 2, 4), (log.Unread(ChatChannel.World), log.Unread(ChatChannel.Speaker), log.Unread(ChatChannel.Private), log.UnreadTotal));
-        Assert.Equal(2, Count(ChatChannel.World, ""));
-        Assert.Equal(2, Count(ChatChannel.Private, "lan"));
-        Assert.Equal(3, Count(ChatChannel.Private, ""));
-        Assert.Equal(5, Count(null, ""));
+        Assert.Equal((2, 0, 2, 4), (_log.Unread(ChatChannel.World), _log.Unread(ChatChannel.Speaker), _log.Unread(ChatChannel.Private), _log.UnreadTotal));
+        Assert.Equal((2, 2, 3, 5), (Count(ChatChannel.World, ""), Count(ChatChannel.Private, "lan"), Count(ChatChannel.Private, ""), Count(null, "")));
+
+        var partners = new List<string>();
+        _log.CopyWhisperPartners(partners, Me, 8);
+        Assert.Equal(["Hung", "Lan"], partners);
+        _log.MarkReadFrom("LAN");
+        Assert.Equal((0, 1), (_log.UnreadFrom("Lan"), _log.UnreadFrom("hung")));
 
         int Count(ChatChannel? filter, string partner)
         {
             var lines = new List<ChatLog.Line>();
-            log.CopyTo(lines, filter, partner, "Toi");
+            _log.CopyTo(lines, filter, partner, Me);
             return lines.Count;
         }
+    }
+
+    [Fact]
+    public void A_typed_line_is_sent_once_and_comes_back_when_refused()
+    {
+        _chat.OpenByKey(_log, Key.C);
+        Tick();
+        Type("c");
+        Clock.Unscaled += 1;
+        Type(" chào ");
+        Tick();
+        Assert.True(_chat.RequestSend());
+        Assert.Equal(("chào", ""), (_chat.TakeDraft(), _chat.TakeDraft()));
+
+        _chat.RestoreDraft();
+        Tick();
+        CanvasEvents.PushKey(Key.Return);
+        CanvasEvents.Run(default);
+        Assert.Equal("chào", _chat.TakeDraft());
+        Tick();
+        Assert.False(_chat.RequestSend());
+    }
+
+    [Fact]
+    public void A_click_on_a_line_opens_the_menu_of_who_said_it()
+    {
+        _social.ApplyBlockPage(0, ["Lan"]);
+        for (var i = 0; i < 3; i++) _log.Add(ChatChannel.Zone, Me, "", "của tôi");
+        _log.Add(ChatChannel.Zone, "Lan", "", "chào");
+        Tick();
+        var row = _chat.Bounds.Position + new Vector2(40, 15);
+        Click(row);
+        Assert.False(_chat.MenuOpen);
+        Click(row + new Vector2(0, 54));
+        Assert.True(_chat.MenuOpen);
+
+        Clock.Frame++;
+        // Near the screen's foot the whole menu still shows; its last row lifts the block.
+        var script = new GuiScript(_chat.DrawOverlays);
+        script.Click(row.X, 720 - 14);
+        Assert.True(_chat.TakeBlock(out var name, out var block));
+        Assert.Equal(("Lan", false, false), (name, block, _chat.MenuOpen));
+    }
+
+    [Fact]
+    public void New_lines_pull_the_log_down_unless_older_ones_are_read()
+    {
+        for (var i = 0; i < 20; i++) _log.Add(ChatChannel.Zone, "Lan", "", "dòng " + i);
+        Tick();
+        var scroll = (ScrollNode)_canvas.Find("Chat")!.Find("Log")!;
+        Assert.Equal(0, scroll.Position);
+        scroll.Position = 0.5f;
+        var stands = scroll.Content.Offset.Y;
+        _log.Add(ChatChannel.Zone, "Lan", "", "mới");
+        Tick();
+        Assert.Equal(stands, scroll.Content.Offset.Y, 1f);
+
+        scroll.Position = 0.02f;
+        _log.Add(ChatChannel.Zone, "Lan", "", "mới nữa");
+        Tick();
+        Assert.Equal(0, scroll.Position);
+    }
+
+    void Tick() => _chat.TickCanvas(_log, Me, show: true);
+
+    static void Type(string text)
+    {
+        foreach (var letter in text) CanvasEvents.PushKey(Key.None, letter);
+        CanvasEvents.Run(default);
+    }
+
+    static void Click(Vector2 point)
+    {
+        CanvasEvents.Push(EventType.MouseDown, point);
+        CanvasEvents.Push(EventType.MouseUp, point);
+        CanvasEvents.Run(point);
     }
 }

@@ -129,7 +129,12 @@ public sealed partial class ZorClient
         return new GuildListRow(row.Name, row.Level, row.MemberCount, row.Capacity, row.PresidentName, row.Applied, row.Icon, row.Faction);
     }
 
-    void ApplyGuildApplication(GuildApplicationPacket application) => _social.SetGuildApplication(application.FromName, application.FromLevel);
+    /// <summary>The guild window has the list in which it is answered.</summary>
+    void ApplyGuildApplication(GuildApplicationPacket application)
+    {
+        _social.SetGuildApplication(application.FromName, application.FromLevel);
+        ShowNotice(application.FromName + Loc.T(" (cấp ") + application.FromLevel + Loc.T(") xin vào bang"));
+    }
 
     void ReadGuildApplications(ref PacketReader reader)
     {

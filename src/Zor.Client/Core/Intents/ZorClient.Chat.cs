@@ -15,4 +15,10 @@ public sealed partial class ZorClient
         if (enter && !_chatPanel.RequestSend()) _chatPanel.Open(_chatLog);
         SendChat(_chatPanel.TakeDraft());
     }
+
+    void DrawChatOverlays()
+    {
+        _chatPanel.NoticeShowing = _notices.Any;
+        if (!_worldMap.Visible && !_panels.Overlaps(_chatPanel.Bounds)) _chatPanel.DrawOverlays();
+    }
 }

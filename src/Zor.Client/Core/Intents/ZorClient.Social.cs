@@ -6,7 +6,8 @@ public sealed partial class ZorClient
     {
         if (!Typing) TakeSocialKeys();
         _guildPanel.Tick();
-        _friendPanel.Tick();
+        _socialPanel.VipLevel = _vipLevel;
+        _socialPanel.Bind(_social, MyCharacterName);
         AnswerInvitations();
 
         if (_friendPanel.TakeWhisper(out var name) || _guildPanel.TakeWhisper(out name) || _chatPanel.TakeWhisperRequest(out name))
@@ -27,7 +28,7 @@ public sealed partial class ZorClient
         if (ZorInput.KeyDown(Key.G)) ToggleGuildPanel();
         if (ZorInput.KeyDown(Key.H)) ToggleFriendPanel();
         if (ZorInput.KeyDown(Key.L)) ToggleQuestLog();
-        if (ZorInput.KeyDown(Key.C)) _chatPanel.OpenByKey(_chatLog, 'c');
+        if (ZorInput.KeyDown(Key.C)) _chatPanel.OpenByKey(_chatLog, Key.C);
     }
 
     void AnswerInvitations()

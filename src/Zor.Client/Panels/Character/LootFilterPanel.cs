@@ -28,6 +28,7 @@ public sealed partial class LootFilterPanel : IPanel, ISessionScoped
     public LootFilterPanel() => _body = _ => DrawBody();
 
     public string Name => "loot-filter";
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     /// <summary>As the server confirmed it last.</summary>

@@ -31,14 +31,8 @@ public sealed partial class ZorClient
         }
     }
 
-    static Rect MobileMountRect
-    {
-        get
-        {
-            var (attack, size) = (TouchMenu.ActionRect, HudLayout.MountButtonSize);
-            return new Rect(attack.Center.X - 12 - size, attack.Bottom + 6, size, size);
-        }
-    }
+    Sprite? ShownMountIcon => MountIcon(MountImageOf(_mountRiding != 0 ? _mountRiding : _mountActive));
+    string MountLabel => _mountRiding != 0 ? Loc.T("Hạ") : Loc.T("Lên");
 
     int MountFragmentCount =>
         GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGet(MountRules.FragmentGoodsKey, out var goods) ? BagGoodsCount(goods.Id) : 0;

@@ -3,6 +3,8 @@ namespace Zor.Client;
 /// <summary>What the windows of the services have in common: their place, their texts on paper and buttons that may be disabled.</summary>
 static class ServiceWindow
 {
+    const int FontSize = 14, LeastFontSize = 10;
+
     static readonly Color SelectedRow = new(1, 0.93f, 0.78f, 0.75f), UsualRow = new(1, 0.93f, 0.78f, 0.4f);
 
     static GuiStyle? _line, _right, _centre, _paragraph, _notice;
@@ -25,9 +27,9 @@ static class ServiceWindow
         return new Rect(safe.X + (safe.Width - width) / 2, safe.Y + (safe.Height - height) * share, width, height);
     }
 
-    public static void Line(Rect rect, string text, Color color) => UiFrame.Tinted(rect, text, LineStyle, color);
-    public static void Right(Rect rect, string text, Color color) => UiFrame.Tinted(rect, text, RightStyle, color);
-    public static void Centre(Rect rect, string text, Color color) => UiFrame.Tinted(rect, text, CentreStyle, color);
+    public static void Line(Rect rect, string text, Color color) => Fit(rect, text, LineStyle, color);
+    public static void Right(Rect rect, string text, Color color) => Fit(rect, text, RightStyle, color);
+    public static void Centre(Rect rect, string text, Color color) => Fit(rect, text, CentreStyle, color);
 
     /// <summary>Breaks its lines.</summary>
     public static void Paragraph(Rect rect, string text, Color color) => UiFrame.Tinted(rect, text, ParagraphStyle, color);
@@ -54,7 +56,15 @@ static class ServiceWindow
         return clicked;
     }
 
-    static GuiStyle Make(TextAnchor alignment, bool wrap, int fontSize = 0)
+    /// <summary>Smaller where the text is too long.</summary>
+    static void Fit(Rect rect, string text, GuiStyle style, Color color)
+    {
+        if (!Gui.Painting) return;
+        UiButton.FitText(style, text, FontSize, LeastFontSize, rect.Width);
+        UiFrame.Tinted(rect, text, style, color);
+    }
+
+    static GuiStyle Make(TextAnchor alignment, bool wrap, int fontSize = FontSize)
     {
         var style = new GuiStyle(UiSkin.Paper().Label) { Alignment = alignment, WordWrap = wrap, Clip = !wrap, Padding = default, FontSize = fontSize };
         style.SetTextColor(Color.White);

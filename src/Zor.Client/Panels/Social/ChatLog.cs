@@ -1,19 +1,26 @@
 namespace Zor.Client;
 
-/// <summary>The last chat lines, and how many of each channel are unread.</summary>
+/// <summary>The last chat lines of every channel, and how many of each are unread.</summary>
 public sealed class ChatLog : ISessionScoped
 {
-    public const int MaxLines = 200;
+    public const int Capacity = 200, ChannelCount = 6;
 
+    /// <summary>Stands before the name of a VIP, where the window draws the badge.</summary>
+    public const string VipPad = "     ";
+
+    /// <param name="Sender">Empty when nobody speaks.</param>
+    /// <param name="Target">Whom a whisper is for.</param>
+    /// <param name="Item">What is shown off; only with <paramref name="HasItem"/>.</param>
     public readonly record struct Line(
-        ChatChannel Channel, string Sender, string Target, string Text, bool HasItem, ItemDetailPacket Item, int SenderVip);
+        ChatChannel Channel, string Sender, string Target, string Text, byte Vip = 0, bool HasItem = false, ItemDetailPacket Item = default);
 
-    readonly List<Line> _lines = [];
+    readonly List<Line> _lines = new(Capacity);
 
     /// <summary>Loudspeaker lines count with those to the world.</summary>
-    readonly int[] _unread = new int[(int)ChatChannel.Speaker];
+    readonly int[] _unread = new int[ChannelCount];
+    readonly Dictionary<string, int> _unreadFrom = new(StringComparer.OrdinalIgnoreCase);
 
-    public IReadOnlyList<Line> Lines => _lines;
+    public int Count => _lines.Count;
 
     /// <summary>Changes with every line; whoever shows them needs to look only then.</summary>
     public int Revision { get; private set; }
@@ -28,51 +35,92 @@ public sealed class ChatLog : ISessionScoped
         }
     }
 
-    public void Add(ChatChannel channel, string sender, string target, string text, bool seen, bool hasItem, ItemDetailPacket item, int senderVip)
+    /// <param name="seen">The player knows it already, so it doesn't count as unread.</param>
+    public void Add(ChatChannel channel, string? sender, string? target, string? text, bool seen, bool hasItem, ItemDetailPacket item, byte vip)
     {
         if (string.IsNullOrEmpty(text)) return;
-        if (_lines.Count == MaxLines) _lines.RemoveAt(0);
-        _lines.Add(new Line(channel, sender ?? "", target ?? "", text, hasItem, item, senderVip));
+        if (_lines.Count >= Capacity) _lines.RemoveAt(0);
+        _lines.Add(new Line(channel, sender ?? "", target ?? "", text, vip, hasItem, item));
         Revision++;
+        if (seen) return;
         var counter = (int)(channel == ChatChannel.Speaker ? ChatChannel.World : channel);
-        if (!seen && counter < _unread.Length) _unread[counter]++;
+        if (counter < ChannelCount) _unread[counter]++;
+        if (channel == ChatChannel.Private && !string.IsNullOrEmpty(sender)) _unreadFrom[sender] = UnreadFrom(sender) + 1;
     }
 
-    public int Unread(ChatChannel channel) => (int)channel < _unread.Length ? _unread[(int)channel] : 0;
+    public void Add(ChatChannel channel, string? sender, string? target, string? text, bool seen = false) =>
+        Add(channel, sender, target, text, seen, false, default, 0);
 
-    /// <summary>None for all channels.</summary>
-    public void MarkRead(ChatChannel? channel)
-    {
-        if (channel == null) Array.Clear(_unread);
-        else if ((int)channel < _unread.Length) _unread[(int)channel] = 0;
-    }
-
-    public void ResetForNewSession()
+    public void Clear()
     {
         _lines.Clear();
         Revision++;
-        Array.Clear(_unread);
+        MarkRead(null);
+    }
+
+    public void ResetForNewSession() => Clear();
+
+    public int Unread(ChatChannel channel) => (int)channel < ChannelCount ? _unread[(int)channel] : 0;
+
+    /// <summary>Unread whispers of one player.</summary>
+    public int UnreadFrom(string? sender) => string.IsNullOrEmpty(sender) ? 0 : _unreadFrom.GetValueOrDefault(sender);
+
+    /// <param name="filter">None for all channels.</param>
+    public void MarkRead(ChatChannel? filter)
+    {
+        if (filter == null) Array.Clear(_unread);
+        else if ((int)filter < ChannelCount) _unread[(int)filter] = 0;
+        if (filter is null or ChatChannel.Private) _unreadFrom.Clear();
+    }
+
+    public void MarkReadFrom(string? sender)
+    {
+        if (!string.IsNullOrEmpty(sender)) _unreadFrom.Remove(sender);
     }
 
     /// <summary>The lines of a channel, oldest first; of whispers only those with a partner, when there is one.</summary>
-    public void CopyTo(List<Line> lines, ChatChannel? filter, string partner, string myName)
+    /// <param name="filter">None for all channels.</param>
+    public void CopyTo(List<Line> destination, ChatChannel? filter, string partner = "", string myName = "")
     {
-        lines.Clear();
+        destination.Clear();
         foreach (var line in _lines)
         {
-            if (filter is { } channel && line.Channel != channel && (channel, line.Channel) is not (ChatChannel.World, ChatChannel.Speaker)) continue;
-            if (filter == ChatChannel.Private && partner.Length > 0 && !Same(Same(line.Sender, myName) ? line.Target : line.Sender, partner)) continue;
-            lines.Add(line);
+            var shown = filter == null || line.Channel == filter || (filter == ChatChannel.World && line.Channel == ChatChannel.Speaker);
+            if (!shown || (filter == ChatChannel.Private && partner.Length > 0 && !Same(OtherSide(line, myName), partner))) continue;
+            destination.Add(line);
         }
+    }
+
+    /// <summary>With whom the player whispered, the latest first.</summary>
+    public void CopyWhisperPartners(List<string> destination, string myName, int max)
+    {
+        destination.Clear();
+        for (var i = _lines.Count - 1; i >= 0 && destination.Count < max; i--)
+        {
+            if (_lines[i].Channel != ChatChannel.Private) continue;
+            var name = OtherSide(_lines[i], myName);
+            if (name.Length > 0 && !destination.Contains(name, StringComparer.OrdinalIgnoreCase)) destination.Add(name);
+        }
+    }
+
+    /// <summary>Who whispered to the player last; empty when nobody did.</summary>
+    public string LastWhisperFrom(string myName)
+    {
+        for (var i = _lines.Count - 1; i >= 0; i--)
+            if (_lines[i] is { Channel: ChatChannel.Private, Sender.Length: > 0 } line && line.Sender != myName) return line.Sender;
+        return "";
     }
 
     public static bool IsMine(Line line, string myName) => myName.Length > 0 && Same(line.Sender, myName);
 
-    public static string Format(Line line)
-    {
-        var tag = "[" + ChannelName(line.Channel) + "] ";
-        return line.Channel == ChatChannel.System ? tag + line.Text : tag + (line.Sender.Length > 0 ? line.Sender : "?") + ": " + line.Text;
-    }
+    /// <summary>The partner of a whisper.</summary>
+    public static string OtherSide(Line line, string myName) => IsMine(line, myName) ? line.Target : line.Sender;
+
+    public static string TagOf(Line line) => "[" + ChannelName(line.Channel) + "] ";
+
+    public static string Format(Line line) => line.Channel == ChatChannel.System
+        ? TagOf(line) + line.Text
+        : TagOf(line) + (line.Vip != 0 ? VipPad : "") + (line.Sender.Length > 0 ? line.Sender : "?") + ": " + line.Text;
 
     public static string ChannelName(ChatChannel channel) => channel switch
     {

@@ -1,33 +1,136 @@
 namespace Zor.Client;
 
-/// <summary>The window of friends, requests, blocked names and enemies.</summary>
-public sealed class FriendPanel : IPanel, ISessionScoped
+/// <summary>The window of friends, requests, blocked names and enemies. The core takes what is asked for and sends it.</summary>
+public sealed partial class FriendPanel : IPanel, ISessionScoped
 {
+    enum Tab { Friends, Invites, Blocked, Enemies }
+
+    const int WindowId = 9106;
+    const float Width = 560, Row = 22, Pitch = 30, Pad = 10, TabTop = 28, TabHeight = 24, BarRoom = 18;
+
+    static readonly FriendAction[] TabRequests =
+        [FriendAction.RequestList, FriendAction.RequestPending, FriendAction.RequestBlocked, FriendAction.RequestEnemies];
+
+    readonly UiWindow _window = new(WindowId, Width, 380);
+    readonly RowMenu _menu = new();
+    readonly Action<int> _drawBody;
+    readonly string[] _tabLabels = new string[4];
+    readonly Wording<int> _friendsTab = new(count => Loc.T("Bạn bè (") + count + "/" + FriendRules.MaxFriends + ")");
+    readonly Wording<int> _invitesTab = new(count => count == 0 ? Loc.T("Lời mời") : Loc.T("Lời mời (") + count + ")");
+    readonly Wording<int> _blockedTab = new(count => Loc.T("Chặn (") + count + ")");
+    readonly Wording<int> _enemiesTab = new(count => Loc.T("Kẻ thù (") + count + ")");
+
     Request<SocialCommand> _first, _second;
     Request<string> _whisper, _inspect, _partyInvite;
     SocialState? _social;
+    Tab _tab;
 
-    public string Name => "friends";
-    public bool Visible { get; private set; }
-    public SocialState? Social => _social;
+    public FriendPanel() => _drawBody = _ => DrawBody();
 
-    public void Open(SocialState social) => (_social, Visible) = (social, true);
+    public string Name => Loc.T("bạn bè");
+    public bool Visible => _window.Visible;
 
-    /// <summary>Applies a close asked for while drawing.</summary>
-    public void Tick()
+    static float NaturalHeight => Math.Min(UiScale.Height - 40, Math.Clamp(0.72f * UiScale.Height, 320, 520));
+
+    /// <summary>Asks for the lists that may have changed since.</summary>
+    public void Open(SocialState social)
     {
+        _social = social;
+        _window.Resize(Width, NaturalHeight);
+        _window.PlaceCentredOnce(0);
+        _window.Visible = true;
+        _first.Ask(SocialCommand.Of(FriendAction.RequestList));
+        _second.Ask(SocialCommand.Of(FriendAction.RequestPending));
     }
+
+    public void Close()
+    {
+        _window.Visible = false;
+        CloseMenu();
+    }
+
+    public void CloseMenu() => _menu.Close();
 
     public bool TakeCommand(out SocialCommand command) => _first.Take(out command) || _second.Take(out command);
     public bool TakeWhisper([NotNullWhen(true)] out string? name) => _whisper.Take(out name);
     public bool TakeInspect([NotNullWhen(true)] out string? name) => _inspect.Take(out name);
     public bool TakePartyInvite([NotNullWhen(true)] out string? name) => _partyInvite.Take(out name);
 
-    public void ResetForNewSession() => Close();
-    public void Close() => Visible = false;
-    public bool ContainsMouse(Vector2 mouse) => false;
+    public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
+
+    public void ResetForNewSession()
+    {
+        Close();
+        (_tab, _invited, _friendScroll, _invitesScroll, _sentScroll) = (Tab.Friends, "", default, default, default);
+        _first.Drop();
+        _second.Drop();
+        _inspect.Drop();
+        _whisper.Drop();
+        _partyInvite.Drop();
+    }
 
     public void Draw()
     {
+        if (!Visible || _social == null) return;
+        EnsureStyles();
+        _window.Resize(Width, NaturalHeight);
+        _window.ClampToScreen();
+        _window.Draw(Loc.T("Bạn bè"), _drawBody);
     }
+
+    void DrawBody()
+    {
+        GuiShield.Draw(_menu.Visible, this, static panel => panel.DrawContents(panel._social!));
+        if (_menu.Visible)
+        {
+            DrawMenu();
+            if (GuiShield.EatOutside(new Rect(0, 0, Width, _window.Height))) CloseMenu();
+        }
+        else UiWindow.DragBar();
+    }
+
+    void DrawContents(SocialState social)
+    {
+        _tabLabels[0] = _friendsTab.For(social.Friends.Count);
+        _tabLabels[1] = _invitesTab.For(social.FriendInviteCount);
+        _tabLabels[2] = _blockedTab.For(social.Blocked.Count);
+        _tabLabels[3] = _enemiesTab.For(social.Enemies.Count);
+        var tabs = new Rect(Pad, TabTop, Width - 2 * Pad, TabHeight);
+        if (UiFrame.Tabs(tabs, _tabLabels, (int)_tab, 6) is >= 0 and var picked)
+        {
+            _tab = (Tab)picked;
+            Ask(TabRequests[picked]);
+        }
+
+        var body = Rect.FromEdges(Pad, tabs.Bottom + 6, tabs.Right, _window.Height - Pad);
+        switch (_tab)
+        {
+            case Tab.Friends: DrawFriends(body, social.Friends); break;
+            case Tab.Invites: DrawInvites(body, social); break;
+            case Tab.Blocked: DrawBlocked(body, social.Blocked); break;
+            case Tab.Enemies: DrawEnemies(body, social.Enemies); break;
+        }
+
+        if (PanelStack.CloseButton()) Close();
+    }
+
+    void DrawMenu()
+    {
+        var friend = _menu.Target;
+        MenuTexts[0] = Loc.T("Xem thông tin");
+        MenuTexts[1] = Loc.T("Nhắn riêng");
+        MenuTexts[2] = Loc.T("Mời vào đội");
+        MenuTexts[3] = Loc.T("Xoá khỏi danh sách");
+        MenuTexts[4] = Loc.T("Chặn");
+        switch (_menu.Draw(MenuTexts))
+        {
+            case 0: _inspect.Ask(friend); break;
+            case 1: _whisper.Ask(friend); break;
+            case 2: _partyInvite.Ask(friend); break;
+            case 3: Ask(FriendAction.Remove, friend); break;
+            case 4: Ask(FriendAction.Block, friend); break;
+        }
+    }
+
+    void Ask(FriendAction action, string target = "") => _first.Ask(SocialCommand.Of(action, target));
 }

@@ -3,8 +3,6 @@ namespace Zor.Client;
 /// <summary>The texts of the canvases: their font with what helps it out, and the little pictures of the chat.</summary>
 public static class UiText
 {
-    const int EmoteCount = 16;
-
     /// <summary>Families of the operating systems for characters that the game's font lacks, in the order in which they are asked.</summary>
     static readonly string[] SystemFallbacks =
     [
@@ -17,7 +15,7 @@ public static class UiText
 
     /// <summary>The pictures that chat rows name by number; a missing one leaves a gap.</summary>
     public static IReadOnlyList<Sprite?> Emotes =>
-        _emotes ??= [.. Enumerable.Range(1, EmoteCount).Select(number => ArtLibrary.Bundled("Ui/Common", number.ToString()))];
+        _emotes ??= [.. Enumerable.Range(1, ChatEmotes.Count).Select(ChatEmotes.Icon)];
 
     /// <summary>One line of text that takes no clicks and may run over its rectangle.</summary>
     public static TextNode Make(Node parent, string name, float size, Color color, TextAnchor alignment = TextAnchor.MiddleCenter, bool bold = true) =>

@@ -15,6 +15,9 @@ public sealed class RowMenu
 
     public bool Visible => Target.Length > 0;
 
+    /// <summary>What it covered when it was drawn last.</summary>
+    public Rect Box { get; private set; }
+
     /// <summary>Opens for a target, or closes when it is open for it already.</summary>
     public void Toggle(string? target, Rect area)
     {
@@ -24,11 +27,13 @@ public sealed class RowMenu
 
     public void Close() => Target = "";
 
+    public static float HeightOf(int items) => items * RowHeight + 2 * Pad;
+
     /// <returns>The row that was clicked, or −1.</returns>
     public int Draw(IReadOnlyList<string>? items)
     {
         if (items is not { Count: > 0 } || !Visible) return -1;
-        var box = new Rect(Area.X, Area.Y, Width, items.Count * RowHeight + 2 * Pad);
+        var box = Box = new Rect(Area.X, Area.Y, Width, HeightOf(items.Count));
         Gui.Claim(box);
         // Twice, since one box lets the texts below shine through.
         Gui.Box(box, "", UiSkin.Get().Box);

@@ -12,11 +12,15 @@ public static class UiFrame
     const int CardFeather = 16, CardSize = 36, RampSteps = 32;
     const float AlertWidth = 380, AlertTextWidth = 344, AlertFooter = 56;
 
+    public static readonly Color PaperFill = Color.FromBytes(227, 202, 164);
+
+    /// <summary>Of the open tab, and of what it opens.</summary>
+    public static readonly Color TabOn = new(0.80f, 0.60f, 0.28f);
+
     static readonly Color HeaderFill = new(0.125f, 0.08f, 0.045f, 0.97f);
     static readonly Color BodyFill = new(0.20f, 0.13f, 0.08f, 0.90f);
     static readonly Color TitleColor = new(1, 0.90f, 0.68f);
-    static readonly Color PaperFill = Color.FromBytes(227, 202, 164);
-    static readonly Color TabOn = new(0.80f, 0.60f, 0.28f), TabOff = new(0.50f, 0.36f, 0.17f);
+    static readonly Color TabOff = new(0.50f, 0.36f, 0.17f);
     static readonly Color TabText = new(1, 0.93f, 0.78f, 0.85f);
     static readonly Color InsetFill = new(0, 0, 0, 0.20f);
 

@@ -1,0 +1,152 @@
+namespace Zor.Client;
+
+/// <summary>The line for typing and what turns it into a request to send; above the window, the button that answers a whisper.</summary>
+public sealed partial class ChatPanel
+{
+    /// <summary>The letter of the key that opened the chat is dropped for so long.</summary>
+    const double SwallowSeconds = 0.25;
+    const int LongestTarget = 13;
+
+    readonly Wording<int> _channelText = new(channel => ChatLog.ChannelName((ChatChannel)channel) + " ▸");
+    readonly Wording<string> _targetText = new(name => name.Length == 0 ? Loc.T("chọn người…") : name.Length > LongestTarget ? name[..(LongestTarget - 1)] + "…" : name);
+    readonly Wording<string> _replyText = new(name => "↩ " + name);
+    readonly Wording<bool> _sendText = new(_ => Loc.T("Gửi"));
+
+    TextNode _channel = null!;
+    InputNode _input = null!;
+    UiButtonParts _target, _send, _reply;
+
+    string _draft = "", _lastSent = "", _replyTo = "";
+    bool _sendRequested, _wantsInput, _wasEditing;
+    Key _swallowed;
+    double _swallowUntil;
+
+    bool HasDraft => !string.IsNullOrWhiteSpace(_draft);
+
+    /// <summary>Asks to send the typed line; false when there is none or it isn't being typed.</summary>
+    public bool RequestSend() => _sendRequested |= HasDraft && _wasEditing;
+
+    /// <summary>The line to be sent; empty when there is none.</summary>
+    public string TakeDraft()
+    {
+        if (!_sendRequested) return "";
+        (_sendRequested, _emotesOpen, _lastSent, _draft) = (false, false, _draft.Trim(), "");
+        return _lastSent;
+    }
+
+    /// <summary>Puts the last sent text back, unless something new was typed.</summary>
+    public void RestoreDraft()
+    {
+        if (_draft.Length == 0) _draft = _lastSent;
+        _lastSent = "";
+    }
+
+    void BuildInput(Node parent)
+    {
+        _channel = UiText.Make(parent, "Channel", 14, UiSkin.Cream, TextAnchor.MiddleLeft);
+        _target = UiControls.Button(parent, "Target", "", 12, ToggleTargets);
+        _target.Label.Overflow = TextOverflow.Ellipsis;
+        _input = UiControls.Input(parent, "Input", 14, ChatMessagePacket.MaxTypedLength, 10);
+        _input.Filter = SwallowShortcut;
+        _input.Changed = text => _draft = text;
+        _input.Submitted = _ => OnSubmit();
+        _send = UiControls.Button(parent, "Send", "", 12, () => _sendRequested |= HasDraft);
+        _reply = UiControls.Button(parent, "Reply", "", 13, OnReply);
+    }
+
+    void LayOutInput(ChatLog log, Rect row, bool body)
+    {
+        var whispers = body && SendChannel == ChatChannel.Private;
+        _channel.Active = _input.Active = body;
+        _target.Root.Active = whispers;
+        _send.Root.Active = body && Big;
+        var x = row.X + Sized(62);
+        var anchor = row with { X = x, Width = Math.Max(whispers ? Sized(112) : 0, Big ? 220 : 160) };
+        if (body)
+        {
+            _channel.Text = _channelText.For((int)SendChannel);
+            _channel.Size = FieldFont;
+            _channel.Size = MathF.Floor(FieldFont * Math.Min(1, Sized(60) / _channel.PreferredWidth(_channel.Text)));
+            UiPlace.At(_channel, Fit(row with { Width = Sized(62) }));
+            if (whispers) x += LayOutTarget(row with { X = x, Width = Sized(112) }) + 4;
+            var right = row.Right - (Big ? LayOutSend(row) : 0);
+            var width = right - x - EmoteButtonWidth - 4;
+            UiPlace.At(_input, Fit(row with { X = x, Width = width }));
+            Sync(_input, _draft, ref _wantsInput);
+            LayOutEmoteButton(Fit(row with { X = x + width + 4, Width = EmoteButtonWidth }));
+        }
+
+        LayOutEmotes(row, body);
+        LayOutTargets(log, anchor, whispers);
+    }
+
+    float LayOutTarget(Rect row)
+    {
+        (_target.Label.Text, _target.Label.Size) = (_targetText.For(PrivateTarget), SmallFont);
+        UiPlace.At(_target.Root, Fit(row));
+        return row.Width;
+    }
+
+    float LayOutSend(Rect row)
+    {
+        (_send.Label.Text, _send.Label.Size) = (_sendText.For(true), SmallFont);
+        UiPlace.At(_send.Root, Fit(row with { X = row.Right - Sized(48), Width = Sized(48) }));
+        return Sized(52);
+    }
+
+    /// <summary>Floats above the window while a whisper is unread.</summary>
+    void LayOutReply(ChatLog log, Vector2 window)
+    {
+        _replyTo = log.Unread(ChatChannel.Private) > 0 ? log.LastWhisperFrom(_myName) : "";
+        _reply.Root.Active = _replyTo.Length > 0;
+        if (!_reply.Root.Active) return;
+        _reply.Label.Text = _replyText.For(_replyTo);
+        var width = Math.Min(_reply.Label.PreferredWidth(_reply.Label.Text) + 20, window.X - 20);
+        // On touch screens the notices' buttons lie above the middle.
+        var x = Big && NoticeShowing ? window.X / 2 - 3 - width : (window.X - width) / 2;
+        UiPlace.At(_reply.Root, new Rect(x, -ReplyHeight - ReplyGap, width, ReplyHeight));
+        _reply.Image.Color = Blink(0.65f);
+        _reply.Label.Color = Blink(0.65f) * UiSkin.Cream;
+    }
+
+    /// <summary>The core tells whether notices wait above the window.</summary>
+    public bool NoticeShowing { get; set; }
+
+    void OnReply()
+    {
+        if (_log == null || _replyTo.Length == 0) return;
+        BeginWhisper(_log, _replyTo);
+        _log.MarkRead(ChatChannel.Private);
+    }
+
+    void OnSubmit()
+    {
+        _sendRequested |= HasDraft && !_targetsOpen;
+        _wantsInput = true;
+    }
+
+    char SwallowShortcut(string text, int position, char typed)
+    {
+        if (Clock.Unscaled >= _swallowUntil || char.ToUpperInvariant(typed) + 32 != (int)_swallowed) return typed;
+        // The next one is meant.
+        _swallowUntil = 0;
+        return '\0';
+    }
+
+    /// <summary>Shows the text that the window holds, and gives the field the keyboard when that was asked for.</summary>
+    static void Sync(InputNode field, string text, ref bool wantsFocus)
+    {
+        field.Label.Size = field.Placeholder.Size = FieldFont;
+        field.TextArea.FillParent(10 * InputScale, 1);
+        if (field.Text != text)
+        {
+            field.SetSilently(text);
+            field.CaretToEnd();
+        }
+
+        if (!wantsFocus) return;
+        wantsFocus = false;
+        field.StartEditing();
+        field.CaretToEnd();
+    }
+}

@@ -1,0 +1,118 @@
+namespace Zor.Client;
+
+/// <summary>Whom a whisper goes to: friends and latest partners, or any name typed into the search line.</summary>
+public sealed partial class ChatPanel
+{
+    const int MaxPartners = 8;
+
+    readonly List<string> _partners = [];
+    readonly List<(string Name, bool IsFriend)> _targets = [];
+    readonly List<TargetRow> _targetRows = [];
+    readonly Wording<bool> _noTargetText = new(searched => searched
+        ? Loc.T("Người này không tồn tại.")
+        : Loc.T("Chưa có bạn nào và chưa nhắn riêng với ai. Gõ tên rồi Enter."));
+
+    ImageNode _targetList = null!;
+    InputNode _searchField = null!;
+    TextNode _noTarget = null!;
+    string _search = "";
+    bool _targetsOpen, _wantsSearch;
+
+    void BuildTargets(Node parent)
+    {
+        _targetList = UiControls.Panel(parent, "Targets", UiSprites.Box, Color.White, true);
+        UiControls.Panel(_targetList, "Back", UiSprites.Box, Color.White, true);
+        _searchField = UiControls.Input(_targetList, "Search", 14, ChatMessagePacket.MaxTargetLength, 10);
+        _searchField.Changed = text => _search = text;
+        _searchField.Submitted = text =>
+        {
+            if (_log != null && text.Trim() is { Length: > 0 } name) Choose(_log, name);
+        };
+        _noTarget = UiText.Make(_targetList, "Hint", 12, DimText, TextAnchor.MiddleLeft, bold: false);
+        _noTarget.Wrap = true;
+    }
+
+    void ToggleTargets()
+    {
+        _targetsOpen = !_targetsOpen;
+        if (!_targetsOpen) return;
+        (_emotesOpen, _search, _wantsSearch) = (false, "", true);
+    }
+
+    void LayOutTargets(ChatLog log, Rect anchor, bool whispers)
+    {
+        _targetList.Active = whispers && _targetsOpen;
+        if (!_targetList.Active) return;
+        ListTargets(log);
+        var (rowHeight, margin) = Big ? (32f, 12f) : (20f, 4f);
+        var width = Math.Max(anchor.Width, 200);
+        _noTarget.Text = _noTargetText.For(_search.Length > 0);
+        var rows = _targets.Count > 0 ? rowHeight * _targets.Count : Math.Max(rowHeight, _noTarget.PreferredHeight(_noTarget.Text, width - 12));
+        var height = margin + InputHeight + 12 + rows;
+        UiPlace.At(_targetList, new Rect(anchor.X, anchor.Y - height - 2, width, height));
+        UiPlace.At(_searchField, Fit(new Rect(6, 6, width - 12, InputHeight)));
+        Sync(_searchField, _search, ref _wantsSearch);
+
+        var row = new Rect(6, margin + InputHeight + 6, width - 12, rowHeight);
+        _noTarget.Active = _targets.Count == 0;
+        UiPlace.At(_noTarget, row with { Height = rows });
+
+        for (var i = 0; i < _targets.Count; i++)
+        {
+            if (i == _targetRows.Count) _targetRows.Add(new TargetRow(_targetList, i, PickTarget));
+            var (name, isFriend) = _targets[i];
+            _targetRows[i].Show(row with { Y = row.Y + rowHeight * i, Height = rowHeight - 2 }, name, isFriend, log.UnreadFrom(name));
+        }
+
+        for (var i = _targets.Count; i < _targetRows.Count; i++) _targetRows[i].Hide();
+    }
+
+    /// <summary>Friends first, then those with whom the player whispered last.</summary>
+    void ListTargets(ChatLog log)
+    {
+        _targets.Clear();
+        if (_social != null)
+            foreach (var friend in _social.Friends)
+                if (friend.Name != _myName && Matches(friend.Name)) _targets.Add((friend.Name, true));
+        log.CopyWhisperPartners(_partners, _myName, MaxPartners);
+        foreach (var name in _partners)
+            if (Matches(name) && !IsListed(name)) _targets.Add((name, false));
+    }
+
+    bool Matches(string name) => name.Contains(_search, StringComparison.OrdinalIgnoreCase);
+
+    bool IsListed(string name)
+    {
+        foreach (var target in _targets)
+            if (string.Equals(target.Name, name, StringComparison.OrdinalIgnoreCase)) return true;
+        return false;
+    }
+
+    void PickTarget(int index)
+    {
+        if (_log != null && index < _targets.Count) Choose(_log, _targets[index].Name);
+    }
+
+    void Choose(ChatLog log, string name)
+    {
+        (PrivateTarget, _jumpToBottom, _targetsOpen, _search, _wantsInput) = (name, true, false, "", true);
+        log.MarkReadFrom(name);
+    }
+
+    sealed class TargetRow(Node parent, int index, Action<int> picked)
+    {
+        readonly UiButtonParts _button = UiControls.Button(parent, "Target" + index, "", 12, () => picked(index));
+        readonly Wording<(string Name, bool IsFriend, int Unread)> _text = new(told =>
+            (told.IsFriend ? "★ " : "") + told.Name + (told.Unread > 0 ? "  (" + told.Unread + ")" : ""));
+
+        public void Show(Rect place, string name, bool isFriend, int unread)
+        {
+            _button.Root.Active = true;
+            UiPlace.At(_button.Root, place);
+            (_button.Label.Text, _button.Label.Size, _button.Label.Overflow) = (_text.For((name, isFriend, unread)), SmallFont, TextOverflow.Ellipsis);
+            _button.Image.Color = unread > 0 ? Blink(0.7f) : Color.White;
+        }
+
+        public void Hide() => _button.Root.Active = false;
+    }
+}

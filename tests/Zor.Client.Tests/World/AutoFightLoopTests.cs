@@ -1,0 +1,46 @@
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+public sealed class AutoFightLoopTests : FieldTest
+{
+    const int Near = 20, Walled = 21, Far = 22, Attacker = 23;
+
+    public AutoFightLoopTests()
+    {
+        StandAt(2.5f, 6.5f);
+        Reach(1);
+        AddMonster(Near, 2.5f, 8.5f);
+        AddMonster(Walled, 5.5f, 6.5f);
+        AddMonster(Far, 10.5f, 6.5f);
+        Fight(Client).Start();
+        Frame();
+    }
+
+    void Strike(int attacker, int target, int hpAfter) =>
+        Hear(new AttackResultPacket { AttackerEntityId = attacker, TargetEntityId = target, TargetHpAfter = hpAfter });
+
+    [Fact]
+    public void After_a_victory_the_next_monster_is_walked_to_around_the_house()
+    {
+        Assert.Equal(Near, TargetId(Client));
+        Strike(Me, Near, 0);
+        Play(5);
+        Assert.Equal(Far, TargetId(Client));
+        Assert.InRange(Place.X, 9, 12);
+    }
+
+    [Fact]
+    public void Who_attacks_is_fought_first_unless_the_player_chose_the_target()
+    {
+        AddMonster(Attacker, 2.5f, 4);
+        Strike(Attacker, Me, 40);
+        Assert.Equal(Near, TargetId(Client));
+        Strike(Me, Near, 0);
+        TargetId(Client) = 0;
+        Frame();
+        Assert.Equal(Attacker, TargetId(Client));
+        Strike(Far, Me, 30);
+        Assert.Equal(Far, TargetId(Client));
+    }
+}
