@@ -23,7 +23,7 @@ public sealed partial class SkillPanel
     {
         _branch1.Clear();
         _branch2.Clear();
-        var scripture = board.MeridianName.Length > 0;
+        var scripture = IsOfScripture(board);
         var found = false;
         for (var i = 0; i < board.Count; i++)
         {
@@ -36,11 +36,18 @@ public sealed partial class SkillPanel
         if (!found) _selected = 0;
     }
 
+    /// <summary>
+    /// The class has the skills of a meridian alone, whose tiers make the branches. Where they only join the skills of an ordinary
+    /// class, which stand first, its own branches remain.
+    /// </summary>
+    static bool IsOfScripture(SkillBoard board) => board.MeridianName.Length > 0 && board.Rows[0].Scripture;
+
     void TellNodes(SkillBoard board)
     {
         _nodes.Clear();
         foreach (var row in board.Rows) _nodes.Add((row.Level + "/" + row.MaxLevel, row.Name.Length > 0 ? row.Name[..1] : "?"));
-        (_title1, _title2, _empty2) = board.MeridianName is { Length: > 0 } meridian
+        var meridian = board.MeridianName;
+        (_title1, _title2, _empty2) = IsOfScripture(board)
             ? (meridian + Loc.T(" · cấp 1–") + ScriptureSplit, meridian + Loc.T(" · cấp ") + (ScriptureSplit + 1) + "+", "")
             : (Loc.T("Nhánh nghề gốc"), Loc.T("Nhánh chuyển phái"), Loc.T("Chuyển phái để mở nhánh này."));
     }
