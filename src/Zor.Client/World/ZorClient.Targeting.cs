@@ -47,6 +47,7 @@ public sealed partial class ZorClient
         _chatPanel.CloseMenu();
         _friendPanel.CloseMenu();
         _guildPanel.CloseMenu();
+        _leaderboard.CloseMenu();
         if (_sheet.MenuOpen)
         {
             _sheet.CloseMenus();

@@ -36,10 +36,14 @@ public sealed partial class ZorClient
     {
         get
         {
+            if (TouchMenu.Wanted) return MobileMountRect;
             var (row, size) = (TouchMenu.RowRect, TouchMenu.RowButtonSize);
             return new Rect(row.X - 6 - size, row.Y, size, size);
         }
     }
+
+    Sprite? ShownMountIcon => MountIcon(MountImageOf(_mountRiding != 0 ? _mountRiding : _mountActive));
+    string MountLabel => _mountRiding != 0 ? Loc.T("Hạ") : Loc.T("Lên");
 
     void TickMount()
     {
