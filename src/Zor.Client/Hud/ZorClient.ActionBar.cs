@@ -38,14 +38,14 @@ public sealed partial class ZorClient
 
     Rect AutoFightLabelRect(Rect safe)
     {
-        var bar = DesktopBarRect(safe);
-        return new Rect(bar.Center.X - 80, bar.Y - 22, 160, 20);
+        var (below, gap) = TouchMenu.Wanted ? (_chatPanel.Bounds, 24) : (DesktopBarRect(safe), 22);
+        return new Rect(below.Center.X - 80, below.Y - gap, 160, 20);
     }
 
     bool PointerOverActionBar(Vector2 point)
     {
         var safe = HudLayout.Safe;
-        return _skillBarShown && (DesktopBarRect(safe).Contains(point) || (_autoFight.Active && AutoFightLabelRect(safe).Contains(point)));
+        return _skillBarShown && ((!TouchMenu.Wanted && DesktopBarRect(safe).Contains(point)) || (_autoFight.Active && AutoFightLabelRect(safe).Contains(point)));
     }
 
     void TickActionBar(bool hud)
@@ -67,9 +67,7 @@ public sealed partial class ZorClient
         }
 
         bar.ShowFocus(_focusShown, FocusButtonRect, ArtLibrary.Bundled("Ui/Common", "rotate"), _focusLocked);
-        var ridden = _mountRiding != 0;
-        var mount = MountImageOf(ridden ? _mountRiding : _mountActive);
-        bar.ShowMount(MountHudShowing, MountButtonRect, MountIcon(mount), ridden ? Loc.T("Hạ") : Loc.T("Lên"));
+        bar.ShowMount(MountHudShowing, MountButtonRect, ShownMountIcon, MountLabel);
         bar.ShowRow(
             !_panels.AnyOpen, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _social.FriendInviteCount > 0, _social.GuildApplicants.Count > 0);
     }

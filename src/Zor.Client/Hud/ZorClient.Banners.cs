@@ -10,7 +10,8 @@ public sealed partial class ZorClient
     UiButtonParts _pickup;
     UiKeyHint? _pickupKey;
 
-    static Rect PickupButtonRect(Rect safe) => new(safe.Center.X - 75, HudLayout.BottomOfContent(safe) - PickupLift, 150, 34);
+    Rect PickupButtonRect(Rect safe) =>
+        new(safe.Center.X - 75, TouchMenu.Wanted ? _chatPanel.Bounds.Y - 62 : HudLayout.BottomOfContent(safe) - PickupLift, 150, 34);
 
     void BuildBanners(Node layer)
     {
@@ -44,10 +45,10 @@ public sealed partial class ZorClient
         _pickupKey!.Show(place.Size, "X", bottom: false, alpha: 1);
     }
 
-    /// <summary>Where the newest gain comes to rest.</summary>
+    /// <summary>Where the newest gain comes to rest: above the skills, and above the button that picks up.</summary>
     Vector2 GainAnchor(Rect safe)
     {
-        var bar = DesktopBarRect(safe);
-        return new Vector2(bar.Center.X, bar.Y - 40);
+        var (below, gap) = TouchMenu.Wanted ? (_chatPanel.Bounds, _autoFight.Active ? 42 : 18) : (DesktopBarRect(safe), 40);
+        return new Vector2(below.Center.X, _pickupShown ? PickupButtonRect(safe).Y - 22 : below.Y - gap);
     }
 }

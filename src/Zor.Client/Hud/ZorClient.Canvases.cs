@@ -22,6 +22,7 @@ public sealed partial class ZorClient
         _speakerBanner = new SpeakerBanner(hud);
         BuildQuestTracker(hud);
         BuildMiniMapHud(hud);
+        BuildMobileBar(hud);
         BuildActionBar(hud);
         _experienceBar = new ExperienceBarView(hud);
     }
@@ -39,6 +40,7 @@ public sealed partial class ZorClient
         TickQuestTracker(hud);
         TickMiniMapHud(hud);
         TickActionBar(hud);
+        TickMobileBar(hud);
         _experienceBar!.SetVisible(hud);
         if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), _experience, _experienceRequired, Clock.Now < _levelUpFlashUntil);
     }

@@ -65,7 +65,6 @@ public sealed partial class ZorClient
         var safe = HudLayout.Safe;
         if (ShowDebug) DrawNetworkReadout(safe);
         if (_world == null || _camera == null) return;
-        if (TouchMenu.Wanted) DrawJoystick(HudLayout.JoystickRing(safe));
         _skillPanel.Bind(_skillBoard, SkillCatalogs.Skills, _skillBar);
         // What comes later lies above and claims the clicks on it.
         _panels.DrawAll();

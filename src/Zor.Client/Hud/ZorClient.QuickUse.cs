@@ -42,15 +42,19 @@ public sealed partial class ZorClient
     }
 
     /// <summary>An empty place shows the smallest potion.</summary>
-    static Sprite? PotionIcon(bool hp, GoodsDefinition? goods)
+    static GoodsDefinition? ShownPotion(bool hp, GoodsDefinition? best)
     {
-        if (goods == null && GoodsCatalog.IsLoaded) GoodsCatalog.Current.TryGet(hp ? "BinhHPBe" : "BinhMPBe", out goods);
-        return goods is { IconId: > 0 } ? ArtLibrary.Sprite("Icon/Item", goods.IconId) : null;
+        if (best == null && GoodsCatalog.IsLoaded) GoodsCatalog.Current.TryGet(hp ? "BinhHPBe" : "BinhMPBe", out best);
+        return best;
     }
+
+    static Sprite? PotionIcon(bool hp, GoodsDefinition? goods) =>
+        ShownPotion(hp, goods) is { IconId: > 0 } shown ? ArtLibrary.Sprite("Icon/Item", shown.IconId) : null;
 
     /// <summary>Right of the skills, or above their right end where there is no room. 0 is health, 1 mana.</summary>
     Rect QuickUseRect(int index)
     {
+        if (TouchMenu.Wanted) return MobileQuickUseRect(index);
         var safe = HudLayout.Safe;
         var (bar, size) = (DesktopBarRect(safe), HudLayout.QuickUseSize);
         return bar.Right + 2 * (BarSpacing + size) <= safe.Right - 8

@@ -56,6 +56,7 @@ public sealed partial class ZorClient
     {
         get
         {
+            if (TouchMenu.Wanted) return MobileCornerButtonRect;
             var (hp, mp) = (QuickUseRect(0), QuickUseRect(1));
             var x = mp.Right + BarSpacing;
             return mp with { X = x + mp.Width > HudLayout.Safe.Right - 8 ? hp.X - BarSpacing - hp.Width : x };

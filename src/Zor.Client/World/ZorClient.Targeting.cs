@@ -46,6 +46,8 @@ public sealed partial class ZorClient
         if (PointerOverHud()) return false;
         _chatPanel.CloseMenu();
         _friendPanel.CloseMenu();
+        _guildPanel.CloseMenu();
+        _leaderboard.CloseMenu();
         if (_sheet.MenuOpen)
         {
             _sheet.CloseMenus();

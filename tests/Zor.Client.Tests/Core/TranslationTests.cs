@@ -66,6 +66,7 @@ public sealed partial class TranslationTests
         """)]
     private static partial Regex Seam();
 
-    [GeneratedRegex(@"\{\d+[^}]*\}|\d+(?:[.,]\d+)*")]
+    /// <summary>Not those in the names of weekdays, which Vietnamese counts from Monday = 2.</summary>
+    [GeneratedRegex(@"\{\d+[^}]*\}|(?<!^Thứ )\d+(?:[.,]\d+)*")]
     private static partial Regex Number();
 }

@@ -7,7 +7,6 @@ public sealed partial class ZorClient
     /// <summary>So near to its home, the joystick is meant and not what lies under the finger.</summary>
     const float SureRadii = 1.4f;
 
-    readonly MobileActionBar _mobileBar = new();
     int _joystickFinger = NoFinger;
 
     void TickJoystick()
@@ -38,7 +37,7 @@ public sealed partial class ZorClient
                 _joystick.Move(point.X, point.Y);
                 used = true;
             }
-            else if (_joystickFinger == NoFinger && touch.Phase == TouchPhase.Began && touch.Id != _mobileBar.BusyPointer
+            else if (_joystickFinger == NoFinger && touch.Phase == TouchPhase.Began && touch.Id != _mobileBar?.BusyPointer
                 && JoystickClaims(point) && !TouchOverPanel(point, touch.Id))
             {
                 _joystickFinger = touch.Id;

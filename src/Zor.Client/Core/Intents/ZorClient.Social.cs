@@ -5,7 +5,6 @@ public sealed partial class ZorClient
     void TickSocialPanel()
     {
         if (!Typing) TakeSocialKeys();
-        _guildPanel.Tick();
         _socialPanel.VipLevel = _vipLevel;
         _socialPanel.Bind(_social, MyCharacterName);
         AnswerInvitations();

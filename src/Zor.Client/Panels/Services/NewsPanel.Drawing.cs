@@ -7,7 +7,8 @@ public sealed partial class NewsPanel
     /// <summary>The events that are not over, in the order of the list.</summary>
     readonly List<LiveEventInfo> _shown = [];
 
-    /// <summary>The card of the chosen one.</summary>
+    /// <summary>The one whose card is shown, and the card's lines.</summary>
+    LiveEventInfo _chosen;
     List<string> _lines = [];
 
     /// <summary>The texts tell the time left, so they grow old by the minute.</summary>
@@ -24,9 +25,9 @@ public sealed partial class NewsPanel
         foreach (var live in _events)
             if (now < live.EndsAtUnix) _shown.Add(live);
         if (_shown.Count == 0) return;
-        var chosen = Math.Max(0, _shown.FindIndex(live => live.Id == _selected));
-        _selected = _shown[chosen].Id;
-        _lines = LinesOf(_shown[chosen], now);
+        _chosen = _shown[Math.Max(0, _shown.FindIndex(live => live.Id == _selected))];
+        _selected = _chosen.Id;
+        _lines = LinesOf(_chosen, now);
     }
 
     void Select(long id) => (_selected, _scroll, _textsStale) = (id, Vector2.Zero, true);
@@ -79,11 +80,11 @@ public sealed partial class NewsPanel
         for (var i = 0; i < _lines.Count; i++) height += HeightOf(i, width);
         _scroll = TouchScroll.Begin(view, _scroll, new Rect(0, 0, width, Math.Max(view.Height, height)));
         var line = new Rect(0, 0, width, 0);
-        var coming = _shown.Exists(live => live.Id == _selected && now < live.StartsAtUnix);
+        var title = now < _chosen.StartsAtUnix ? UiInk.Info : UiInk.Gold;
         for (var i = 0; i < _lines.Count; i++, line.Y += line.Height)
         {
             line.Height = HeightOf(i, width);
-            ServiceWindow.Paragraph(line, _lines[i], i switch { 0 => coming ? UiInk.Info : UiInk.Gold, 2 => UiInk.Dim, _ => UiInk.Text });
+            ServiceWindow.Paragraph(line, _lines[i], i switch { 0 => title, 2 => UiInk.Dim, _ => UiInk.Text });
         }
 
         TouchScroll.End(true);

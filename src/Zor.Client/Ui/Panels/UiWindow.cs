@@ -75,7 +75,8 @@ public sealed class UiWindow
     {
         if (_placed) return;
         var size = new Vector2(_rect.Width, contentHeight > 0 ? contentHeight + FrameHeight : _rect.Height) * Scale;
-        PlaceAt(Math.Max(0, (UiScale.Width - size.X) / 2), Math.Max(0, (UiScale.Height - size.Y) / 2));
+        // Between two pixels its thin lines would blur.
+        PlaceAt(MathF.Floor(Math.Max(0, (UiScale.Width - size.X) / 2)), MathF.Floor(Math.Max(0, (UiScale.Height - size.Y) / 2)));
     }
 
     /// <summary>Touch windows stay in the middle, together with their companion.</summary>

@@ -1,0 +1,188 @@
+namespace Zor.Client;
+
+/// <summary>The members of a guild, what the player may do with them, and who wants to join.</summary>
+public sealed partial class GuildPanel
+{
+    enum Choice { Inspect, Whisper, PartyInvite, Befriend, Kick }
+
+    const float ActionsWidth = 130, ActionWidth = 60;
+    const int MostChoices = 5;
+
+    readonly RowMenu _menu = new();
+    readonly List<string> _menuTexts = [];
+    readonly List<Choice> _menuChoices = [];
+    readonly Wordings<int> _levels = new(level => level.ToString()), _applicantLevels = new(level => level.ToString());
+    readonly Wordings<int> _ranks = new(rank => SocialText.Name((GuildRank)rank));
+    readonly Wordings<long> _contributed = new(Money.Format);
+    readonly Wordings<GuildMemberView> _seen = new(member => member.LastSeen);
+    readonly Wordings<ApplicantView> _waited = new(applicant => applicant.Waited);
+
+    string _invited = "";
+    Vector2 _membersScroll, _applicantsScroll;
+
+    /// <summary>Where the columns of the member table end.</summary>
+    readonly record struct Columns(float Name, float Level, float Rank, float Contributed, float Seen)
+    {
+        public static Columns For(float width)
+        {
+            var data = Math.Max(width, 120);
+            return new(0.24f * data, 0.32f * data, 0.55f * data, 0.75f * data, width);
+        }
+    }
+
+    static bool Same(string one, string other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);
+
+    void DrawMembers(Rect area, SocialState social)
+    {
+        var rank = social.GuildRank;
+        var (mayRank, mayKick, mayInvite) = (GuildRules.CanPromote(rank), GuildRules.CanKick(rank), GuildRules.CanInvite(rank));
+        var inner = area.Width - BarRoom;
+        var columns = Columns.For(inner - (mayRank || mayKick ? ActionsWidth : 0));
+        var invite = area with { Y = area.Bottom - UiInput.Height, Height = UiInput.Height };
+        var view = DrawMemberHeader(area with { Height = (mayInvite ? invite.Y - 6 : area.Bottom) - area.Y }, columns);
+        var height = Math.Max(view.Height, Pitch * social.Roster.Count);
+        _membersScroll = TouchScroll.Begin(view, _membersScroll, new Rect(0, 0, inner, height));
+        for (var i = 0; i < social.Roster.Count; i++)
+        {
+            var (member, button) = (social.Roster[i], new Rect(columns.Seen + 3, Pitch * i, ActionWidth, Row));
+            DrawMember(i, member, columns, view, _membersScroll.Y);
+            if (mayRank && member.Rank != GuildRank.President)
+            {
+                var isOfficer = member.Rank == GuildRank.Officer;
+                if (UiButton.Exact(button, isOfficer ? Loc.T("Giáng") : "Phong")) Ask(isOfficer ? GuildAction.Demote : GuildAction.Promote, member.Name);
+            }
+
+            if (mayKick && member.Rank < rank && UiButton.Exact(button.Moved(mayRank ? 64 : 32, 0), Loc.T("Đuổi"))) _question = AboutKicking(member.Name);
+            UiRule.BetweenRows(2, Pitch * i + 29, inner - 4, i, social.Roster.Count);
+        }
+
+        DrawColumns(columns, height);
+        if (mayRank || mayKick) UiRule.Vertical(columns.Seen, 0, height);
+        TouchScroll.End(true);
+        if (!mayInvite) return;
+        _invited = UiInput.Text(invite with { Width = invite.Width - 106 }, _invited, GuildRules.MaxNameLength);
+        if (!UiButton.Field(invite with { X = invite.Right - 102, Width = 102 }, Loc.T("Mời vào bang")) || _invited.Trim() is not { Length: > 0 } name) return;
+        Ask(GuildAction.Invite, name);
+        _invited = "";
+    }
+
+    /// <returns>The place of the list below the header.</returns>
+    static Rect DrawMemberHeader(Rect area, Columns columns)
+    {
+        UiRule.HeaderCell(area.X, area.Y, columns.Name, Loc.T("Thành viên"));
+        UiRule.HeaderCell(area.X + columns.Name, area.Y, columns.Level - columns.Name, Loc.T("Cấp"));
+        UiRule.HeaderCell(area.X + columns.Level, area.Y, columns.Rank - columns.Level, Loc.T("Chức"));
+        UiRule.HeaderCell(area.X + columns.Rank, area.Y, columns.Contributed - columns.Rank, Loc.T("Cống hiến"));
+        UiRule.HeaderCell(area.X + columns.Contributed, area.Y, columns.Seen - columns.Contributed, Loc.T("Lần cuối"));
+        UiRule.HeaderLine(area.X, area.Y, area.Width);
+        return Rect.FromEdges(area.X, area.Y + UiRule.HeaderHeight, area.Right, area.Bottom);
+    }
+
+    static void DrawColumns(Columns columns, float height)
+    {
+        UiRule.Vertical(columns.Name, 0, height);
+        UiRule.Vertical(columns.Level, 0, height);
+        UiRule.Vertical(columns.Rank, 0, height);
+        UiRule.Vertical(columns.Contributed, 0, height);
+    }
+
+    void DrawMember(int index, GuildMemberView member, Columns columns, Rect view, float scrolled)
+    {
+        var row = new Rect(0, Pitch * index, columns.Seen, Row);
+        if (Gui.HitArea(row)) OpenMenu(member.Name, view, row.Y - scrolled);
+        var style = member.Online ? _cell : _cellDim;
+        Gui.Label(row with { Width = columns.Name }, member.Name, style);
+        Gui.Label(row with { X = columns.Name, Width = columns.Level - columns.Name }, _levels.For(index, member.Level), style);
+        Gui.Label(row with { X = columns.Level, Width = columns.Rank - columns.Level }, _ranks.For(index, (int)member.Rank), style);
+        Gui.Label(row with { X = columns.Rank, Width = columns.Contributed - columns.Rank }, _contributed.For(index, member.Contributed), style);
+        Gui.Label(row with { X = columns.Contributed, Width = columns.Seen - columns.Contributed }, _seen.For(index, member), style);
+    }
+
+    /// <summary>Beside the row; near the window's foot so high that all of it shows.</summary>
+    void OpenMenu(string member, Rect view, float row)
+    {
+        var top = Math.Min(view.Y + row, _window.Height - RowMenu.HeightOf(MostChoices));
+        _menu.Toggle(member, new Rect(view.X + 20, top, view.Width, Math.Max(0, _window.Height - top)));
+    }
+
+    /// <summary>Members of other guilds are only looked at and spoken to.</summary>
+    void DrawMenu(SocialState social)
+    {
+        var name = _menu.Target;
+        var (isMe, isMate) = (Same(name, _myName), _profile.Length == 0);
+        _menuTexts.Clear();
+        _menuChoices.Clear();
+        Offer(Choice.Inspect, Loc.T("Xem thông tin"));
+        if (!isMe) Offer(Choice.Whisper, Loc.T("Nhắn riêng"));
+        if (!isMe && isMate) Offer(Choice.PartyInvite, Loc.T("Mời vào đội"));
+        if (!isMe && !IsFriend(social, name)) Offer(Choice.Befriend, Loc.T("Kết bạn"));
+        if (!isMe && isMate && GuildRules.CanKick(social.GuildRank) && RankOf(social, name) < social.GuildRank) Offer(Choice.Kick, Loc.T("Đuổi khỏi bang"));
+        if (_menu.Draw(_menuTexts) is not (>= 0 and var picked)) return;
+        switch (_menuChoices[picked])
+        {
+            case Choice.Inspect: _inspect.Ask(name); break;
+            case Choice.Whisper: _whisper.Ask(name); break;
+            case Choice.PartyInvite: _partyInvite.Ask(name); break;
+            case Choice.Befriend: _befriend.Ask(name); break;
+            case Choice.Kick: _question = AboutKicking(name); break;
+        }
+
+        void Offer(Choice choice, string text)
+        {
+            _menuChoices.Add(choice);
+            _menuTexts.Add(text);
+        }
+    }
+
+    static bool IsFriend(SocialState social, string name)
+    {
+        foreach (var friend in social.Friends)
+            if (Same(friend.Name, name)) return true;
+        return false;
+    }
+
+    static GuildRank RankOf(SocialState social, string name)
+    {
+        foreach (var member in social.Roster)
+            if (Same(member.Name, name)) return member.Rank;
+        return GuildRank.Member;
+    }
+
+    void DrawApplications(Rect area, SocialState social)
+    {
+        var applicants = social.GuildApplicants;
+        if (!GuildRules.CanInvite(social.GuildRank) || applicants.Count == 0)
+        {
+            Gui.Label(area with { Height = 120 }, GuildRules.CanInvite(social.GuildRank)
+                ? Loc.T("Chưa có ai xin vào bang.") : Loc.T("Chỉ phó bang trở lên mới xem và duyệt được đơn."), _dim);
+            return;
+        }
+
+        var inner = area.Width - BarRoom;
+        var data = Math.Max(inner - ActionsWidth, 80);
+        var (level, waited) = (0.55f * data - 2, 0.73f * data - 2);
+        UiRule.HeaderCell(area.X, area.Y, level, Loc.T("Người xin"));
+        UiRule.HeaderCell(area.X + level, area.Y, waited - level, Loc.T("Cấp"));
+        UiRule.HeaderCell(area.X + waited, area.Y, data - waited, Loc.T("Chờ"));
+        UiRule.HeaderLine(area.X, area.Y, area.Width);
+        var view = Rect.FromEdges(area.X, area.Y + UiRule.HeaderHeight, area.Right, area.Bottom);
+        var height = Math.Max(view.Height, Pitch * applicants.Count);
+        _applicantsScroll = TouchScroll.Begin(view, _applicantsScroll, new Rect(0, 0, inner, height));
+        for (var i = 0; i < applicants.Count; i++)
+        {
+            var (applicant, row) = (applicants[i], new Rect(0, Pitch * i, level, Row));
+            Gui.Label(row, applicant.Name, _cell);
+            Gui.Label(row with { X = level, Width = waited - level }, _applicantLevels.For(i, applicant.Level), _cell);
+            Gui.Label(row with { X = waited, Width = data - waited }, _waited.For(i, applicant), _cellDim);
+            var button = row with { X = data + 3, Width = ActionWidth };
+            if (UiButton.Exact(button, Loc.T("Duyệt"))) Ask(GuildAction.AcceptApplication, applicant.Name);
+            if (UiButton.Exact(button.Moved(64, 0), Loc.T("Từ chối"))) Ask(GuildAction.DeclineApplication, applicant.Name);
+            UiRule.BetweenRows(2, row.Bottom + 7, inner - 4, i, applicants.Count);
+        }
+
+        UiRule.Vertical(level, 0, height);
+        UiRule.Vertical(waited, 0, height);
+        UiRule.Vertical(data, 0, height);
+        TouchScroll.End(true);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Zor.Engine;
+using Zor.Engine.Tests;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+/// <summary>The windows of friends, party and guild on a screen of 1280 × 720.</summary>
+public sealed class SocialWindowTests
+{
+    const string Me = "Toi";
+
+    readonly SocialState _social = new();
+
+    static GuiScript Show(IPanel panel)
+    {
+        TouchInput.Forced = false;
+        Gui.Reset();
+        return new GuiScript(() =>
+        {
+            Gui.Skin = UiSkin.Paper();
+            panel.Draw();
+        });
+    }
+
+    [Fact]
+    public void Friends_are_asked_for_tab_by_tab_and_an_open_menu_covers_the_window()
+    {
+        var panel = new FriendPanel();
+        _social.ApplyFriendPage(0, [new FriendView("Lan", 5, "", true, 0)]);
+        panel.Open(_social);
+        Assert.Equal([FriendAction.RequestList, FriendAction.RequestPending], Asked());
+        var script = Show(panel);
+        var (row, whisper, blockedTab) = (new Vector2(430, 196), new Vector2(430, 221), new Vector2(708, 143));
+
+        script.Click(row.X, row.Y);
+        script.Click(blockedTab.X, blockedTab.Y);
+        Assert.Empty(Asked());
+        script.Click(row.X, row.Y);
+        script.Click(whisper.X, whisper.Y);
+        Assert.True(panel.TakeWhisper(out var name));
+        Assert.Equal("Lan", name);
+
+        script.Click(blockedTab.X, blockedTab.Y);
+        script.Click(blockedTab.X, blockedTab.Y);
+        Assert.Equal([FriendAction.RequestBlocked], Asked());
+
+        List<FriendAction> Asked()
+        {
+            var actions = new List<FriendAction>();
+            while (panel.TakeCommand(out var command)) actions.Add(command.FriendAction);
+            return actions;
+        }
+    }
+
+    [Theory]
+    [InlineData(PartyRank.Leader, true)]
+    [InlineData(PartyRank.Assistant, false)]
+    public void Only_the_leader_sends_mates_away(PartyRank rank, bool may)
+    {
+        var panel = new SocialPanel();
+        _social.BeginParty(1);
+        foreach (var (name, its) in new[] { (Me, rank), ("Lan", PartyRank.Member) })
+            _social.AddPartyMember(new PartyMemberView(0, name, its, 5, 10, 10, 10, 10, true, "", 0));
+        panel.Bind(_social, Me);
+        panel.OpenParty();
+        Show(panel).Click(783, 313);
+        Assert.Equal(may, panel.TakeCommand(out var command));
+        if (may) Assert.Equal(SocialCommand.Of(PartyAction.Kick, "Lan"), command);
+    }
+
+    [Fact]
+    public void The_president_is_asked_before_a_member_is_sent_away()
+    {
+        var panel = new GuildPanel();
+        _social.SetGuild(1, "Trúc Lâm", 1, GuildRank.President, 2, "");
+        _social.ApplyRosterPage(0, [new GuildMemberView(Me, GuildRank.President, 20, true, 0, 0), new GuildMemberView("Lan", GuildRank.Member, 5, true, 0, 0)]);
+        panel.Open(_social);
+        while (panel.TakeCommand(out _)) { }
+        var script = Show(panel);
+        script.Click(979, 207);
+        Assert.False(panel.TakeCommand(out _));
+        script.Click(563, 404);
+        Assert.True(panel.TakeCommand(out var command));
+        Assert.Equal(SocialCommand.Of(GuildAction.Kick, "Lan"), command);
+    }
+
+    [Fact]
+    public void The_guild_tells_days_and_times()
+    {
+        Assert.Equal(["Mỗi ngày", "Thứ 7, Chủ nhật", "chưa có lịch"], new[] { 127, 65, 0 }.Select(GuildText.Days));
+        Assert.Equal(["1 ngày 1 giờ", "1 giờ 2 phút", "2:05"], new[] { 90060, 3720, 125 }.Select(GuildText.Duration));
+        Assert.Equal("Thưởng bang chiến: +5,000 vào quỹ", GuildText.Describe(new GuildLogView(GuildLogKind.WarResult, "", 5000, "thưởng vô địch", 0)));
+        Assert.Equal("150 điểm · bang cấp 5 · 300 cho 2", GuildText.Price(new GuildShopEntry { Price = 150, NeedGuildLevel = 5 }, 3, 2));
+    }
+}
