@@ -143,6 +143,7 @@ public sealed partial class ZorClient : IGame
         _questSpots.Clear();
         _skillEffects.Clear();
         _sheet.Dispose();
+        _mountPanel.Close();
         _playerInfo.Dispose();
         _ground.Dispose();
     }

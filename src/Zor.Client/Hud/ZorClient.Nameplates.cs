@@ -3,7 +3,7 @@ namespace Zor.Client;
 public sealed partial class ZorClient
 {
     const float PlateWidth = 140, NameplateSize = 14, GuildPlateSize = 12, HeadPad = 0.35f, PetHeadPad = 0.25f;
-    const float HpBarWidth = PlateWidth / 2.25f, HpBarHeight = 6;
+    const float HpBarWidth = PlateWidth / 2.25f, HpBarHeight = 6, TitleArtHeight = 64;
 
     static readonly Color DeadNameColor = new(0.5f, 0.5f, 0.5f), TargetNameColor = Color.FromBytes(255, 235, 4), FoeHp = new(1, 0, 0);
     static readonly Rect WholeTexture = new(0, 0, 1, 1);
@@ -38,9 +38,7 @@ public sealed partial class ZorClient
         var top = head.Y - (view.GuildName.Length > 0 ? 32 : 18);
         if (view is { Kind: EntityKind.Player, TitleId: not 0 } && GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGetTitle(view.TitleId, out var title))
         {
-            top -= 16;
-            band.Text(new Rect(left - 30, top, 200, 16), Framed(_titleTexts, title.Name, "« ", " »"), 13, TitleColor(title.QualityIndex),
-                outline: new Outline(NameOutline));
+            top = DrawTitle(band, title, view.EntityId, new Vector2(head.X, top));
         }
 
         _nameplates.Add((view.EntityId, Rect.FromEdges(left, top - 2, left + PlateWidth, head.Y + 8), view.Kind));
@@ -51,6 +49,22 @@ public sealed partial class ZorClient
             band.Text(new Rect(left, head.Y - 32, PlateWidth, 16), Framed(_guildTexts, view.GuildName, "【", "】"), GuildPlateSize,
                 _social.IsMyGuild(view.GuildName) ? MyGuildNameColor : GuildNameColor, outline: new Outline(NameOutline));
         if (view.MaxHp >= 1) DrawHealth(band, view, new Rect(head.X - HpBarWidth / 2, head.Y, HpBarWidth, HpBarHeight), isFoe);
+    }
+
+    /// <summary>A title's picture, or its name where it has none; gives the upper edge.</summary>
+    float DrawTitle(WorldBand band, GoodsTitleUse title, int entityId, Vector2 bottom)
+    {
+        if (TitleArt.Aspect(title) is > 0 and var aspect)
+        {
+            var width = aspect * TitleArtHeight;
+            var picture = new Rect(bottom.X - width / 2, bottom.Y + 4 - TitleArtHeight, width, TitleArtHeight);
+            TitleArt.Draw(band, picture, title, entityId);
+            return picture.Y + TitleArtHeight / 5;
+        }
+
+        var line = new Rect(bottom.X - 100, bottom.Y - 16, 200, 16);
+        band.Text(line, Framed(_titleTexts, title.Name, "« ", " »"), 13, TitleColor(title.QualityIndex), outline: new Outline(NameOutline));
+        return line.Y;
     }
 
     Color NameColor(EntityView view, bool isFoe)
@@ -81,7 +95,7 @@ public sealed partial class ZorClient
         }
     }
 
-    static Color TitleColor(int quality) => TitleColors[Math.Clamp(quality, 0, TitleColors.Length - 1)];
+    internal static Color TitleColor(int quality) => TitleColors[Math.Clamp(quality, 0, TitleColors.Length - 1)];
 
     static string Framed(Dictionary<string, string> texts, string name, string before, string after)
     {

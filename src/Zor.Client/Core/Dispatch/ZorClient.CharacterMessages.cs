@@ -111,8 +111,7 @@ public sealed partial class ZorClient
 
     void ApplyPetState(PetStatePacket state)
     {
-        ClearPets();
-        _pets.AddRange(state.Pets);
+        (_pets, _fragmentCounts) = ([.. state.Pets], []);
         for (var i = 0; i < state.FragmentSpecies.Length; i++) _fragmentCounts[state.FragmentSpecies[i]] = state.FragmentCounts[i];
         ShowNoticeUnlessEmpty(PetText.Rejection(state.Rejection));
         ShowNoticeUnlessEmpty(PetText.Notice(state.Notice, FindPet(state.NoticePet)));
@@ -120,11 +119,7 @@ public sealed partial class ZorClient
 
     void ApplyTitleState(TitleStatePacket state)
     {
-        ClearTitles();
-        _titleIds.AddRange(state.Titles);
-        foreach (var seconds in state.SecondsLeft) _titleEndsAt.Add(seconds == 0 ? 0 : Clock.RealTime + seconds);
-        _titlePicks.AddRange(state.Picks);
-        _titleActive = state.Active;
+        (_titles, _titleActive) = (OwnedTitle.Read(state, Clock.RealTime), state.Active);
         _world?.SetTitle(_myEntityId, state.Active);
         ShowNoticeUnlessEmpty(TitleRejectionText(state.Rejection));
     }

@@ -54,6 +54,9 @@ public sealed partial class ZorClient
         {
             case CharacterPanel.Button.Skills: ToggleSkillPanel(); break;
             case CharacterPanel.Button.Books: _books.Toggle(); break;
+            case CharacterPanel.Button.Mounts: _mountPanel.Toggle(); break;
+            case CharacterPanel.Button.Pets: _petPanel.Toggle(); break;
+            case CharacterPanel.Button.Titles: _titlePanel.Toggle(); break;
         }
     }
 

@@ -2,11 +2,29 @@ using System.Globalization;
 
 namespace Zor.Client;
 
-/// <summary>A shop sells each mount for several lengths of time. They share one cell, whose tooltip offers the lengths.</summary>
+/// <summary>The cards that give mounts. A shop sells each mount for several lengths of time, which share one cell; its tooltip offers them.</summary>
 static class MountCards
 {
     /// <summary>After every other section.</summary>
     const int Section = 100_000;
+
+    static readonly Dictionary<ushort, GoodsDefinition> ByMount = [];
+    static GoodsCatalog? _listed;
+
+    /// <summary>The first card that gives a mount; none for mounts that have no card.</summary>
+    public static GoodsDefinition? Of(ushort image)
+    {
+        if (!GoodsCatalog.IsLoaded) return null;
+        if (GoodsCatalog.Current != _listed)
+        {
+            _listed = GoodsCatalog.Current;
+            ByMount.Clear();
+            foreach (var goods in _listed.All)
+                if (goods.Use is { Kind: GoodsUseKind.Mount } use) ByMount.TryAdd(use.MountSprite, goods);
+        }
+
+        return ByMount.GetValueOrDefault(image);
+    }
 
     /// <summary>Puts one card of each mount, the shortest, at the shelf's end.</summary>
     /// <returns>The rows of each mount, the shortest time first, by the first of them.</returns>

@@ -20,7 +20,7 @@ public sealed partial class ZorClient
         var pet = CanTake(chosen, use) ? chosen : CanTake(FollowerPet, use) ? FollowerPet : _pets.Find(pet => CanTake(pet, use));
         if (pet != null)
         {
-            Send(new PetIntentPacket { Action = ActionFor(use.Kind), PetId = pet.Id, BagSlot = (byte)bagSlot });
+            SendPetIntent(ActionFor(use.Kind), pet.Id, bagSlot: bagSlot);
             return;
         }
 

@@ -1,15 +1,162 @@
 namespace Zor.Client;
 
-/// <summary>The window of the mounts.</summary>
-public sealed class MountPanel : IPanel
+/// <summary>
+/// The window of the mounts: the player on the selected one, every mount that the game has, and the refining of those that the
+/// player owns. It sends nothing.
+/// </summary>
+public sealed partial class MountPanel : IPanel
 {
-    public string Name => "mounts";
-    public bool Visible { get; private set; }
+    /// <param name="Mount">Its key; to forge one, its image.</param>
+    /// <param name="Option">The mask of the locked lines, and whether to pay with gems.</param>
+    public readonly record struct Asked(MountAction Action, ushort Mount, ushort Option);
 
-    public void Close() => Visible = false;
-    public bool ContainsMouse(Vector2 mouse) => false;
+    /// <summary>A mount of the grid. What isn't owned has its image as its key.</summary>
+    sealed record Entry(ushort Key, ushort Image, OwnedMount? Owned, SlotView Card, string Caption, Color CaptionColor);
+
+    const int WindowId = 9131, PerRow = 6;
+    const float WindowWidth = 710, Width = 420, Pad = 10, Top = 26, PreviewHeight = 190, SideWidth = 280;
+    const float Cell = 60, Pitch = 68, GridTop = 248, Row = 30, FixedHeight = 302, LeastHeight = 370, ScreenMargin = 65;
+    const float PreviewScale = 1.54f, PreviewFeet = 30, NotOwnedAlpha = 0.35f;
+
+    readonly UiWindow _window = new(WindowId, WindowWidth, 380);
+    readonly Action<int> _body;
+    readonly CharacterPortrait _preview = new(remember: true);
+    readonly List<OwnedMount> _owned = [];
+    readonly List<Entry> _shown = [];
+    OwnedMount[] _mounts = [];
+    ushort _active, _riding, _selected;
+    int _fragments;
+    AvatarLook? _look;
+    Entry? _entry;
+    Vector2 _scroll;
+    Request<Asked> _request;
+    SecondPress _forge, _unlock;
+
+    public MountPanel() => _body = _ => DrawBody();
+
+    public string Name => Loc.T("toạ kỵ");
+    public bool Visible => _window.Visible;
+
+    public void Toggle()
+    {
+        if (Visible)
+        {
+            Close();
+            return;
+        }
+
+        (_window.Visible, _selected, _scroll) = (true, 0, default);
+    }
+
+    public void Close()
+    {
+        _window.Visible = false;
+        _preview.Release();
+    }
+
+    public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
+    public void BringToFront() => _window.BringToFront();
+
+    public bool TakeRequest(out Asked asked) => _request.Take(out asked);
+
+    /// <summary>Called every frame; what has run out is left out at once.</summary>
+    /// <param name="mounts">A new array whenever something changed.</param>
+    public void Bind(OwnedMount[] mounts, ushort active, ushort riding, AvatarLook? look, int fragments)
+    {
+        if (look != _look) _preview.Release();
+        _look = look;
+        var left = 0;
+        foreach (var mount in mounts)
+            if (!Expiry.Passed(mount.EndsAt)) left++;
+        if (mounts != _mounts || left != _owned.Count || (active, riding, fragments) != (_active, _riding, _fragments)) _told = default;
+        (_mounts, _active, _riding, _fragments) = (mounts, active, riding, fragments);
+        if (left == _owned.Count && _told != default) return;
+        _owned.Clear();
+        foreach (var mount in mounts)
+            if (!Expiry.Passed(mount.EndsAt)) _owned.Add(mount);
+    }
 
     public void Draw()
     {
+        if (!Visible) return;
+        EnsureStyles();
+        Tell();
+        var grid = GridHeight;
+        _window.Resize(WindowWidth, Math.Max(LeastHeight, Math.Min(grid + FixedHeight, UiScale.Height - ScreenMargin)));
+        _window.PlaceCentredOnce(0);
+        _window.ClampToScreen();
+        _window.Draw(Loc.T("Toạ Kỵ"), _body);
+        if (_window.TakeClose()) Close();
+    }
+
+    float GridHeight => Math.Max(1, (_shown.Count + PerRow - 1) / PerRow) * Pitch;
+
+    void Ask(MountAction action, ushort mount, int option = 0) => _request.Ask(new Asked(action, mount, (ushort)option));
+
+    void DrawBody()
+    {
+        DrawPreview(new Rect(Pad, Top, Width - 2 * Pad, PreviewHeight));
+        if (_entry is { Owned: { } mount }) DrawRefining(mount, Width, Top, SideWidth);
+        else if (_entry != null) Gui.Label(new Rect(Width, Top, SideWidth, PreviewHeight), Loc.T("Có con này mới tẩy luyện được."), _dim);
+
+        var counts = new Rect(Pad, 224, Width - 2 * Pad, 22);
+        Gui.Label(counts, _ownedText);
+        Gui.Label(counts, _fragmentText, _count);
+
+        var (view, height) = (_window.Height - FixedHeight, GridHeight);
+        var scrolls = height - 0.5f > view;
+        if (scrolls) _scroll = TouchScroll.Begin(new Rect(Pad, GridTop, Width - Pad, view), _scroll, new Rect(Pad, GridTop, Width - Pad, height));
+        for (var i = 0; i < _shown.Count; i++) DrawCell(_shown[i], new Rect(Pad + i % PerRow * Pitch, GridTop + i / PerRow * Pitch, Cell, Cell));
+        if (scrolls) TouchScroll.End(claim: true);
+        if (_entry != null) DrawActions(_entry, GridTop + (scrolls ? view : height) + 8);
+        UiWindow.DragBar();
+    }
+
+    void DrawPreview(Rect box)
+    {
+        Gui.Box(box);
+        if (_entry == null)
+        {
+            Gui.Label(box, Loc.T("Bạn chưa có toạ kỵ nào.\nMua thẻ ở Thần Y hoặc Tiệm Tạp Hóa rồi dùng thẻ trong túi."), _dim);
+            return;
+        }
+
+        if (Gui.Painting) _preview.Render(_look, true, _entry.Image);
+        if (_preview.Texture == null) Gui.Label(box, Loc.T("Đang tải hình…"), _dim);
+        else _preview.DrawAnchored(box, PreviewScale, PreviewFeet);
+        var line = new Rect(box.X + 8, box.Y + 6, box.Width - 16, 22);
+        Gui.Label(line, _name, _caption);
+        if (_summary.Length > 0) Gui.Label(line with { Y = line.Bottom, Height = 40 }, _summary, _bonus);
+        Gui.Label(line with { Y = box.Bottom - 26 }, _status, _dim);
+    }
+
+    void DrawCell(Entry entry, Rect cell)
+    {
+        if (ItemView.DrawCell(cell, entry.Card, true, entry.Key == _selected, "", entry.Owned != null ? 1 : NotOwnedAlpha)) _selected = entry.Key;
+        if (entry.Caption.Length > 0) PanelText.Label(new Rect(cell.X, cell.Y + 42, Cell, 18), entry.Caption, _onCell!, entry.CaptionColor);
+    }
+
+    void DrawActions(Entry entry, float y)
+    {
+        const float width = 140, gap = 12;
+        var forgeable = FragmentCost(entry.Image) > 0;
+        var both = entry.Owned != null && forgeable;
+        if (entry.Owned == null && !forgeable) return;
+        var button = new Rect(Pad + (Width - 2 * Pad - (both ? 2 * width + gap : width)) / 2, y, width, Row);
+        if (entry.Owned != null)
+        {
+            var used = entry.Key == _active || entry.Key == _riding;
+            if (UiButton.Draw(button, used ? Loc.T("Tháo") : Loc.T("Lên"))) Ask(used ? MountAction.Unselect : MountAction.Ride, entry.Key);
+            button.X += width + gap;
+        }
+
+        if (forgeable) DrawForge(entry, button);
+    }
+
+    void DrawForge(Entry entry, Rect button)
+    {
+        if (_fragments < FragmentCost(entry.Image)) UiButton.Plain(button, _forgeText);
+        else if (UiButton.Draw(button, _forge.Armed(entry.Key) ? Loc.T("Bấm lần nữa để ghép") : _forgeText) && _forge.Press(entry.Key))
+            Ask(MountAction.Forge, entry.Image);
     }
 }

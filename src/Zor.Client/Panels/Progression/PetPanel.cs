@@ -1,8 +1,18 @@
 namespace Zor.Client;
 
-/// <summary>The window of the pets.</summary>
-public sealed class PetPanel : IPanel
+/// <summary>
+/// The window of the pets: the player's book of pets and eggs, all species of the game, and the page of the one selected. It sends
+/// nothing.
+/// </summary>
+public sealed partial class PetPanel : IPanel
 {
+    /// <param name="PetId">0 when the request isn't about a pet.</param>
+    /// <param name="Arg">An ability, an equipment slot or a species.</param>
+    public readonly record struct Asked(PetAction Action, uint PetId, byte Arg = 0, PetFood Food = PetFood.Normal, string Name = "");
+
+    const int WindowId = 9141, EggIcon = 165;
+    const float Width = 650, Height = 470, Pad = 10, Top = 26, ListWidth = 200, PageHeight = 434, Line = 20;
+
     /// <summary>By the quality of a pet.</summary>
     static readonly Color[] QualityColors =
     [
@@ -10,23 +20,105 @@ public sealed class PetPanel : IPanel
         Color.FromBytes(200, 0, 200), Color.FromBytes(240, 154, 0), Color.FromBytes(211, 14, 23),
     ];
 
+    readonly UiWindow _window = new(WindowId, Width, Height);
+    readonly Action<int> _body;
+    readonly PetPictures _pictures = new();
+    List<PetRecord> _pets = [];
+    Dictionary<byte, int> _fragments = [];
+    PetSupplies _supplies;
+    int _ownerLevel;
+    Request<Asked> _request;
+
+    /// <summary>The species whose page is shown; 0 for none.</summary>
+    byte _selectedSpecies;
+    GuiStyle? _caption, _dim, _text, _small, _cellText, _cellMark, _cellName, _barText, _fuseButton;
+
+    public PetPanel() => _body = _ => DrawBody();
+
     public static Color QualityColor(int quality) => QualityColors[Math.Clamp(quality, 0, QualityColors.Length - 1)];
 
-    public string Name => "pets";
-    public bool Visible { get; private set; }
+    public string Name => "pet";
+    public bool Visible => _window.Visible;
 
     /// <summary>The pet that is looked at; 0 for none.</summary>
     public uint SelectedId { get; private set; }
 
-    public void Toggle() => Visible = !Visible;
+    static PetCatalog? Catalog => PetCatalog.IsLoaded ? PetCatalog.Current : null;
+
+    PetRecord? Selected => _pets.Find(pet => pet.Id == SelectedId);
+
+    public void Toggle() => (_window.Visible, _renaming) = (!Visible, false);
+
+    public void Close() => (_window.Visible, _renaming) = (false, false);
 
     /// <summary>Opens the page of a species.</summary>
-    public void ShowSpecies(byte species) => Visible = true;
+    public void ShowSpecies(byte species)
+    {
+        _window.Visible = true;
+        SelectSpecies(species);
+    }
 
-    public void Close() => Visible = false;
-    public bool ContainsMouse(Vector2 mouse) => false;
+    public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
+    public void BringToFront() => _window.BringToFront();
+
+    public bool TakeRequest(out Asked asked) => _request.Take(out asked);
+
+    /// <summary>Called every frame. The lists are new ones whenever something in them changed.</summary>
+    public void Bind(List<PetRecord> pets, Dictionary<byte, int> fragments, PetSupplies supplies, int ownerLevel)
+    {
+        if (pets != _pets || fragments != _fragments || supplies != _supplies || ownerLevel != _ownerLevel) _told = default;
+        (_pets, _fragments, _supplies, _ownerLevel) = (pets, fragments, supplies, ownerLevel);
+        if (_selectedSpecies != 0 || Selected != null) return;
+        SelectedId = (pets.Find(pet => pet is { Carried: true, IsEgg: false }) ?? pets.FirstOrDefault())?.Id ?? 0;
+    }
 
     public void Draw()
     {
+        if (!Visible) return;
+        EnsureStyles();
+        Tell();
+        _window.PlaceCentredOnce(0);
+        _window.ClampToScreen();
+        _window.Draw(Loc.T("Dị Thú"), _body);
+        if (_window.TakeClose()) Close();
+    }
+
+    void Select(uint pet)
+    {
+        if (pet != SelectedId) (_renaming, _skillScroll) = (false, default);
+        (SelectedId, _selectedSpecies) = (pet, 0);
+    }
+
+    void SelectSpecies(byte species) => (SelectedId, _selectedSpecies, _renaming, _skillScroll) = (0, species, false, default);
+
+    void Ask(PetAction action, uint petId, byte arg = 0) => _request.Ask(new Asked(action, petId, arg));
+
+    void DrawBody()
+    {
+        var page = new Rect(Pad + ListWidth + 10, Top, Width - ListWidth - 30, PageHeight);
+        DrawBook(new Rect(Pad, Top, ListWidth, PageHeight));
+        if (Catalog is not { } catalog) Gui.Label(page, Loc.T("Chưa nạp được bảng dị thú."), _dim);
+        else if (Selected is { } pet) DrawPet(pet, catalog, page);
+        else if (catalog.TryGetSpecies(_selectedSpecies, out var species)) DrawSpecies(species, catalog, page);
+        else Gui.Label(page, Loc.T("Chọn một dị thú bên trái để xem.\nDị thú có từ Hỗn Độn Hư Không: tìm ra nguyên con, hoặc gom đủ mảnh rồi Dung Hợp."), _dim);
+        UiWindow.DragBar();
+    }
+
+    void EnsureStyles()
+    {
+        if (_caption != null) return;
+        _caption = PanelText.Make(16, Color.White);
+        _dim = PanelText.Make(13, UiInk.Dim, TextAnchor.MiddleCenter);
+        _text = PanelText.Make(13, UiInk.Text, TextAnchor.MiddleLeft);
+        _small = PanelText.Make(11, UiInk.Dim);
+        _cellText = PanelText.Make(10, UiInk.Text, TextAnchor.MiddleCenter);
+        _cellMark = PanelText.Make(10, UiInk.Good);
+        _cellName = PanelText.Make(10, Color.White, TextAnchor.MiddleCenter);
+        _barText = PanelText.Make(10, Color.White, TextAnchor.MiddleCenter);
+        _caption.FontStyle = _cellMark.FontStyle = _cellName.FontStyle = _barText.FontStyle = FontStyle.Bold;
+        _dim.WordWrap = _small.WordWrap = true;
+        _fuseButton = new GuiStyle(Gui.Skin.Button) { FontSize = 10, FontStyle = FontStyle.Bold, Padding = default, WordWrap = false };
+        _fuseButton.SetTextColor(UiInk.Gold);
+        _fuseButton.Hover.Text = Color.White;
     }
 }

@@ -1,9 +1,111 @@
+using System.Globalization;
+
 namespace Zor.Client;
 
 /// <summary>What the player reads about pets.</summary>
 public static class PetText
 {
-    public static string Name(PetRecord? pet) => pet == null ? "" : PetLogic.DisplayName(pet, PetCatalog.IsLoaded ? PetCatalog.Current : null);
+    static readonly string[] QualityNamesVi =
+    [
+        Loc.N("Phổ Thông"), Loc.N("Ưu Tú"), Loc.N("Tinh Xảo"), Loc.N("Sử Thi"), Loc.N("Hoàng Kim"), Loc.N("Truyền Thuyết"),
+    ];
+
+    static readonly Dictionary<string, string> StatNamesVi = new()
+    {
+        ["Hit"] = Loc.N("Chính xác"), ["Luck"] = Loc.N("May mắn"), ["MaxMp"] = Loc.N("Mana tối đa"), ["Spirit"] = Loc.N("Tinh thần"),
+        ["Agility"] = Loc.N("Nhanh nhẹn"), ["Strength"] = Loc.N("Sức mạnh"), ["MagicCrit"] = Loc.N("Chí mạng phép"),
+        ["MagicAttack"] = Loc.N("Công phép"), ["Intelligence"] = Loc.N("Trí tuệ"), ["PhysicalCrit"] = Loc.N("Chí mạng"),
+        [AttackInterval] = Loc.N("Đánh"), ["PhysicalAttack"] = Loc.N("Công vật lý"),
+    };
+
+    const string AttackInterval = "AttackInterval";
+
+    public static string Quality(int index) => Loc.T(QualityNamesVi[Math.Clamp(index, 0, QualityNamesVi.Length - 1)]);
+
+    public static string Name(PetRecord? pet) => pet switch
+    {
+        null => "",
+        { IsEgg: true } => Loc.T("Trứng ") + Quality(pet.Quality),
+        _ => PetLogic.DisplayName(pet, PetCatalog.IsLoaded ? PetCatalog.Current : null),
+    };
+
+    public static string Stage(PetRecord pet) => pet switch
+    {
+        { IsEgg: true } => Loc.T("Trứng"),
+        { Fainted: true } => Loc.T("Ngất"),
+        { Stage: PetStage.Child } => Loc.T("Pet con"),
+        _ => Loc.T("Pet chiến"),
+    };
+
+    /// <summary>At most two decimals, after a comma.</summary>
+    public static string Fmt(double value) => Math.Round(value, 2).ToString("0.##", CultureInfo.InvariantCulture).Replace('.', ',');
+
+    public static string Power(PetQualityRule rule) =>
+        Loc.T("Đánh ") + Fmt(rule.PercentAtFirst) + Loc.T("% (cấp 1) tới ") + Fmt(rule.PercentAtCap)
+        + Loc.T("% (cấp trần) công của chủ. Mang theo: +") + rule.AttributeBonus + Loc.T(" mọi thuộc tính.");
+
+    public static string AbilityName(PetAbility ability) => ability switch
+    {
+        PetAbility.Rage => Loc.T("Nộ"),
+        PetAbility.Wit => Loc.T("Trí"),
+        _ => Loc.T("Mẫn"),
+    };
+
+    public static string AbilityEffect(PetAbility ability, int points, PetRules rules) => ability switch
+    {
+        PetAbility.Rage => "+" + Fmt(rules.RagePercent * points) + Loc.T("% sức đánh"),
+        PetAbility.Wit => "+" + Fmt(rules.WitPercent * points) + Loc.T("% sức kỹ năng"),
+        _ => "−" + Fmt(rules.AgilePercent * points) + Loc.T("% nhịp đánh, hồi chiêu"),
+    };
+
+    public static string FoodName(PetFood food) => food switch
+    {
+        PetFood.Normal => Loc.T("Thức Ăn Thường"),
+        PetFood.Growth => Loc.T("Thức Ăn Tăng Trưởng"),
+        _ => Loc.T("Đại Địa Tinh Hoa"),
+    };
+
+    public static string Skill(PetSkillDefinition skill, PetRules rules)
+    {
+        var area = Loc.T(" vùng ") + Fmt(skill.Radius) + Loc.T(" ô");
+        var power = " ×" + Fmt(skill.Value / 100.0 + 1);
+        var rest = Loc.T(" · hồi ") + Fmt(skill.CooldownSeconds) + "s";
+        return skill.Name + " " + skill.Level + skill.Kind switch
+        {
+            PetSkillKind.Physical => Loc.T(": đòn") + (skill.Radius > 0 ? area : "") + " ×" + Fmt(skill.Multiply) + (skill.Value > 0 ? " +" + skill.Value : "") + rest,
+            PetSkillKind.Magic => Loc.T(": phép ") + Element(skill.Element) + power + rest,
+            PetSkillKind.MagicArea => Loc.T(": phép ") + Element(skill.Element) + area + power + rest,
+            PetSkillKind.HealHp => Loc.T(": hồi ") + Fmt(skill.Value / rules.HealHpDivisor) + Loc.T("% máu chủ") + rest,
+            PetSkillKind.HealMp => Loc.T(": hồi ") + Fmt(skill.Value / rules.HealMpDivisor) + Loc.T("% mana chủ") + rest,
+            _ => Loc.T(" (bị động): ") + Stat(skill.Stat) + ClassStatsNote(skill) + " " + Percent(skill),
+        };
+    }
+
+    static string Element(string key) => key switch
+    {
+        "Holy" => Loc.T("Thánh"),
+        "Shadow" => Loc.T("Ám"),
+        "Ice" => Loc.T("Băng"),
+        "Fire" => Loc.T("Hoả"),
+        "Nature" => Loc.T("Thổ"),
+        _ => "",
+    };
+
+    static string Stat(string key) => StatNamesVi.TryGetValue(key, out var name) ? Loc.T(name) : key;
+
+    /// <summary>The classes for which a passive skill raises another stat.</summary>
+    static string ClassStatsNote(PetSkillDefinition skill) => skill.ClassStats.Count == 0 ? ""
+        : " (" + string.Join(", ", skill.ClassStats.Select(entry => ClassName(entry.Key) + ": " + Stat(entry.Value))) + ")";
+
+    static string ClassName(string key) =>
+        IdCatalog.IsLoaded && IdCatalog.Current.BaseClasses.TryByKey(key, out var entry) ? entry.DisplayName : key;
+
+    /// <summary>A shorter interval is a gain.</summary>
+    static string Percent(PetSkillDefinition skill)
+    {
+        var gain = (skill.Multiply - 1) * 100;
+        return skill.Stat == AttackInterval ? Loc.T("nhanh hơn ") + Fmt(-gain) + "%" : (gain >= 0 ? "+" : "") + Fmt(gain) + "%";
+    }
 
     public static string Rejection(PetRejection reason) => reason switch
     {
@@ -29,8 +131,6 @@ public static class PetText
         PetRejection.HasEquipment => Loc.T("Tháo hết đồ của dị thútrước khi thả."),
         PetRejection.NotFainted => Loc.T("dị thú không ngất — chưa cần phục sinh."),
         PetRejection.Dead => Loc.T("Đang nằm xuống thì không làm được."),
-        PetRejection.NotEnoughFragments => Loc.T("Không làm được."),
-        PetRejection.FusionLevelTooLow => Loc.T("Không làm được."),
         PetRejection.LevelCapped => Loc.T("Dị thú đã bằng cấp của chủ — Linh Đan còn nguyên."),
         _ => Loc.T("Không làm được."),
     };

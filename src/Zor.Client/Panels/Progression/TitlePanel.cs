@@ -1,15 +1,236 @@
 namespace Zor.Client;
 
-/// <summary>The window of the titles.</summary>
+/// <summary>The window of the titles: those that the player owns, and which of its bonuses each one gives. It sends nothing.</summary>
 public sealed class TitlePanel : IPanel
 {
-    public string Name => "titles";
-    public bool Visible { get; private set; }
+    public readonly record struct Asked(TitleAction Action, ushort Title, byte[] Picks);
 
-    public void Close() => Visible = false;
-    public bool ContainsMouse(Vector2 mouse) => false;
+    /// <summary>A title as the list shows it.</summary>
+    sealed record Entry(OwnedTitle Title, GoodsTitleUse? Definition, string Name, Color Color, string Time);
+
+    const int WindowId = 9137;
+    const float WindowWidth = 510, ListWidth = 210, SideWidth = 270, Pad = 10, Top = 26;
+    const float ListRow = 44, StatRow = 24, Row = 30, ArtHeight = 96, LeastHeight = 200, ScreenMargin = 65;
+
+    readonly UiWindow _window = new(WindowId, WindowWidth, 360);
+    readonly Action<int> _body;
+    readonly List<OwnedTitle> _titles = [];
+    readonly List<Entry> _shown = [];
+    readonly List<string> _stats = [];
+
+    /// <summary>The bonuses being chosen for <see cref="_draftOf"/>, and those of the server that the choice began with.</summary>
+    readonly List<byte> _draft = [];
+    byte[] _saved = [];
+    ushort _draftOf, _active, _selected;
+    Entry? _entry;
+    Vector2 _listScroll, _statScroll;
+    Request<Asked> _request;
+    GuiStyle? _caption, _dim, _name, _time, _note;
+
+    /// <summary>What the texts were made for; the default when they are out of date.</summary>
+    (GoodsCatalog? Goods, int Language, ushort Selected, long Minutes, int Picked) _told;
+    string _pickText = "";
+
+    public TitlePanel() => _body = _ => DrawBody();
+
+    public string Name => Loc.T("danh hiệu");
+    public bool Visible => _window.Visible;
+
+    public void Toggle()
+    {
+        (_selected, _draftOf) = (0, 0);
+        _window.Visible = !Visible;
+    }
+
+    public void Close() => _window.Visible = false;
+    public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
+    public void BringToFront() => _window.BringToFront();
+
+    public bool TakeRequest(out Asked asked) => _request.Take(out asked);
+
+    /// <summary>Called every frame; what has run out is left out at once.</summary>
+    public void Bind(OwnedTitle[] titles, ushort active)
+    {
+        var same = active == _active;
+        var left = 0;
+        foreach (var title in titles)
+        {
+            if (Expiry.Passed(title.EndsAt)) continue;
+            same &= left < _titles.Count && _titles[left] == title;
+            left++;
+        }
+
+        if (same && left == _titles.Count) return;
+        (_active, _told) = (active, default);
+        _titles.Clear();
+        foreach (var title in titles)
+            if (!Expiry.Passed(title.EndsAt)) _titles.Add(title);
+    }
 
     public void Draw()
     {
+        if (!Visible) return;
+        EnsureStyles();
+        Tell();
+        var content = _entry?.Definition is { } title ? title.Stats.Count * StatRow + 44 + 8 + Row + 8 + Row : 120;
+        var wanted = Math.Max(Math.Max(1, _titles.Count) * ListRow, content + Math.Max(0, BannerHeight(_entry?.Definition) - 22)) + Top + 16;
+        _window.Resize(WindowWidth, Math.Clamp(wanted, LeastHeight, Math.Max(LeastHeight, UiScale.Height - ScreenMargin)));
+        _window.PlaceCentredOnce(0);
+        _window.ClampToScreen();
+        _window.Draw(Loc.T("Danh Hiệu"), _body);
+        if (_window.TakeClose()) Close();
+    }
+
+    static float BannerHeight(GoodsTitleUse? title) =>
+        title != null && TitleArt.Aspect(title) is > 0 and var aspect ? Math.Min(ArtHeight, SideWidth / aspect) : 0;
+
+    /// <summary>Texts and the draft change only with the titles, the selection, the language and the minutes left.</summary>
+    void Tell()
+    {
+        long minutes = 0;
+        foreach (var title in _titles) minutes += Expiry.Minutes(title.EndsAt);
+        var now = (GoodsCatalog.IsLoaded ? GoodsCatalog.Current : null, Loc.Revision, _selected, minutes, _draft.Count);
+        if (_told != default && _told == now) return;
+        _shown.Clear();
+        foreach (var title in _titles) _shown.Add(Describe(title));
+        _entry = _shown.Find(entry => entry.Title.Id == _selected) ?? _shown.Find(entry => entry.Title.Id == _active) ?? _shown.FirstOrDefault();
+        _selected = _entry?.Title.Id ?? 0;
+        TakeSavedPicks();
+        _stats.Clear();
+        foreach (var option in _entry?.Definition?.Stats ?? []) _stats.Add(" " + TitleRules.Describe(option));
+        _pickText = Loc.T("Chọn ") + TitleRules.PickCount + Loc.T(" chỉ số (đã chọn ") + _draft.Count + "/" + TitleRules.PickCount + ")";
+        _told = now with { Item3 = _selected, Item5 = _draft.Count };
+    }
+
+    Entry Describe(OwnedTitle title)
+    {
+        var definition = title.Definition;
+        return new Entry(
+            title, definition, definition != null ? Loc.T(definition.Name) : "#" + title.Id,
+            definition != null ? UiInk.OnPaper(ZorClient.TitleColor(definition.QualityIndex)) : UiInk.Text,
+            Expiry.Text(Expiry.Minutes(title.EndsAt)) + (title.Id == _active ? Loc.T("  ·  đang đeo") : ""));
+    }
+
+    /// <summary>A draft holds until another title is selected or the server has other picks.</summary>
+    void TakeSavedPicks()
+    {
+        if (_entry == null || (_draftOf == _selected && Alike(_saved, _entry.Title.Picks))) return;
+        (_draftOf, _saved) = (_selected, _entry.Title.Picks);
+        _draft.Clear();
+        _draft.AddRange(_saved);
+    }
+
+    /// <summary>The order of picks says nothing.</summary>
+    static bool Alike(IReadOnlyList<byte> left, IReadOnlyList<byte> right)
+    {
+        if (left.Count != right.Count) return false;
+        for (var i = 0; i < left.Count; i++)
+            if (!right.Contains(left[i])) return false;
+        return true;
+    }
+
+    void DrawBody()
+    {
+        var list = new Rect(Pad, Top, ListWidth, _window.Height - Top - 12);
+        Gui.Box(list);
+        if (_entry == null) Gui.Label(list, Loc.T("Bạn chưa có danh hiệu nào.\nDanh hiệu nhận từ thưởng hạng sự kiện."), _dim);
+        else
+        {
+            DrawList(list);
+            DrawSide(_entry, new Rect(Pad + ListWidth + 10, Top, SideWidth, list.Height));
+        }
+
+        UiWindow.DragBar();
+    }
+
+    void DrawList(Rect box)
+    {
+        var height = _shown.Count * ListRow;
+        var scrolls = height > box.Height + 0.5f;
+        if (scrolls) _listScroll = TouchScroll.Begin(box, _listScroll, new Rect(box.X, box.Y, 200, height));
+        var width = scrolls ? 192f : 202;
+        for (var i = 0; i < _shown.Count; i++)
+        {
+            var (entry, row) = (_shown[i], new Rect(box.X + 4, box.Y + 2 + ListRow * i, width, 40));
+            var chosen = entry == _entry;
+            if (Gui.Toggle(row, chosen, "", Gui.Skin.Button) && !chosen) _selected = entry.Title.Id;
+            var line = new Rect(row.X + 6, row.Y + 2, width - 12, 20);
+            PanelText.Label(line, entry.Name, _name!, entry.Color);
+            PanelText.Label(line with { Y = row.Y + 20, Height = 18 }, entry.Time, _time!, UiInk.Text);
+        }
+
+        if (scrolls) TouchScroll.End(claim: true);
+    }
+
+    void DrawSide(Entry entry, Rect side)
+    {
+        if (entry.Definition is not { } title)
+        {
+            Gui.Label(side, Loc.T("Không đọc được danh hiệu này — tải lại dữ liệu game."), _dim);
+            return;
+        }
+
+        var y = side.Y + DrawBanner(title, entry.Name, side);
+        Gui.Label(new Rect(side.X, y, side.Width, 20), _pickText, _note);
+        y = DrawStats(new Rect(side.X, y + 20, side.Width, side.Bottom - y - 20 - 76)) + 8;
+        var (button, enabled) = (new Rect(side.X, y, side.Width, Row), Gui.Enabled);
+        var changed = !Alike(_draft, _saved);
+        Gui.Enabled = enabled && changed && _draft.Count == TitleRules.PickCount;
+        if (UiButton.Draw(button, changed ? Loc.T("Lưu chỉ số") : Loc.T("Đã lưu"))) _request.Ask(new Asked(TitleAction.SetPicks, _selected, [.. _draft]));
+        Gui.Enabled = enabled;
+
+        var worn = _selected == _active;
+        if (UiButton.Draw(button.Moved(0, 38), worn ? Loc.T("Tháo danh hiệu") : Loc.T("Đeo danh hiệu")))
+            _request.Ask(new Asked(worn ? TitleAction.Unselect : TitleAction.Select, _selected, []));
+    }
+
+    /// <summary>The title's picture, or its name where it has none; gives the height used.</summary>
+    float DrawBanner(GoodsTitleUse title, string name, Rect side)
+    {
+        var height = BannerHeight(title);
+        if (height <= 0)
+        {
+            Gui.Label(side with { Height = 22 }, name, _caption);
+            return 24;
+        }
+
+        var width = height * TitleArt.Aspect(title);
+        TitleArt.Draw(new Rect(side.Center.X - width / 2, side.Y, width, height), title, title.Id);
+        return height + 2;
+    }
+
+    /// <summary>Gives the lower edge.</summary>
+    float DrawStats(Rect view)
+    {
+        var height = _stats.Count * StatRow;
+        var scrolls = height > view.Height + 0.5f;
+        if (scrolls) _statScroll = TouchScroll.Begin(view, _statScroll, view with { Width = view.Width - 12, Height = height });
+        var enabled = Gui.Enabled;
+        for (var i = 0; i < _stats.Count; i++)
+        {
+            var picked = _draft.Contains((byte)i);
+            Gui.Enabled = enabled && (picked || _draft.Count < TitleRules.PickCount);
+            var row = new Rect(view.X, view.Y + StatRow * i, view.Width - (scrolls ? 14 : 0), 22);
+            if (Gui.Toggle(row, picked, _stats[i]) == picked) continue;
+            if (picked) _draft.Remove((byte)i);
+            else _draft.Add((byte)i);
+        }
+
+        Gui.Enabled = enabled;
+        if (scrolls) TouchScroll.End(claim: true);
+        return view.Y + (scrolls ? view.Height : height);
+    }
+
+    void EnsureStyles()
+    {
+        if (_caption != null) return;
+        _caption = PanelText.Make(16, UiInk.Gold);
+        _caption.FontStyle = FontStyle.Bold;
+        _dim = PanelText.Make(13, UiInk.Dim, TextAnchor.MiddleCenter);
+        _dim.WordWrap = true;
+        _name = PanelText.Make(14, Color.White, TextAnchor.MiddleLeft);
+        _name.FontStyle = FontStyle.Bold;
+        _time = PanelText.Make(12, Color.White, TextAnchor.MiddleLeft);
+        _note = PanelText.Make(12, UiInk.Dim, TextAnchor.MiddleLeft);
     }
 }

@@ -3,18 +3,7 @@ namespace Zor.Client;
 /// <summary>The mounts that the character owns, as the server last told them, and getting on and off.</summary>
 public sealed partial class ZorClient
 {
-    readonly List<ushort> _mountIds = [];
-    readonly List<ushort> _mountImages = [];
-
-    /// <summary>Real time; 0 for never.</summary>
-    readonly List<double> _mountEndsAt = [];
-    readonly List<byte> _mountOpened = [];
-    readonly List<byte> _mountLocks = [];
-    readonly List<byte> _mountCapacity = [];
-    readonly List<MountTrait> _mountTraits = [];
-
-    /// <summary>The item icon of each mount's card; 0 where there is none.</summary>
-    readonly Dictionary<ushort, int> _mountIconIds = [];
+    OwnedMount[] _mounts = [];
 
     /// <summary>The mount selected, and the one ridden now; 0 for none.</summary>
     ushort _mountActive, _mountRiding;
@@ -23,15 +12,15 @@ public sealed partial class ZorClient
     {
         get
         {
-            foreach (var endsAt in _mountEndsAt)
-                if (endsAt == 0 || Clock.RealTime < endsAt) return true;
+            foreach (var mount in _mounts)
+                if (!Expiry.Passed(mount.EndsAt)) return true;
             return false;
         }
     }
 
     bool MountHudShowing => Me != null && HasMount && _mountActive != 0 && !_worldMap.Visible;
 
-    /// <summary>Left of the buttons of the windows.</summary>
+    /// <summary>Left of the buttons of the windows; on touch screens under the button that attacks.</summary>
     static Rect MountButtonRect
     {
         get
@@ -45,60 +34,64 @@ public sealed partial class ZorClient
     Sprite? ShownMountIcon => MountIcon(MountImageOf(_mountRiding != 0 ? _mountRiding : _mountActive));
     string MountLabel => _mountRiding != 0 ? Loc.T("Hạ") : Loc.T("Lên");
 
+    int MountFragmentCount =>
+        GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGet(MountRules.FragmentGoodsKey, out var goods) ? BagGoodsCount(goods.Id) : 0;
+
     void TickMount()
     {
         if (_myEntityId == 0 || Typing || !ZorInput.KeyDown(Key.K)) return;
         if (HasMount) ToggleMount();
-        else ShowNotice(Describe(MountRejection.NoMount));
+        else ShowNotice(MountRejectionText(MountRejection.NoMount));
     }
 
-    void ToggleMount() => Send(new MountIntentPacket { Action = _mountRiding != 0 ? MountAction.Dismount : MountAction.Ride });
+    void ToggleMount() => SendMountIntent(_mountRiding != 0 ? MountAction.Dismount : MountAction.Ride);
+
+    void SendMountIntent(MountAction action, ushort mount = 0, ushort option = 0) =>
+        Send(new MountIntentPacket { Action = action, Mount = mount, Option = option });
 
     void TickMountPanel()
     {
+        if (!_mountPanel.Visible) return;
+        var me = Me;
+        _mountPanel.Bind(_mounts, _mountActive, _mountRiding, me == null ? null : AvatarLook.Of(me), MountFragmentCount);
+        if (!_mountPanel.TakeRequest(out var asked)) return;
+        switch (asked.Action)
+        {
+            case MountAction.Forge or MountAction.Refine or MountAction.Unlock or MountAction.SetLocks:
+                SendMountIntent(asked.Action, asked.Mount, asked.Option);
+                break;
+            case MountAction.Dismount or MountAction.Unselect:
+                SendMountIntent(asked.Action);
+                break;
+            default:
+                // The server rides the mount that is selected.
+                if (asked.Mount != _mountActive) SendMountIntent(MountAction.Select, asked.Mount);
+                if (_mountRiding == 0) SendMountIntent(MountAction.Ride);
+                break;
+        }
     }
 
     void ApplyMountState(MountStatePacket state)
     {
-        ClearMounts();
-        (_mountActive, _mountRiding) = (state.Active, state.Riding);
-        _mountIds.AddRange(state.Mounts);
-        _mountImages.AddRange(state.Images);
-        foreach (var seconds in state.SecondsLeft) _mountEndsAt.Add(seconds == 0 ? 0 : Clock.RealTime + seconds);
-        _mountOpened.AddRange(state.Opened);
-        _mountLocks.AddRange(state.Locks);
-        _mountCapacity.AddRange(state.Capacity);
-        _mountTraits.AddRange(state.Traits);
+        (_mounts, _mountActive, _mountRiding) = (OwnedMount.Read(state, Clock.RealTime), state.Active, state.Riding);
         _world?.SetMount(_myEntityId, MountImageOf(_mountRiding));
-        ShowNoticeUnlessEmpty(Describe(state.Rejection));
+        ShowNoticeUnlessEmpty(MountRejectionText(state.Rejection));
     }
 
-    /// <summary>Mounts may share a picture.</summary>
-    ushort MountImageOf(ushort mount) => _mountIds.IndexOf(mount) is >= 0 and var index && index < _mountImages.Count ? _mountImages[index] : mount;
+    /// <summary>Copies of a mount share its picture.</summary>
+    ushort MountImageOf(ushort key)
+    {
+        foreach (var mount in _mounts)
+            if (mount.Key == key) return mount.Image;
+        return key;
+    }
 
     /// <summary>The picture on the card that gives the mount.</summary>
-    Sprite? MountIcon(ushort image)
-    {
-        if (image == 0 || !GoodsCatalog.IsLoaded) return null;
-        if (!_mountIconIds.TryGetValue(image, out var icon))
-            _mountIconIds[image] = icon = GoodsCatalog.Current.All
-                .FirstOrDefault(goods => goods.Use is { Kind: GoodsUseKind.Mount } use && use.MountSprite == image)?.IconId ?? 0;
-        return icon > 0 ? ArtLibrary.Sprite("Icon/Item", icon) : null;
-    }
+    static Sprite? MountIcon(ushort image) => MountCards.Of(image) is { IconId: > 0 and var icon } ? ArtLibrary.Sprite("Icon/Item", icon) : null;
 
-    void ClearMounts()
-    {
-        (_mountActive, _mountRiding) = (0, 0);
-        _mountIds.Clear();
-        _mountImages.Clear();
-        _mountEndsAt.Clear();
-        _mountOpened.Clear();
-        _mountLocks.Clear();
-        _mountCapacity.Clear();
-        _mountTraits.Clear();
-    }
+    void ClearMounts() => (_mounts, _mountActive, _mountRiding) = ([], 0, 0);
 
-    static string Describe(MountRejection reason) => reason switch
+    static string MountRejectionText(MountRejection reason) => reason switch
     {
         MountRejection.NoMount => Loc.T("Bạn chưa có toạ kỵ nào còn hạn — mua thẻ ở Thần Y hoặc Tiệm Tạp Hóa."),
         MountRejection.Dead => Loc.T("Đang nằm gục thì không lên thú được."),

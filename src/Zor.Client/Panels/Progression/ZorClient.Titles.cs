@@ -1,25 +1,24 @@
 namespace Zor.Client;
 
+/// <summary>The titles that the character owns, as the server last told them.</summary>
 public sealed partial class ZorClient
 {
-    readonly List<ushort> _titleIds = [];
+    OwnedTitle[] _titles = [];
 
-    /// <summary>Real time; 0 for never.</summary>
-    readonly List<double> _titleEndsAt = [];
-    readonly List<byte> _titlePicks = [];
+    /// <summary>The title worn; 0 for none.</summary>
     ushort _titleActive;
 
     void TickTitlePanel()
     {
+        if (!_titlePanel.Visible) return;
+        _titlePanel.Bind(_titles, _titleActive);
+        if (_titlePanel.TakeRequest(out var asked)) SendTitleIntent(asked.Action, asked.Title, asked.Picks);
     }
 
-    void ClearTitles()
-    {
-        _titleActive = 0;
-        _titleIds.Clear();
-        _titleEndsAt.Clear();
-        _titlePicks.Clear();
-    }
+    void SendTitleIntent(TitleAction action, ushort title, byte[] picks) =>
+        Send(new TitleIntentPacket { Action = action, Title = title, Picks = picks });
+
+    void ClearTitles() => (_titles, _titleActive) = ([], 0);
 
     static string TitleRejectionText(TitleRejection reason) => reason switch
     {

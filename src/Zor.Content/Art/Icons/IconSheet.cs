@@ -281,7 +281,7 @@ static class IconSheet
             -5), new(6, -13), new(-3, -13)], t => 3.4f * (1 - t * 0.8f)), i == 0 ? Violet : i == 1 ? Azure : Rose, 0.7f); } brush.Radial(0, 0, 7, 7, SKColors.White.Fade(0.9f)); });
         yield return ("Icon/Item", 127, brush => { IconArt.Scroll(brush, Lacquer); using var _ = brush.Turned(6, -5, 0, 0.9f); brush.Form(Shape.Polygon(-2, -8, 2, -8, 1.2f,
             1.4f, -1.2f, 1.4f), Amber, 1, 0.5f); brush.Form(Shape.Oval(0, 5, 1.8f, 1.8f), Amber, 1, 0.5f); });
-        yield return ("Icon/Item", 165, brush => IconArt.Book(brush, Violet, Gold));
+        yield return ("Icon/Item", 165, brush => IconArt.Egg(brush, Tone.Hex(0xF4E6C4), Violet));
         yield return ("Icon/Item", 324, brush => IconArt.Chest(brush, Azure, Amber, gift: true));
         yield return ("Icon/Item", 352, brush => { IconArt.Chest(brush, Lacquer, Gold, gift: true); IconArt.Coin(brush, 9, 8, 5.4f); });
         yield return ("Icon/Item", 793, brush =>

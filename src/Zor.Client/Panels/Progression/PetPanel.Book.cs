@@ -1,0 +1,126 @@
+namespace Zor.Client;
+
+/// <summary>The left column: the player's pets, and under them every species of the game.</summary>
+public sealed partial class PetPanel
+{
+    const int PerRow = 3;
+    const float GridCell = 58, ColumnPitch = 64, OwnedPitch = 78, SpeciesPitch = 98, GalleryHeader = 24;
+
+    static readonly Color SelectedFrame = new(1, 0.85f, 0.35f, 0.9f), BarBack = new(0, 0, 0, 0.35f), BarFill = new(0.95f, 0.72f, 0.2f, 0.85f);
+
+    Vector2 _listScroll;
+
+    bool BookFull => _pets.Count >= (Catalog?.Rules.RosterSize ?? 0);
+
+    bool Owns(byte species)
+    {
+        foreach (var pet in _pets)
+            if (!pet.IsEgg && pet.Species == species) return true;
+        return false;
+    }
+
+    void DrawBook(Rect box)
+    {
+        Gui.Label(box with { Height = Line }, _bookText, _text);
+        var species = Catalog?.Species ?? [];
+        var bookHeight = Rows(_pets.Count) * OwnedPitch;
+        var height = bookHeight + (species.Count > 0 ? Rows(species.Count) * SpeciesPitch + GalleryHeader : 0);
+        var view = Rect.FromEdges(box.X, box.Y + 24, box.Right, box.Bottom);
+        var scrolls = height > view.Height;
+        if (scrolls) _listScroll = TouchScroll.Begin(view, _listScroll, new Rect(view.X, view.Y, view.Width - 10, height));
+        for (var i = 0; i < _pets.Count; i++) DrawOwned(_pets[i], i, Place(view, i, OwnedPitch));
+        if (species.Count > 0)
+        {
+            var gallery = view.Moved(0, bookHeight);
+            Gui.Label(gallery with { Height = Line }, Loc.T("Tất cả dị thú"), _small);
+            gallery.Y += GalleryHeader;
+            for (var i = 0; i < species.Count; i++) DrawKind(species[i], i, Place(gallery, i, SpeciesPitch));
+        }
+
+        if (scrolls) TouchScroll.End(claim: true);
+
+        static int Rows(int count) => (count + PerRow - 1) / PerRow;
+        static Rect Place(Rect view, int index, float pitch) =>
+            new(view.X + index % PerRow * ColumnPitch, view.Y + index / PerRow * pitch, GridCell, GridCell);
+    }
+
+    void DrawOwned(PetRecord pet, int index, Rect cell)
+    {
+        var selected = _selectedSpecies == 0 && pet.Id == SelectedId;
+        if (DrawCell(cell, PetLogic.Sprite(pet, Catalog), pet.IsEgg, pet.Quality, selected, 1)) Select(pet.Id);
+        Gui.Label(new Rect(cell.X - 3, cell.Bottom, ColumnPitch, 14), _petLabels[index], _cellText);
+        if (pet.Carried) Gui.Label(new Rect(cell.X + 3, cell.Y + 2, cell.Width, 14), pet.IsEgg ? Loc.T("ấp") : Loc.T("theo"), _cellMark);
+    }
+
+    void DrawKind(PetSpecies species, int index, Rect cell)
+    {
+        var quality = Catalog!.SpeciesQuality(species.Id);
+        if (DrawCell(cell, species.AdultSprite, false, quality, species.Id == _selectedSpecies, Owns(species.Id) ? 1 : 0.4f)) SelectSpecies(species.Id);
+        PanelText.Label(new Rect(cell.X - 3, cell.Bottom, ColumnPitch, 14), species.Name, _cellName!, UiInk.OnPaper(QualityColor(quality)));
+        var bar = new Rect(cell.X, cell.Bottom + 16, cell.Width, 16);
+        var cost = Catalog.FusionCost(species.Id);
+        if (cost <= 0) Gui.Label(bar, Loc.T("Sự kiện"), _cellText);
+        else if (_fragments.GetValueOrDefault(species.Id) is var have && have < cost) DrawFragments(bar, have, cost, _fragmentTexts[index]);
+        else
+        {
+            var enabled = Gui.Enabled;
+            Gui.Enabled = enabled && !BookFull;
+            if (Gui.Button(bar, Loc.T("Dung Hợp"), _fuseButton)) Ask(PetAction.Fuse, 0, species.Id);
+            Gui.Enabled = enabled;
+        }
+    }
+
+    /// <summary>A pet in a frame that has the colour of its quality; true when it is clicked.</summary>
+    bool DrawCell(Rect cell, ushort sprite, bool egg, int quality, bool selected, float alpha)
+    {
+        Gui.Box(cell);
+        var (edge, color) = selected ? (2, SelectedFrame) : (1, QualityColor(quality).WithAlpha(0.6f * alpha));
+        Gui.Fill(cell with { Height = edge }, color);
+        Gui.Fill(cell with { Y = cell.Bottom - edge, Height = edge }, color);
+        Gui.Fill(cell with { Width = edge }, color);
+        Gui.Fill(cell with { X = cell.Right - edge, Width = edge }, color);
+        var tint = Gui.Color;
+        Gui.Color = Color.White.WithAlpha(alpha);
+        if (!_pictures.Draw(cell, sprite) && egg) DrawEgg(new Rect(cell.Center.X - 16, cell.Y + 7, 32, 32));
+        Gui.Color = tint;
+        return Gui.HitArea(cell);
+    }
+
+    static void DrawEgg(Rect place) => ItemView.DrawIcon(place, ArtLibrary.Sprite("Icon/Item", EggIcon), 0);
+
+    void DrawFragments(Rect bar, int have, int cost, string text)
+    {
+        Gui.Fill(bar, BarBack);
+        Gui.Fill(bar with { Width = bar.Width * Math.Clamp((float)have / cost, 0, 1) }, BarFill);
+        Gui.Label(bar, text, _barText);
+    }
+
+    /// <summary>How far the fragments of a species are gathered. False for a species that can't be fused, which has no such row.</summary>
+    bool DrawFragmentRow(Rect row, byte species)
+    {
+        var cost = Catalog!.FusionCost(species);
+        if (cost <= 0) return false;
+        var (have, enabled) = (_fragments.GetValueOrDefault(species), Gui.Enabled);
+        Gui.Label(row with { Width = 44 }, Loc.T("Mảnh"), _text);
+        DrawFragments(new Rect(row.X + 46, row.Y + 3, row.Width - 152, row.Height - 6), have, cost, _fragmentText);
+        Gui.Enabled = enabled && have >= cost && !BookFull;
+        if (UiButton.Exact(row with { X = row.Right - 96, Width = 96 }, Loc.T("Dung Hợp"))) Ask(PetAction.Fuse, 0, species);
+        Gui.Enabled = enabled;
+        return true;
+    }
+
+    void DrawSpecies(PetSpecies species, PetCatalog catalog, Rect page)
+    {
+        PanelText.Label(page with { Height = 24 }, species.Name, _caption!, UiInk.Gold);
+        Gui.Label(new Rect(page.X, page.Y + 26, page.Width, Line), _subtitle, _text);
+        var y = page.Y + 48;
+        if (DrawFragmentRow(new Rect(page.X, y, page.Width, 22), species.Id)) y += 24;
+        var picture = new Rect(page.X, y, 140, 120);
+        Gui.Box(picture);
+        _pictures.Draw(picture, species.AdultSprite);
+        Gui.Label(new Rect(page.X + 150, y, page.Width - 150, 120), _about, _small);
+        Gui.Label(new Rect(page.X, y + 128, page.Width, Line), Loc.T("Kỹ năng (mức cao nhất)"), _text);
+        var line = new Rect(page.X, y + 148, page.Width, 18);
+        for (var i = 0; i < _skills.Count && line.Bottom <= page.Bottom; i++, line.Y += 18) Gui.Label(line, _skills[i], _small);
+    }
+}
