@@ -9,6 +9,9 @@ public sealed class WorldBand
 {
     static readonly Rect Whole = new(0, 0, 1, 1);
 
+    /// <summary>Texts that reach into this place are left out.</summary>
+    public Rect Covered { get; set; }
+
     readonly Slots<RawImageNode> _raws;
     readonly Slots<ImageNode> _images;
     readonly Slots<TextNode> _texts;
@@ -51,6 +54,7 @@ public sealed class WorldBand
 
     public void Text(Rect rect, string text, float size, Color color, TextAnchor align = TextAnchor.UpperCenter, Outline? outline = null, bool wrap = false, bool clip = false)
     {
+        if (Covered.Overlaps(rect) && Covered.Overlaps(new Rect(rect.Center.X - Width(text, size) / 2, rect.Y, Width(text, size), rect.Height))) return;
         var label = _texts.Next();
         Place(label, rect);
         (label.Text, label.Size, label.Color, label.Alignment, label.Outline, label.Wrap) = (text, size, color, align, outline, wrap);

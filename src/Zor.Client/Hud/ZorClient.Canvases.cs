@@ -59,6 +59,8 @@ public sealed partial class ZorClient
             return;
         }
 
+        // The own plate is see-through, and a name behind it would mix with its own.
+        _worldText.Base.Covered = PlayerHud.Bounds(HudLayout.Safe);
         _worldText.Begin();
         _gates.DrawLabels(_camera, Me?.Level ?? 0, _worldText.Base);
         _npcs.DrawLabels(_camera, _questSign ??= QuestSignFor, _worldText.Base);

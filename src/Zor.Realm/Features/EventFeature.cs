@@ -76,6 +76,9 @@ sealed class EventFeature(GameWorld world) : Feature(world)
                 Shop = [.. Materials.Take(EventRules.MaxShop).Select(goods => new EventShopEntry { GoodsId = goods.Id, Gems = GemsEach })],
                 Tiers = Tiers,
             });
+        // The window of the news tells the rewards only of events whose detail it has.
+        player.Send(new EventDetailPacket { Id = TopUpEvents.Gift.Id });
+        player.Send(new EventDetailPacket { Id = TopUpEvents.Streak.Id });
         player.Send(TopUpEvents.GiftDetail);
         player.Send(TopUpEvents.StreakDetail);
     }

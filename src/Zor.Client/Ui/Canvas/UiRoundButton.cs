@@ -19,6 +19,8 @@ public sealed class UiRoundButton : UiPressable
         _glow = new ImageNode("Glow", Root) { Sprite = UiSprites.Glow };
         _icon = new ImageNode("Icon", Root) { KeepAspect = true, Visible = false };
         _label = UiText.Make(Root, "Label", 14, LabelColor);
+        // Long labels reach over the disc.
+        _label.Outline = HudPaint.TextRim;
         _key = new UiKeyHint(Root);
         _badgeBack = Disc(Root, "BadgeBack", new Color(0, 0, 0, 0.7f));
         _badge = Disc(Root, "Badge", BadgeColor);

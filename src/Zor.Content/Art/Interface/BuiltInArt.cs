@@ -36,7 +36,7 @@ static class BuiltInArt
         yield return Common("ear", 21, 34, 1, HeaderEar);
         yield return Common("money", 32, 32, 3, brush => { brush.Radial(16, 28, 11, 3, Ink.Fade(0.4f)); IconArt.Coin(brush, 19, 19, 10.6f); IconArt.Coin(brush, 12, 13, 10.6f); });
         yield return Common("skill_slot", 52, 52, 2, SkillSlot);
-        yield return Common("page_arrow", 17, 14, 4, brush => Arrow(brush, 17, 14, left: false));
+        yield return Common("page_arrow", 17, 14, 4, PageArrow);
         yield return Common("attack_button", 96, 96, 2, AttackButton);
         yield return Common("joystick_base", 128, 128, 2, brush => Disc(brush, 64, 62, Tone.Hex(0x2E2230), 0.5f, marks: true));
         yield return Common("joystick_knob", 64, 64, 2, brush => Disc(brush, 32, 30, Bronze, 0.95f, marks: false));
@@ -140,6 +140,9 @@ static class BuiltInArt
         float w = width / 2 - 0.8f, h = height / 2 - 0.8f;
         brush.Form(Shape.Polygon(-w, -h, w, 0, -w, h, -w * 0.4f, 0), Gold, 1.1f, 0.5f);
     }
+
+    /// <summary>Only the outer quarter shows: the first skill lies over the rest.</summary>
+    static void PageArrow(Brush brush) => brush.Form(Shape.Polygon(13.2f, 3.2f, 16.6f, 7, 13.2f, 10.8f), Gold, 0.5f, 0.3f);
 
     static void Disc(Brush brush, float middle, float radius, SKColor color, float opacity, bool marks)
     {
