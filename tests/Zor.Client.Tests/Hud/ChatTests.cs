@@ -123,6 +123,13 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(0, scroll.Position);
     }
 
+    [Fact]
+    public void Chat_that_stands_still_allocates_nothing()
+    {
+        for (var i = 0; i < 20; i++) _log.Add(ChatChannel.Private, "Lan", Me, "dòng " + i, false, false, default, 7);
+        Assert.Equal(0, Garbage.Of(Tick));
+    }
+
     void Tick() => _chat.TickCanvas(_log, Me, show: true);
 
     static void Type(string text)

@@ -16,10 +16,10 @@ public sealed class DailyGiftTests : ClientTest
 
         Hear(new DailyGiftStatePacket { OnlineReady = true });
         TakeDailyGift(Client, DailyGiftKind.Online);
-        Assert.Equal(2, Server.Take<DailyGiftIntentPacket>().Count);
+        Assert.Single(Server.Take<DailyGiftIntentPacket>());
         Frame(3.1);
         TakeDailyGift(Client, DailyGiftKind.Online);
-        Assert.Equal(3, Server.Take<DailyGiftIntentPacket>().Count);
+        Assert.Single(Server.Take<DailyGiftIntentPacket>());
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Method)] static extern void TakeDailyGift(ZorClient client, DailyGiftKind kind);

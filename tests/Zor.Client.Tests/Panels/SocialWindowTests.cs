@@ -86,6 +86,26 @@ public sealed class SocialWindowTests
     }
 
     [Fact]
+    public void Open_windows_allocate_nothing()
+    {
+        var (friends, party, guild) = (new FriendPanel(), new SocialPanel(), new GuildPanel());
+        _social.ApplyFriendPage(0, [new FriendView("Lan", 5, "", true, 0)]);
+        _social.BeginParty(1);
+        _social.AddPartyMember(new PartyMemberView(0, Me, PartyRank.Leader, 5, 10, 10, 10, 10, true, "", 0));
+        _social.SetGuild(1, "Trúc Lâm", 1, GuildRank.President, 1, "");
+        _social.ApplyRosterPage(0, [new GuildMemberView(Me, GuildRank.President, 20, true, 0, 0)]);
+        friends.Open(_social);
+        party.Bind(_social, Me);
+        party.OpenParty();
+        guild.Open(_social);
+        foreach (IPanel panel in new IPanel[] { friends, party, guild })
+        {
+            var script = Show(panel);
+            Assert.Equal((panel.Name, 0), (panel.Name, Garbage.Of(script.Frame)));
+        }
+    }
+
+    [Fact]
     public void The_guild_tells_days_and_times()
     {
         Assert.Equal(["Mỗi ngày", "Thứ 7, Chủ nhật", "chưa có lịch"], new[] { 127, 65, 0 }.Select(GuildText.Days));

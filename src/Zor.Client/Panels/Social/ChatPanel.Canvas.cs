@@ -78,7 +78,7 @@ public sealed partial class ChatPanel
         _tabsLaid = (row, SmallFont);
         var room = row.Width - ToggleWidth - 4 - TabSlant;
         var (size, wanted) = (SmallFont, 0f);
-        while ((wanted = _tabs.Sum(tab => tab.Measure(size))) > room && size > SmallestTabFont) size--;
+        while ((wanted = WantedWidth(size)) > room && size > SmallestTabFont) size--;
         var (extra, squeeze) = (Math.Max(0, room - wanted) / _tabs.Length, Math.Min(1, room / wanted));
         var x = row.X;
         foreach (var tab in _tabs)
@@ -87,6 +87,13 @@ public sealed partial class ChatPanel
             tab.Place(row with { X = x, Width = width });
             x += width;
         }
+    }
+
+    float WantedWidth(float size)
+    {
+        var sum = 0f;
+        foreach (var tab in _tabs) sum += tab.Measure(size);
+        return sum;
     }
 
     /// <summary>The arrow tells what the next press does; folded away, the window shows a bar.</summary>

@@ -21,6 +21,9 @@ public sealed partial class ChatPanel
     Key _swallowed;
     double _swallowUntil;
 
+    /// <summary>The core tells whether notices wait above the window.</summary>
+    public bool NoticeShowing { get; set; }
+
     bool HasDraft => !string.IsNullOrWhiteSpace(_draft);
 
     /// <summary>Asks to send the typed line; false when there is none or it isn't being typed.</summary>
@@ -66,6 +69,7 @@ public sealed partial class ChatPanel
         {
             _channel.Text = _channelText.For((int)SendChannel);
             _channel.Size = FieldFont;
+            // The longest names are written smaller.
             _channel.Size = MathF.Floor(FieldFont * Math.Min(1, Sized(60) / _channel.PreferredWidth(_channel.Text)));
             UiPlace.At(_channel, Fit(row with { Width = Sized(62) }));
             if (whispers) x += LayOutTarget(row with { X = x, Width = Sized(112) }) + 4;
@@ -108,9 +112,6 @@ public sealed partial class ChatPanel
         _reply.Image.Color = Blink(0.65f);
         _reply.Label.Color = Blink(0.65f) * UiSkin.Cream;
     }
-
-    /// <summary>The core tells whether notices wait above the window.</summary>
-    public bool NoticeShowing { get; set; }
 
     void OnReply()
     {

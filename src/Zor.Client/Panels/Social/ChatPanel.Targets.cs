@@ -71,9 +71,8 @@ public sealed partial class ChatPanel
     void ListTargets(ChatLog log)
     {
         _targets.Clear();
-        if (_social != null)
-            foreach (var friend in _social.Friends)
-                if (friend.Name != _myName && Matches(friend.Name)) _targets.Add((friend.Name, true));
+        for (var i = 0; i < _social?.Friends.Count; i++)
+            if (_social.Friends[i].Name is var friend && friend != _myName && Matches(friend)) _targets.Add((friend, true));
         log.CopyWhisperPartners(_partners, _myName, MaxPartners);
         foreach (var name in _partners)
             if (Matches(name) && !IsListed(name)) _targets.Add((name, false));

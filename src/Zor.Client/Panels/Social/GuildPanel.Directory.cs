@@ -10,6 +10,9 @@ public sealed partial class GuildPanel
         + (told.President.Length > 0 ? told.President : Loc.T("(chưa rõ)")));
     readonly Wording<string> _profileMotto = new(WordMotto);
 
+    /// <summary>The guilds whose names hold what is searched for.</summary>
+    readonly List<GuildListRow> _found = [];
+
     string _searched = "";
 
     /// <summary>The guild whose profile is shown; empty for none.</summary>
@@ -30,24 +33,22 @@ public sealed partial class GuildPanel
         UiRule.HeaderCell(area.X + size, top, data - size, Loc.T("Thành viên"));
         UiRule.HeaderLine(area.X, top, area.Width);
         var view = Rect.FromEdges(area.X, top + UiRule.HeaderHeight, area.Right, area.Bottom);
-        var found = 0;
-        foreach (var guild in social.GuildList)
-            if (Matches(guild)) found++;
+        FindGuilds(social.GuildList);
+        var found = _found.Count;
         var height = Math.Max(view.Height, Pitch * found);
         _directoryScroll = TouchScroll.Begin(view, _directoryScroll, new Rect(0, 0, inner, height));
         if (found == 0)
             Gui.Label(new Rect(2, 0, inner, 44), social.GuildList.Count > 0
                 ? Loc.T("Không có bang nào khớp.") : Loc.T("Máy chủ chưa có bang nào. Lập một cái?"), _dim);
-        var index = 0;
-        foreach (var guild in social.GuildList)
+        for (var i = 0; i < found; i++)
         {
-            if (!Matches(guild)) continue;
-            var (row, style) = (new Rect(0, Pitch * index, level, Row), guild.HasRoom ? _cell : _cellDim);
+            var guild = _found[i];
+            var (row, style) = (new Rect(0, Pitch * i, level, Row), guild.HasRoom ? _cell : _cellDim);
             Gui.Label(row, guild.Name, style);
-            Gui.Label(row with { X = level, Width = size - level }, _guildLevels.For(index, guild.Level), style);
-            Gui.Label(row with { X = size, Width = data - size }, _guildSizes.For(index, (guild.MemberCount, guild.Capacity)), style);
+            Gui.Label(row with { X = level, Width = size - level }, _guildLevels.For(i, guild.Level), style);
+            Gui.Label(row with { X = size, Width = data - size }, _guildSizes.For(i, (guild.MemberCount, guild.Capacity)), style);
             DrawGuildActions(row with { X = data, Width = inner - data }, guild, social.InGuild);
-            UiRule.BetweenRows(2, row.Bottom + 7, inner - 4, index++, found);
+            UiRule.BetweenRows(2, row.Bottom + 7, inner - 4, i, found);
         }
 
         UiRule.Vertical(level, 0, height);
@@ -56,7 +57,12 @@ public sealed partial class GuildPanel
         TouchScroll.End(true);
     }
 
-    bool Matches(GuildListRow guild) => guild.Name.Contains(_searched, StringComparison.OrdinalIgnoreCase);
+    void FindGuilds(IReadOnlyList<GuildListRow> guilds)
+    {
+        _found.Clear();
+        for (var i = 0; i < guilds.Count; i++)
+            if (guilds[i].Name.Contains(_searched, StringComparison.OrdinalIgnoreCase)) _found.Add(guilds[i]);
+    }
 
     void DrawGuildActions(Rect room, GuildListRow guild, bool inGuild)
     {

@@ -29,8 +29,8 @@ public sealed class PartyHud
     /// <summary>In a party, and not its leader.</summary>
     public static bool CanFollow(SocialState social, string myName)
     {
-        foreach (var member in social.Party)
-            if (member.Name == myName) return social.InParty && member.Rank != PartyRank.Leader;
+        for (var i = 0; i < social.Party.Count; i++)
+            if (social.Party[i].Name == myName) return social.InParty && social.Party[i].Rank != PartyRank.Leader;
         return false;
     }
 

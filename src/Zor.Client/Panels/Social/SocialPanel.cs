@@ -192,8 +192,8 @@ public sealed class SocialPanel : IFramedPanel
 
     PartyRank MyRank(SocialState social)
     {
-        foreach (var member in social.Party)
-            if (member.Name == _myName) return member.Rank;
+        for (var i = 0; i < social.Party.Count; i++)
+            if (social.Party[i].Name == _myName) return social.Party[i].Rank;
         return PartyRank.Member;
     }
 
