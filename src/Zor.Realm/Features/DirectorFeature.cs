@@ -75,12 +75,7 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
                 player.Earn(0, Number(words, 0, 100));
                 break;
             case "give":
-                var given = World.Content.Make(words[0], Number(words, 1, 1));
-                // Pet fragments are kept in the book of pets: the bag has no use for them.
-                if (World.Content.GoodsOf(given)?.Use?.Pet is { Kind: PetGoodsKind.Fragment } fragment)
-                    World.Pets.Use(player, fragment, given.Quantity);
-                else
-                    player.TryReceive(given);
+                player.TryReceive(World.Content.Make(words[0], Number(words, 1, 1)));
                 break;
             case "effect":
                 World.Effects.Apply(player, Number(words, 0, 0), player);
