@@ -9,8 +9,8 @@ public sealed class WorldBand
 {
     static readonly Rect Whole = new(0, 0, 1, 1);
 
-    /// <summary>Texts that reach into this place are left out.</summary>
-    public Rect Covered { get; set; }
+    /// <summary>What would reach into this place is left out.</summary>
+    public Rect? Covered { get; set; }
 
     readonly Slots<RawImageNode> _raws;
     readonly Slots<ImageNode> _images;
@@ -40,6 +40,7 @@ public sealed class WorldBand
     /// <summary>uv counts from the texture's bottom left; a negative size flips.</summary>
     public void Raw(Rect rect, Texture? texture, Rect uv, Color color)
     {
+        if (Hides(rect)) return;
         var raw = _raws.Next();
         Place(raw, rect);
         (raw.Texture, raw.Uv, raw.Color) = (texture, uv, color);
@@ -54,7 +55,7 @@ public sealed class WorldBand
 
     public void Text(Rect rect, string text, float size, Color color, TextAnchor align = TextAnchor.UpperCenter, Outline? outline = null, bool wrap = false, bool clip = false)
     {
-        if (Covered.Overlaps(rect) && Covered.Overlaps(new Rect(rect.Center.X - Width(text, size) / 2, rect.Y, Width(text, size), rect.Height))) return;
+        if (Hides(rect) && Hides(new Rect(rect.Center.X - Width(text, size) / 2, rect.Y, Width(text, size), rect.Height))) return;
         var label = _texts.Next();
         Place(label, rect);
         (label.Text, label.Size, label.Color, label.Alignment, label.Outline, label.Wrap) = (text, size, color, align, outline, wrap);
@@ -64,6 +65,8 @@ public sealed class WorldBand
     public float Width(string text, float size) => TextLayout.Get(text, null, FontStyle.Bold, size).Size.X;
 
     public float Height(string text, float size, float width) => TextLayout.Get(text, null, FontStyle.Bold, size, width).Size.Y;
+
+    bool Hides(Rect rect) => Covered is { } covered && covered.Overlaps(rect);
 
     void Show(Rect rect, Sprite? sprite, Color color, bool sliced)
     {

@@ -10,6 +10,8 @@ public static class TitleArt
     const int Flakes = 6;
     const float FramesPerSecond = 4, FlakeMin = 0.07f, FlakeMax = 0.13f, FallMin = 2.4f, FallMax = 4.2f, Sway = 0.035f;
 
+    static Sprite? _snow;
+
     /// <summary>Width over height; 0 for a title without a picture.</summary>
     public static float Aspect(GoodsTitleUse title) =>
         Strip(title) is { } strip ? strip.Region.Width / Math.Max(1, title.Frames) / Math.Max(1, strip.Region.Height) : 0;
@@ -43,7 +45,7 @@ public static class TitleArt
         return true;
     }
 
-    static Sprite? Snow => ArtLibrary.Sprite(Folder, "snow");
+    static Sprite? Snow => _snow is { Alive: true } ? _snow : _snow = ArtLibrary.Sprite(Folder, "snow");
 
     static Sprite? Strip(GoodsTitleUse title) => title.Sprite > 0 ? ArtLibrary.Sprite(Folder, title.Sprite) : null;
 

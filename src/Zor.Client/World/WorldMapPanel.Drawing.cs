@@ -57,7 +57,7 @@ public sealed partial class WorldMapPanel
         }
     }
 
-    static GuiStyle Tag => _tag ??= new GuiStyle(Gui.Skin.Label) { FontSize = 14, Alignment = TextAnchor.MiddleCenter, Padding = default };
+    static GuiStyle Tag => _tag ??= UiButton.PlainLabel(14, color: UiSkin.Cream);
 
     public void Draw()
     {

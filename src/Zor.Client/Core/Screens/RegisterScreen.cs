@@ -4,7 +4,7 @@ namespace Zor.Client;
 public sealed class RegisterScreen() : AccountForm(UsernameField, PasswordName, ConfirmationField)
 {
     const string UsernameField = "RegUsername", PasswordName = "RegPassword", ConfirmationField = "RegConfirm";
-    const float Height = 344;
+    const float Height = 362;
 
     static readonly Color ErrorOnDark = new(1, 0.55f, 0.5f), HintOnDark = new(0.85f, 0.8f, 0.7f);
 

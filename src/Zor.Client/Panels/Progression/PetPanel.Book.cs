@@ -65,7 +65,7 @@ public sealed partial class PetPanel
         {
             var enabled = Gui.Enabled;
             Gui.Enabled = enabled && !BookFull;
-            if (Gui.Button(bar, Loc.T("Dung Hợp"), _fuseButton)) Ask(PetAction.Fuse, 0, species.Id);
+            if (UiButton.Exact(bar, Loc.T("Dung Hợp"))) Ask(PetAction.Fuse, 0, species.Id);
             Gui.Enabled = enabled;
         }
     }
@@ -120,7 +120,6 @@ public sealed partial class PetPanel
         _pictures.Draw(picture, species.AdultSprite);
         Gui.Label(new Rect(page.X + 150, y, page.Width - 150, 120), _about, _small);
         Gui.Label(new Rect(page.X, y + 128, page.Width, Line), Loc.T("Kỹ năng (mức cao nhất)"), _text);
-        var line = new Rect(page.X, y + 148, page.Width, 18);
-        for (var i = 0; i < _skills.Count && line.Bottom <= page.Bottom; i++, line.Y += 18) Gui.Label(line, _skills[i], _small);
+        DrawSkillTexts(Rect.FromEdges(page.X, y + 148, page.Right, page.Bottom));
     }
 }

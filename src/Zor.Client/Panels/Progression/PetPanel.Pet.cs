@@ -3,13 +3,14 @@ namespace Zor.Client;
 /// <summary>The page of one pet of the player.</summary>
 public sealed partial class PetPanel
 {
-    const int NameLength = PetLogic.NameMaxLength;
+    const string NameField = "PetName";
     const float Cell = 48, CellPitch = 78, ButtonHeight = 28;
 
     static readonly string[] SlotNamesVi = [Loc.N("Đầu"), Loc.N("Thân"), Loc.N("Vuốt"), Loc.N("Đuôi")];
     static readonly Color HatchColor = new(0.95f, 0.8f, 0.3f), LevelColor = new(0.35f, 0.7f, 1);
     static readonly Color FullColor = new(0.3f, 0.8f, 0.3f), HungryColor = new(0.95f, 0.8f, 0.2f), StarvingColor = new(0.9f, 0.25f, 0.2f);
 
+    readonly FieldFocus _nameFocus = new(NameField);
     bool _renaming;
     string _nameDraft = "";
     SecondPress _release;
@@ -41,7 +42,10 @@ public sealed partial class PetPanel
     {
         if (_renaming)
         {
-            _nameDraft = UiInput.Text(new Rect(page.X, page.Y, page.Width - 150, 24), _nameDraft, NameLength);
+            _nameFocus.Begin();
+            Gui.SetNextName(NameField);
+            _nameDraft = UiInput.Text(new Rect(page.X, page.Y, page.Width - 150, 24), _nameDraft, PetLogic.NameMaxLength);
+            _nameFocus.End();
             var save = UiButton.Exact(new Rect(page.Right - 144, page.Y, 70, 24), Loc.T("Lưu"));
             if (save) _request.Ask(new Asked(PetAction.Rename, pet.Id, Name: _nameDraft));
             _renaming = !UiButton.Exact(new Rect(page.Right - 70, page.Y, 70, 24), Loc.T("Huỷ")) && !save;
@@ -49,7 +53,10 @@ public sealed partial class PetPanel
         }
 
         PanelText.Label(new Rect(page.X, page.Y, page.Width - 90, 24), _name, _caption!, UiInk.OnPaper(QualityColor(pet.Quality)));
-        if (!pet.IsEgg && UiButton.Exact(new Rect(page.Right - 84, page.Y, 84, 24), Loc.T("Đổi tên"))) (_renaming, _nameDraft) = (true, _name);
+        if (pet.IsEgg || !UiButton.Exact(new Rect(page.Right - 84, page.Y, 84, 24), Loc.T("Đổi tên"))) return;
+        (_renaming, _nameDraft) = (true, _name);
+        // A touch screen's keyboard shall not pop up by itself.
+        _nameFocus.Want(TouchInput.Wanted ? null : NameField);
     }
 
     void DrawPicture(PetRecord pet, Rect box)
@@ -132,10 +139,20 @@ public sealed partial class PetPanel
             return;
         }
 
-        var height = 18f * _skills.Count;
-        var scrolls = height > view.Height;
-        if (scrolls) _skillScroll = TouchScroll.Begin(view, _skillScroll, view with { Width = view.Width - 10, Height = height });
-        for (var i = 0; i < _skills.Count; i++) Gui.Label(new Rect(view.X, view.Y + 18 * i, view.Width - 12, 18), _skills[i], _small);
+        DrawSkillTexts(view);
+    }
+
+    void DrawSkillTexts(Rect view)
+    {
+        var scrolls = _skillsHeight > view.Height;
+        if (scrolls) _skillScroll = TouchScroll.Begin(view, _skillScroll, view with { Width = view.Width - 10, Height = _skillsHeight });
+        var line = view with { Width = SkillWidth };
+        foreach (var (text, height) in _skills)
+        {
+            Gui.Label(line with { Height = height }, text, _small);
+            line.Y += height;
+        }
+
         if (scrolls) TouchScroll.End(claim: true);
     }
 

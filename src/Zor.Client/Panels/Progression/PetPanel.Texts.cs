@@ -4,8 +4,13 @@ namespace Zor.Client;
 public sealed partial class PetPanel
 {
     const int LevelCap = 60;
+    const float SkillLine = 18, SkillWidth = Width - ListWidth - 42;
 
-    readonly List<string> _petLabels = [], _fragmentTexts = [], _skills = [];
+    readonly List<string> _petLabels = [], _fragmentTexts = [];
+
+    /// <summary>The skills of the pet or species, with the height that each text takes.</summary>
+    readonly List<(string Text, float Height)> _skills = [];
+    float _skillsHeight;
     readonly List<(string Label, PetAction Action, PetFood Food)> _actions = [];
     readonly (string Name, string Effect)[] _abilities = new (string, string)[3];
 
@@ -19,11 +24,17 @@ public sealed partial class PetPanel
         var now = (Catalog, Loc.Revision, SelectedId, _selectedSpecies);
         if (_told != default && _told == now) return;
         _told = now;
+        TellAll();
+    }
+
+    void TellAll()
+    {
         _bookText = Loc.T("Sổ Dị Thú (") + _pets.Count + "/" + (Catalog?.Rules.RosterSize ?? 0) + ")";
         _petLabels.Clear();
         _petLabels.AddRange(_pets.Select(LabelOf));
         _fragmentTexts.Clear();
         _skills.Clear();
+        _skillsHeight = 0;
         _actions.Clear();
         if (Catalog is not { } catalog) return;
         _fragmentTexts.AddRange(catalog.Species.Select(species => FragmentsOf(species.Id, catalog)));
@@ -52,8 +63,14 @@ public sealed partial class PetPanel
                 : Loc.T(". Có từ Hỗn Độn Hư Không: tìm ra nguyên con, hoặc gom đủ ") + cost + Loc.T(" mảnh rồi Dung Hợp. Không bán."))
             + "\n" + PetText.Power(catalog.Quality(quality));
         foreach (var levels in catalog.SkillsOf(species.Id).GroupBy(skill => skill.Name))
-            _skills.Add("· " + PetText.Skill(levels.MaxBy(skill => skill.Level)!, catalog.Rules)
-                + Loc.T(" (mở từ cấp ") + levels.Min(skill => skill.NeedLevel) + ")");
+            TellSkill(PetText.Skill(levels.MaxBy(skill => skill.Level)!, catalog.Rules) + Loc.T(" (mở từ cấp ") + levels.Min(skill => skill.NeedLevel) + ")");
+    }
+
+    void TellSkill(string text)
+    {
+        text = "· " + text;
+        _skills.Add((text, Math.Max(SkillLine, _small!.Height(text, SkillWidth))));
+        _skillsHeight += _skills[^1].Height;
     }
 
     void TellPet(PetRecord pet, PetCatalog catalog)
@@ -86,7 +103,7 @@ public sealed partial class PetPanel
             _abilities[i] = (PetText.AbilityName(ability) + " " + points + "/" + rules.AbilityMax, PetText.AbilityEffect(ability, points, rules));
         }
 
-        foreach (var id in pet.Skills) _skills.Add("· " + (catalog.TryGetSkill(id, out var skill) ? PetText.Skill(skill, rules) : "#" + id));
+        foreach (var id in pet.Skills) TellSkill(catalog.TryGetSkill(id, out var skill) ? PetText.Skill(skill, rules) : "#" + id);
     }
 
     /// <summary>A hungry pet strikes weaker.</summary>

@@ -31,7 +31,7 @@ public sealed partial class PetPanel : IPanel
 
     /// <summary>The species whose page is shown; 0 for none.</summary>
     byte _selectedSpecies;
-    GuiStyle? _caption, _dim, _text, _small, _cellText, _cellMark, _cellName, _barText, _fuseButton;
+    GuiStyle? _caption, _dim, _text, _small, _cellText, _cellMark, _cellName, _barText;
 
     public PetPanel() => _body = _ => DrawBody();
 
@@ -45,7 +45,15 @@ public sealed partial class PetPanel : IPanel
 
     static PetCatalog? Catalog => PetCatalog.IsLoaded ? PetCatalog.Current : null;
 
-    PetRecord? Selected => _pets.Find(pet => pet.Id == SelectedId);
+    PetRecord? Selected
+    {
+        get
+        {
+            foreach (var pet in _pets)
+                if (pet.Id == SelectedId) return pet;
+            return null;
+        }
+    }
 
     public void Toggle() => (_window.Visible, _renaming) = (!Visible, false);
 
@@ -117,8 +125,5 @@ public sealed partial class PetPanel : IPanel
         _barText = PanelText.Make(10, Color.White, TextAnchor.MiddleCenter);
         _caption.FontStyle = _cellMark.FontStyle = _cellName.FontStyle = _barText.FontStyle = FontStyle.Bold;
         _dim.WordWrap = _small.WordWrap = true;
-        _fuseButton = new GuiStyle(Gui.Skin.Button) { FontSize = 10, FontStyle = FontStyle.Bold, Padding = default, WordWrap = false };
-        _fuseButton.SetTextColor(UiInk.Gold);
-        _fuseButton.Hover.Text = Color.White;
     }
 }

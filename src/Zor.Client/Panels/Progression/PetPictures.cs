@@ -3,7 +3,7 @@ namespace Zor.Client;
 /// <summary>The moving pictures of pets in a window. A pet that is shown twice moves once.</summary>
 sealed class PetPictures
 {
-    const float Pixels = 1.75f, BoxHeight = 120, Margin = 4;
+    const float Pixels = 2.75f, BoxHeight = 120, Margin = 4;
 
     readonly Dictionary<ushort, Moving?> _all = [];
     int _generation = SheetSource.Generation;

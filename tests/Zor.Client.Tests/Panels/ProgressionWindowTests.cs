@@ -1,0 +1,162 @@
+using System.Numerics;
+using Zor.Content;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+/// <summary>The windows of mounts, titles and pets.</summary>
+public sealed class ProgressionWindowTests : ServiceTest
+{
+    const ushort Horse = 201, Tiger = 202;
+
+    static readonly MountTrait Line = new(1, 2, 40);
+
+    readonly MountPanel _mounts = new();
+    readonly TitlePanel _titles = new();
+    readonly PetPanel _pets = new();
+
+    public ProgressionWindowTests() => PetCatalog.Load(SampleConfig.Read("pets.json"));
+
+    static OwnedMount Mount(ushort key, ushort image = Horse, double endsAt = 0, int opened = 1, int locks = 0) =>
+        new(key, image, endsAt, opened, locks, 3, [Line, Line, Line, default, default, default, default, default]);
+
+    /// <summary>Clicks a place of a window's content, whose size tells where the window stands.</summary>
+    void Click(float width, float height, float x, float y) =>
+        Script.Click((Screen.Width - width) / 2 + x, (Screen.Height - height - 41) / 2 + UiWindow.ContentTop + y);
+
+    void ClickMounts(float x, float y) => Click(710, 370, x, y);
+
+    void Open(OwnedMount[] mounts, ushort active, int fragments = 0)
+    {
+        Show(_mounts);
+        _mounts.Toggle();
+        _mounts.Bind(mounts, active, 0, null, fragments);
+        Script.Frame();
+    }
+
+    [Fact]
+    public void Forging_takes_a_second_press_and_names_the_mount_by_its_picture()
+    {
+        Open([Mount(900)], 900, fragments: 50);
+        ClickMounts(286, 331);
+        Assert.False(_mounts.TakeRequest(out _));
+        ClickMounts(286, 331);
+        Assert.True(_mounts.TakeRequest(out var asked));
+        Assert.Equal(new MountPanel.Asked(MountAction.Forge, Horse, 0), asked);
+    }
+
+    [Fact]
+    public void One_open_line_stays_free_and_the_locks_go_with_the_refining()
+    {
+        Open([Mount(Horse, opened: 2)], Horse);
+        ClickMounts(428, 60);
+        Assert.True(_mounts.TakeRequest(out var asked));
+        Assert.Equal(new MountPanel.Asked(MountAction.SetLocks, Horse, 1), asked);
+        ClickMounts(428, 86);
+        Assert.False(_mounts.TakeRequest(out _));
+        ClickMounts(630, 147);
+        Assert.True(_mounts.TakeRequest(out asked));
+        Assert.Equal(new MountPanel.Asked(MountAction.Refine, Horse, 1 + MountIntentPacket.PayWithGems), asked);
+    }
+
+    [Fact]
+    public void A_mount_that_has_run_out_can_not_be_ridden()
+    {
+        Open([Mount(Horse, endsAt: 1e-9), Mount(Tiger, Tiger)], Horse);
+        // The tiger is chosen in its place.
+        ClickMounts(134, 331);
+        Assert.True(_mounts.TakeRequest(out var asked));
+        Assert.Equal(new MountPanel.Asked(MountAction.Ride, Tiger, 0), asked);
+    }
+
+    [Theory]
+    [InlineData(0, "Vĩnh viễn")]
+    [InlineData(1, "Còn 1 phút")]
+    [InlineData(61, "Còn 1 giờ 1 phút")]
+    [InlineData(2879, "Còn 1 ngày 23 giờ")]
+    [InlineData(2880, "Còn 2 ngày")]
+    public void The_time_left_in_words(int minutes, string text) => Assert.Equal(text, Expiry.Text(minutes));
+
+    [Fact]
+    public void Three_bonuses_of_a_title_are_chosen_and_only_a_change_can_be_saved()
+    {
+        Show(_titles);
+        _titles.Toggle();
+        // It offers four.
+        OwnedTitle[] titles = [new(2, 0, [0, 1, 2])];
+        _titles.Bind(titles, 0);
+        Script.Frame();
+        void Toggle(int option) => Click(510, Height(), 240, Stats() + 24 * option + 11);
+        void Save() => Click(510, Height(), 300, Stats() + 4 * 24 + 23);
+        Toggle(3);
+        Save();
+        Toggle(0);
+        Toggle(0);
+        Save();
+        Assert.False(_titles.TakeRequest(out _));
+        Toggle(0);
+        Toggle(3);
+        Save();
+        Assert.True(_titles.TakeRequest(out var asked));
+        Assert.Equal([1, 2, 3], asked.Picks);
+
+        static float Stats() => 26 + 24 + 20;
+        static float Height() => 4 * 24 + 120 + 42;
+    }
+
+    /// <summary>The pills are worth 30, 60 and 120 minutes.</summary>
+    [Theory]
+    [InlineData(100, 1)]
+    [InlineData(20, 0)]
+    [InlineData(500, 2)]
+    public void A_pet_gets_the_largest_pill_of_which_nothing_is_lost(int minutesLeft, int slot)
+    {
+        SlotView[] bag = [Goods("LinhDanDiThuSo", 1), Goods("LinhDanDiThuTrung", 1), Goods("LinhDanDiThuCao", 1), Goods("LinhDanDiThuCao", 1)];
+        Assert.Equal(slot, ZorClient.BestExpPill(bag, minutesLeft));
+    }
+
+    [Fact]
+    public void The_window_turns_to_another_pet_when_one_is_gone()
+    {
+        var (egg, tiger, fox) = (new PetRecord { Id = 1, Carried = true }, Adult(2), Adult(3));
+        Show(_pets);
+        _pets.Toggle();
+        BindPets(egg, tiger, fox);
+        Assert.Equal(1u, _pets.SelectedId);
+        fox.Carried = true;
+        BindPets(tiger, fox);
+        Assert.Equal(3u, _pets.SelectedId);
+        _pets.ShowSpecies(1);
+        BindPets(tiger);
+        Assert.Equal(0u, _pets.SelectedId);
+    }
+
+    static PetRecord Adult(uint id) => new() { Id = id, Species = 1, Stage = PetStage.Adult, Level = 5, Feeding = 90, Skills = { 1 } };
+
+    void BindPets(params PetRecord[] pets) => _pets.Bind([.. pets], [], default, 30);
+
+    [Theory]
+    [InlineData("mounts")]
+    [InlineData("titles")]
+    [InlineData("pets")]
+    public void An_open_window_leaves_no_garbage(string which)
+    {
+        foreach (var panel in (IPanel[])[_mounts, _titles, _pets]) Show(panel);
+        Action open = which switch { "mounts" => _mounts.Toggle, "titles" => _titles.Toggle, _ => _pets.Toggle };
+        open();
+        // Without its icon a card's name would be cut in every frame.
+        if (which == "mounts") GoodsCatalog.ResetForTests();
+        OwnedMount[] mounts = [Mount(Horse, endsAt: Clock.RealTime + 9000), Mount(900)];
+        OwnedTitle[] titles = [new(2, 0, [0, 1, 2]), new(4, Clock.RealTime + 9000, [0, 1, 2])];
+        List<PetRecord> pets = [Adult(1), new() { Id = 2 }];
+        Dictionary<byte, int> fragments = new() { [1] = 3 };
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            _mounts.Bind(mounts, Horse, 0, null, 5);
+            _titles.Bind(titles, 2);
+            _pets.Bind(pets, fragments, default, 30);
+            Script.Frame();
+        }));
+    }
+}
