@@ -46,7 +46,7 @@ public sealed class TopButtons
 
     public void ShowWindows(Rect rank, Rect mail, bool newMail, Rect news, bool hasNews)
     {
-        _rank.Show(rank, ArtLibrary.Sprite("Icon/Item", 793), "BXH", "", false);
+        _rank.Show(rank, ArtLibrary.Sprite("Icon/Item", 793), Loc.T("BXH"), "", false);
         _mail.Show(mail, ArtLibrary.Sprite("Icon/System", 19), Loc.T("Thư"), "", newMail);
         _news.Show(news, ArtLibrary.Sprite("Icon/System", 10), Loc.T("Tin"), "", hasNews);
     }

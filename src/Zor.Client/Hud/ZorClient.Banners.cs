@@ -31,6 +31,8 @@ public sealed partial class ZorClient
         {
             _gains.Draw(band, GainAnchor(safe), Clock.Now);
             DrawCastBar(band, safe);
+            DrawWarScore(band, safe);
+            DrawEscortLine(band, safe);
         }
 
         band.End();

@@ -21,6 +21,7 @@ public sealed partial class ZorClient
         BuildBanners(hud);
         _speakerBanner = new SpeakerBanner(hud);
         BuildQuestTracker(hud);
+        BuildGuildWar(hud);
         BuildMiniMapHud(hud);
         BuildMobileBar(hud);
         BuildActionBar(hud);
@@ -41,6 +42,7 @@ public sealed partial class ZorClient
         TickMiniMapHud(hud);
         TickActionBar(hud);
         TickMobileBar(hud);
+        TickGuildWar(hud);
         _experienceBar!.SetVisible(hud);
         if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), _experience, _experienceRequired, Clock.Now < _levelUpFlashUntil);
     }
@@ -84,7 +86,7 @@ public sealed partial class ZorClient
         {
             var point = HudPaint.Mouse;
             return ImguiOwnsPoint(point) || CanvasPointer.OverUi || _chatPanel.ContainsMouse(point) || PointerOverActionBar(point)
-                || PointerOverTracker(point) || PointerOverMount(point) || PointerOverWarEnter(point)
+                || PointerOverTracker(point) || PointerOverMount(point)
                 || (_targetEntityId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point));
         }
     }

@@ -4,9 +4,6 @@ public sealed partial class ZorClient
 {
     const float ReviveDialogWidth = 420, ReviveDialogHeight = 167;
 
-    /// <summary>Where the button that enters the guild war was drawn last; empty while it is hidden.</summary>
-    Rect _warEnterRect;
-
     /// <summary>Empty while the dialog is closed.</summary>
     Rect ReviveDialogRect
     {
@@ -19,8 +16,6 @@ public sealed partial class ZorClient
     }
 
     bool PointerOverMount(Vector2 point) => MountHudShowing && InCircle(MountButtonRect, point);
-
-    bool PointerOverWarEnter(Vector2 point) => InCircle(_warEnterRect, point);
 
     bool PointerOverTracker(Vector2 point)
     {

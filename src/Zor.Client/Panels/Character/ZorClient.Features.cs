@@ -48,7 +48,7 @@ public sealed partial class ZorClient
                 _social.ApplyWarState(GuildWarStatePacket.Read(ref reader), Clock.Now);
                 break;
             case ServerOpcode.GuildWarScore:
-                _warScore = GuildWarScorePacket.Read(ref reader);
+                ApplyWarScore(GuildWarScorePacket.Read(ref reader));
                 break;
             case ServerOpcode.EscortState:
                 ApplyEscort(EscortStatePacket.Read(ref reader));

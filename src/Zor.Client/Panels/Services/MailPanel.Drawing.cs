@@ -42,9 +42,9 @@ public sealed partial class MailPanel
         (_textsStale, _toldMinute, _toldRevision) = (false, minute, Loc.Revision);
         _rowTexts.Clear();
         foreach (var mail in _mails)
-            _rowTexts.Add(new RowText((HasGifts(mail) ? Loc.T("[Quà] ") : "") + mail.Title, mail.Sender + " · " + Remaining(mail.ExpiresAtUnix)));
+            _rowTexts.Add(new RowText((HasGifts(mail) ? Loc.T("[Quà] ") : "") + mail.Title, Loc.T(mail.Sender) + " · " + Remaining(mail.ExpiresAtUnix)));
         if (IndexOf(_selected) is >= 0 and var index)
-            (_from, _remaining) = (Loc.T("Từ: ") + _mails[index].Sender, Remaining(_mails[index].ExpiresAtUnix));
+            (_from, _remaining) = (Loc.T("Từ: ") + Loc.T(_mails[index].Sender), Remaining(_mails[index].ExpiresAtUnix));
         _gifts.Clear();
         if (Detail is not { } detail) return;
         (_gold, _gems) = ("×" + Money.Format(detail.Gold), "×" + Money.Format(detail.Gems));

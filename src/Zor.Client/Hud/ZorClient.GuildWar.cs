@@ -1,0 +1,113 @@
+namespace Zor.Client;
+
+/// <summary>The guild war's score with the buttons that enter and leave it, and the line of an escort.</summary>
+public sealed partial class ZorClient
+{
+    const double EndedScoreSeconds = 8;
+
+    static readonly Color WarFill = new(0.25f, 0, 0, 0.7f), WarPreparesFill = new(0.05f, 0.12f, 0.25f, 0.75f);
+    static readonly Color EscortFill = new(0, 0.15f, 0.05f, 0.65f), EscortText = new(0.7f, 1, 0.7f);
+
+    readonly Wording<(GuildWarScorePacket Score, int Seconds)> _warText = new(told => DescribeWar(told.Score, told.Seconds));
+    readonly Wording<(string Name, int Health, int Seconds)> _escortText = new(told =>
+        Loc.T("Hộ tống ") + told.Name + (told.Health < 0 ? "" : Loc.T(" · máu ") + told.Health + "%") + Loc.T(" · còn ") + Minutes(told.Seconds));
+
+    double _warScoreAt;
+    UiButtonParts _warLeave;
+    UiRoundButton? _warEnter;
+
+    bool OnWarMap => CurrentMap is { PkRule: PkRule.GuildWar };
+
+    bool WarEnterShowing => _myEntityId != 0 && _social is { HasWarState: true, WarState.CanEnter: true } && !OnWarMap && !_worldMap.Visible;
+
+    static Rect WarScoreRect(Rect safe)
+    {
+        var width = Math.Min(safe.Width - 40, 620);
+        return new Rect(safe.Center.X - width / 2, safe.Y + 8, width, 32);
+    }
+
+    static Rect WarLeaveRect(Rect safe)
+    {
+        var score = WarScoreRect(safe);
+        return new Rect(score.Right - 64, score.Bottom + 4, 64, 26);
+    }
+
+    /// <summary>Beside the ranking button; on touch screens under the guild's.</summary>
+    static Rect WarEnterRect(Rect safe)
+    {
+        if (!TouchMenu.Wanted)
+        {
+            var rank = HudLayout.RankButton(safe);
+            return rank.Moved(-rank.Width - 6, 0);
+        }
+
+        var (row, size) = (TouchMenu.RowRect, TouchMenu.RowButtonSize);
+        var guild = 0;
+        for (var i = 0; i < TouchMenu.Entries.Count; i++)
+            if (TouchMenu.Entries[i].Action == TouchAction.ToggleGuild) guild = i;
+        return new Rect(row.X + (size + 6) * guild, row.Y + size + 6, size, size);
+    }
+
+    void BuildGuildWar(Node layer)
+    {
+        var root = UiPlace.Child(layer, "GuildWar");
+        _warLeave = UiControls.Button(root, "WarLeave", "", 14, () => SendGuildIntent(GuildAction.WarLeave));
+        _warEnter = UiRoundButton.Create(root, "WarEnterButton");
+        _warEnter.Clicked = () => SendGuildIntent(GuildAction.WarEnter);
+    }
+
+    void ApplyWarScore(GuildWarScorePacket score)
+    {
+        (_warScore, _warScoreAt) = (score, Clock.Now);
+        if (!score.Ended) return;
+        var result = score.Result switch { GuildWarResult.Won => "THẮNG", GuildWarResult.Lost => "THUA", _ => "HOÀ" };
+        ShowNotice(Loc.T("Bang chiến kết thúc: ") + score.MyGuild + " " + Loc.T(result) + "!");
+    }
+
+    void TickGuildWar(bool hud)
+    {
+        if (_warEnter == null) return;
+        var safe = HudLayout.Safe;
+        _warEnter.Root.Active = hud && WarEnterShowing;
+        if (_warEnter.Root.Active) _warEnter.Show(WarEnterRect(safe), ArtLibrary.Sprite("Icon/System", 6), Loc.T("Bang chiến"), null, badge: true);
+        _warLeave.Root.Active = hud && _warScore is { Preparing: true, Ended: false } && OnWarMap;
+        if (!_warLeave.Root.Active) return;
+        UiPlace.At(_warLeave.Root, WarLeaveRect(safe));
+        _warLeave.Label.Text = Loc.T("Rời");
+    }
+
+    /// <summary>Both guilds' living and kills, or before the fight who is inside and when the gates close.</summary>
+    void DrawWarScore(WorldBand band, Rect safe)
+    {
+        if (_warScore is not { } score) return;
+        if (score.Ended ? Clock.Now - _warScoreAt > EndedScoreSeconds : !OnWarMap)
+        {
+            _warScore = null;
+            return;
+        }
+
+        var bar = WarScoreRect(safe);
+        band.Fill(bar, score is { Preparing: true, Ended: false } ? WarPreparesFill : WarFill);
+        var seconds = (int)Math.Max(0, _warScoreAt - Clock.Now + score.SecondsLeft);
+        band.Text(bar, _warText.For((score, seconds)), 14, Color.White, TextAnchor.MiddleCenter);
+    }
+
+    void DrawEscortLine(WorldBand band, Rect safe)
+    {
+        var left = _questPanel.EscortSecondsLeft(Clock.Now);
+        if (left < 0 || _escort is not { Outcome: EscortOutcome.Running, NpcEntityId: not 0 }) return;
+        var npc = _world?.Get(_escort.NpcEntityId);
+        var health = npc is { MaxHp: > 0 } ? (int)MathF.Round(npc.Hp * 100f / npc.MaxHp) : -1;
+        var line = new Rect(safe.Center.X - 180, safe.Y + 78, 360, 24);
+        band.Fill(line, EscortFill);
+        band.Text(line, _escortText.For((npc?.Name ?? "NPC", health, (int)left)), 14, EscortText, TextAnchor.MiddleCenter);
+    }
+
+    static string DescribeWar(GuildWarScorePacket score, int seconds) => score is { Preparing: true, Ended: false }
+        ? score.MyGuild + "  " + score.MyAlive + Loc.T(" người     ⏳ khoá cửa sau ") + Minutes(seconds)
+            + " ⏳     " + score.EnemyAlive + Loc.T(" người  ") + score.EnemyGuild
+        : score.MyGuild + "  " + score.MyAlive + Loc.T(" sống · ") + score.MyKills + Loc.T(" hạ") + "     ⚔ " + (score.Ended ? Loc.T("HẾT") : Minutes(seconds))
+            + " ⚔     " + score.EnemyKills + Loc.T(" hạ · ") + score.EnemyAlive + Loc.T(" sống  ") + score.EnemyGuild;
+
+    static string Minutes(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
+}
