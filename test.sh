@@ -6,7 +6,7 @@ cd "$(dirname "${BASH_SOURCE[0]}")"
 log=$(mktemp)
 trap 'rm -f "$log"' EXIT
 export SDL_VIDEODRIVER=${SDL_VIDEODRIVER:-offscreen}
-dotnet test Zor.slnx -c Release --nologo -v quiet "$@" 2>&1 | tee "$log"
+dotnet test Zor.slnx -c Release --nologo -v quiet --logger "console;verbosity=minimal" "$@" 2>&1 | tee "$log"
 code=${PIPESTATUS[0]}
 awk '/Failed: +[0-9]+, Passed: +[0-9]+/ {
        match($0, /Failed: +[0-9]+/); f += substr($0, RSTART + 7, RLENGTH - 7)

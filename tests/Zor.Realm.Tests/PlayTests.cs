@@ -22,13 +22,19 @@ public class PlayTests
         player.Forget();
 
         player.Send(new AttackIntentPacket { TargetEntityId = wolf.EntityId });
+        while ((await player.Next<AttackResultPacket>(blow => blow.TargetEntityId == wolf.EntityId)).Flags.HasFlag(AttackFlags.Missed))
+        {
+            // The next blow counts only after a breath.
+            await Task.Delay(1500);
+            player.Send(new AttackIntentPacket { TargetEntityId = wolf.EntityId });
+        }
         await player.Next<StatChangedPacket>(vitals => vitals.EntityId == wolf.EntityId && vitals.Hp < vitals.MaxHp);
         player.Say("/slay");
         await player.Next(ServerOpcode.LootPile);
 
         // The corpse is held only when the blow is known before the end.
-        Assert.True(player.PlaceOf<AttackResultPacket>(blow => blow.Killed && blow.TargetEntityId == wolf.EntityId)
-            < player.PlaceOf<EntityDespawnPacket>(gone => gone.EntityId == wolf.EntityId));
+        Assert.True(await player.PlaceOf<AttackResultPacket>(blow => blow.Killed && blow.TargetEntityId == wolf.EntityId)
+            < await player.PlaceOf<EntityDespawnPacket>(gone => gone.EntityId == wolf.EntityId));
         await player.Next<AttackResultPacket>(blow => blow.Killed);
         await player.Next<EntityDespawnPacket>(despawn => despawn.EntityId == wolf.EntityId && despawn.Reason == DespawnReason.Died);
         Assert.True((await player.Next<ExperienceChangedPacket>()).Gained > 0);
@@ -47,6 +53,9 @@ public class PlayTests
             player.Say("/go RungTrucXanh 46 60");
         }
         var king = await first.Next<EntitySpawnPacket>(spawn => spawn.Name == "Khỉ Vương");
+        // It strolls about and may not notice those who stand a little away.
+        foreach (var player in new[] { first, second })
+            player.Say($"/go RungTrucXanh {(int)king.X} {(int)king.Y}");
         await first.NextList<SkillResultPacket>(result => result.CasterEntityId == king.EntityId && result.TargetCount == 2);
         Assert.Equal("", realm.Log);
     }

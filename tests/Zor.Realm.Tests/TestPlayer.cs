@@ -185,13 +185,23 @@ public sealed class TestPlayer : IDisposable
         }
     }
 
-    /// <summary>Where in that order a certain message stands.</summary>
-    public int PlaceOf<T>(Predicate<T> match)
-        where T : struct, IServerPacket => _received.FindIndex(message =>
+    /// <summary>Waits for a message and tells where it stands in that order, leaving it there.</summary>
+    public async Task<int> PlaceOf<T>(Predicate<T> match)
+        where T : struct, IServerPacket
     {
-        var reader = new PacketReader(message, 1, message.Length - 1);
-        return message[0] == (byte)T.Opcode && match(PacketPart.Read<T>(ref reader));
-    });
+        var place = -1;
+        await Until(() =>
+        {
+            Transport.Poll((packet, _) => _received.Add(packet.ToArray()));
+            place = _received.FindIndex(message =>
+            {
+                var reader = new PacketReader(message, 1, message.Length - 1);
+                return message[0] == (byte)T.Opcode && match(PacketPart.Read<T>(ref reader));
+            });
+            return place >= 0;
+        });
+        return place;
+    }
 
     /// <summary>Forgets what has come, so that the next wait is for something new.</summary>
     public void Forget()
