@@ -14,12 +14,15 @@ public sealed partial class ZorClient
     IEnumerator LoadVip(int generation)
     {
         (_vipBusy, _vipWanted) = (true, false);
+        if (_vip == null) _vipPanel.SetLoading();
         VipDto? vip = null;
         yield return AuthApi.GetVip(AuthUrl, _loginToken, ServerId, answer => vip = answer, null);
         if (generation != _vipGeneration) yield break;
         _vipBusy = false;
         _vipFetchedAt = Clock.RealTime;
         _vip = vip ?? _vip;
+        if (vip != null) _vipPanel.SetVip(vip);
+        else _vipPanel.SetError(Loc.T("Không tải được thông tin VIP."));
     }
 
     void TickFirstTopUp()
