@@ -27,6 +27,13 @@ public sealed partial class ZorClient
 
     void TickFirstTopUp()
     {
+        if (_firstTopUpPanel.TakeRetry()) _firstTopUpWanted = true;
+        if (_firstTopUpPanel.TakeTopUp())
+        {
+            _firstTopUpPanel.Close();
+            _topUp.Open();
+        }
+
         if (!_firstTopUpWanted || _firstTopUpBusy || _loginToken.Length == 0) return;
         Routines.Start(LoadFirstTopUp(_firstTopUpGeneration));
     }
@@ -39,5 +46,7 @@ public sealed partial class ZorClient
         if (generation != _firstTopUpGeneration) yield break;
         _firstTopUpBusy = false;
         _firstTopUp = gift ?? _firstTopUp;
+        if (gift != null) _firstTopUpPanel.SetData(gift);
+        else _firstTopUpPanel.SetError(Loc.T("Không tải được thông tin quà nạp lần đầu."));
     }
 }
