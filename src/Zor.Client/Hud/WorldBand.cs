@@ -9,8 +9,8 @@ public sealed class WorldBand
 {
     static readonly Rect Whole = new(0, 0, 1, 1);
 
-    /// <summary>What would reach into this place is left out.</summary>
-    public Rect? Covered { get; set; }
+    /// <summary>What would reach into one of these places is left out.</summary>
+    public List<Rect> Covered { get; } = [];
 
     readonly Slots<RawImageNode> _raws;
     readonly Slots<ImageNode> _images;
@@ -66,7 +66,12 @@ public sealed class WorldBand
 
     public float Height(string text, float size, float width) => TextLayout.Get(text, null, FontStyle.Bold, size, width).Size.Y;
 
-    bool Hides(Rect rect) => Covered is { } covered && covered.Overlaps(rect);
+    bool Hides(Rect rect)
+    {
+        foreach (var place in Covered)
+            if (place.Overlaps(rect)) return true;
+        return false;
+    }
 
     void Show(Rect rect, Sprite? sprite, Color color, bool sliced)
     {

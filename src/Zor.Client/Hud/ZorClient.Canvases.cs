@@ -6,6 +6,9 @@ namespace Zor.Client;
 /// </summary>
 public sealed partial class ZorClient
 {
+    /// <summary>To the left of the target's plate.</summary>
+    const float TargetLevelRoom = 40;
+
     UiRoot? _canvases;
     WorldTextLayer? _worldText;
     ExperienceBarView? _experienceBar;
@@ -61,8 +64,7 @@ public sealed partial class ZorClient
             return;
         }
 
-        // The own plate is see-through, and a name behind it would mix with its own.
-        _worldText.Base.Covered = PlayerHud.Bounds(HudLayout.Safe);
+        CoverPlates(_worldText.Base.Covered);
         _worldText.Begin();
         _gates.DrawLabels(_camera, Me?.Level ?? 0, _worldText.Base);
         _npcs.DrawLabels(_camera, _questSign ??= QuestSignFor, _worldText.Base);
@@ -70,6 +72,16 @@ public sealed partial class ZorClient
         DrawNameplates(_worldText.Base);
         _floating.Draw(_camera, Clock.Now, _worldText.Top);
         _worldText.End();
+    }
+
+    /// <summary>The plates are see-through, and a name behind them would mix with theirs.</summary>
+    void CoverPlates(List<Rect> covered)
+    {
+        covered.Clear();
+        covered.Add(PlayerHud.Bounds(HudLayout.Safe));
+        if (_targetEntityId == 0) return;
+        var plate = HudLayout.TargetPlate(HudLayout.Safe);
+        covered.Add(Rect.FromEdges(plate.X - TargetLevelRoom, plate.Y, plate.Right, plate.Bottom));
     }
 
     /// <summary>Windows and dialogs lie above every canvas, so a button under one of them must not be pressed through it.</summary>

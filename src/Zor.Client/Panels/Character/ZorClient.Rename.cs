@@ -49,6 +49,8 @@ public sealed partial class ZorClient
 
     void TickClassChange()
     {
+        var role = _classChange.TakeChoice();
+        if (!role.IsNone && _myEntityId != 0) Send(new ClassChangeIntentPacket { Role = role });
     }
 
     void ApplyClassChangeResult(ClassChangeResult result, RoleId role, string itemName)

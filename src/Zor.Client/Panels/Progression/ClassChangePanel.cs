@@ -1,19 +1,54 @@
 namespace Zor.Client;
 
-/// <summary>The window of the class-change card.</summary>
+/// <summary>The window of the class-change card: the other roles of the faction, one of which the card gives. It sends nothing.</summary>
 public sealed class ClassChangePanel : IPanel, ISessionScoped
 {
-    public string Name => "class change";
-    public bool Visible { get; private set; }
+    const int WindowId = 9126, None = -1;
+    const float Width = 380, Pad = 12, Top = 28, Line = 22, Row = 30, NoteHeight = 110;
+
+    readonly UiWindow _window = new(WindowId, Width, 300);
+    readonly Action<int> _body;
+    readonly List<(RoleDefinition Role, string Text)> _roles = [];
+    Request<RoleId> _choice;
+    string _character = "", _cost = "";
+    int _selected = None;
+    GuiStyle? _line, _note;
+
+    public ClassChangePanel() => _body = _ => DrawBody();
+
+    public string Name => "class-change";
+    public bool Visible => _window.Visible;
+
+    /// <summary>The choice was handed over, and the server has not answered yet.</summary>
     public bool Waiting { get; set; }
     public string Failure { get; set; } = "";
+
+    static float Rows(int count) => Top + Line + 6 + count * Row;
 
     /// <summary>The role was taken up by scripture; no card changes it.</summary>
     public static bool IsHiddenRole(RoleId role) =>
         IdCatalog.IsLoaded && IdCatalog.Current.TryGetRole(role, out var definition)
         && IdCatalog.Current.BaseClasses.TryById(definition.BaseClass, out var baseClass) && baseClass.Hidden;
 
-    public void Open(FactionId faction, RoleId role) => Visible = true;
+    public void Open(FactionId faction, RoleId role)
+    {
+        (Failure, _selected, Waiting) = ("", None, false);
+        _roles.Clear();
+        _character = Loc.T(" · đang là ") + Loc.T("chưa chọn phái");
+        if (IdCatalog.IsLoaded)
+        {
+            var ids = IdCatalog.Current;
+            foreach (var other in ids.AllRoles)
+                if (other.Faction == faction && other.Role != role && !IsHiddenRole(other.Role))
+                    _roles.Add((other, $"{other.DisplayName} ({ids.BaseClasses.DisplayName(other.BaseClass)}) · {ClassAdvancePanel.Weapons(other)}"));
+            _character = ids.Factions.DisplayName(faction) + Loc.T(" · đang là ") + (role.IsNone ? Loc.T("chưa chọn phái") : ids.Roles.DisplayName(role));
+        }
+
+        _window.Visible = true;
+    }
+
+    /// <summary>The role confirmed, once; none when there is none.</summary>
+    public RoleId TakeChoice() => _choice.Take(out var role) ? role : RoleId.None;
 
     public static string Describe(ClassChangeResult result, string itemName) => result switch
     {
@@ -29,11 +64,66 @@ public sealed class ClassChangePanel : IPanel, ISessionScoped
         _ => Loc.T("Không đổi được phái lúc này. Thẻ vẫn còn trong túi."),
     };
 
-    public void ResetForNewSession() => Close();
-    public void Close() => (Visible, Waiting, Failure) = (false, false, "");
-    public bool ContainsMouse(Vector2 mouse) => false;
+    public void ResetForNewSession()
+    {
+        Close();
+        _choice.Drop();
+    }
+
+    public void Close() => (_window.Visible, Waiting, Failure, _selected) = (false, false, "", None);
+    public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
 
     public void Draw()
     {
+        if (!Visible) return;
+        _line ??= PanelText.Make(0, Color.White, TextAnchor.MiddleLeft);
+        _note ??= new GuiStyle(PanelText.Make(0, Color.White)) { WordWrap = true };
+        _window.Resize(Width, Math.Min(Rows(_roles.Count) + 8 + NoteHeight + 36 + Pad, UiScale.Height - 40));
+        _window.PlaceCentredOnce(0);
+        _window.ClampToScreen();
+        _window.Draw(Loc.T("Thẻ Chuyển Phái — chọn phái mới"), _body);
+        if (_window.TakeClose()) Close();
+    }
+
+    void DrawBody()
+    {
+        var line = new Rect(Pad, Top, Width - 2 * Pad, Line);
+        PanelText.Label(line, _character, _line!, UiInk.Dim);
+        for (var i = 0; i < _roles.Count; i++)
+        {
+            var row = new Rect(Pad, Rows(i), line.Width - 76, Row);
+            PanelText.Label(row, _roles[i].Text, _line!, i == _selected ? UiInk.Gold : UiInk.Text);
+            if (!Waiting && UiButton.Draw(new Rect(Width - 82, row.Y + 2, 70, 26), Loc.T("Chọn"))) Select(i);
+        }
+
+        var note = new Rect(Pad, Rows(_roles.Count) + 8, line.Width, NoteHeight);
+        if (Failure.Length > 0) PanelText.Label(note, Failure, _note!, UiInk.Bad);
+        else PanelText.Label(note, _selected == None ? Loc.T("Bấm \"Chọn\" ở phái muốn đổi sang.") : _cost, _note!, UiInk.Dim);
+
+        var bottom = _window.Height - Pad - 28;
+        if (_selected != None && Failure.Length == 0) DrawConfirm(new Rect(Pad, bottom, 120, 28));
+        if (UiButton.Draw(new Rect(Width - 102, bottom, 90, 28), Loc.T("Đóng"))) Close();
+        UiWindow.DragBar();
+    }
+
+    void DrawConfirm(Rect rect)
+    {
+        var enabled = Gui.Enabled;
+        Gui.Enabled = enabled && !Waiting;
+        if (UiButton.Draw(rect, Waiting ? Loc.T("Đang đổi…") : Loc.T("Xác nhận")))
+        {
+            Waiting = true;
+            _choice.Ask(_roles[_selected].Role.Role);
+        }
+
+        Gui.Enabled = enabled;
+    }
+
+    void Select(int row)
+    {
+        (_selected, Failure) = (row, "");
+        _cost = Loc.T("Đổi sang ") + _roles[row].Role.DisplayName
+            + Loc.T(": tốn 1 thẻ. Chiêu đã học quên hết, điểm kỹ năng trả về để học lại. ")
+            + Loc.T("Đồ đang mặc đổi sang đồ tương ứng của phái mới (giữ ngọc đã khảm).");
     }
 }

@@ -14,16 +14,26 @@ public sealed partial class ZorClient
     IEnumerator LoadVip(int generation)
     {
         (_vipBusy, _vipWanted) = (true, false);
+        if (_vip == null) _vipPanel.SetLoading();
         VipDto? vip = null;
         yield return AuthApi.GetVip(AuthUrl, _loginToken, ServerId, answer => vip = answer, null);
         if (generation != _vipGeneration) yield break;
         _vipBusy = false;
         _vipFetchedAt = Clock.RealTime;
         _vip = vip ?? _vip;
+        if (vip != null) _vipPanel.SetVip(vip);
+        else _vipPanel.SetError(Loc.T("Không tải được thông tin VIP."));
     }
 
     void TickFirstTopUp()
     {
+        if (_firstTopUpPanel.TakeRetry()) _firstTopUpWanted = true;
+        if (_firstTopUpPanel.TakeTopUp())
+        {
+            _firstTopUpPanel.Close();
+            _topUp.Open();
+        }
+
         if (!_firstTopUpWanted || _firstTopUpBusy || _loginToken.Length == 0) return;
         Routines.Start(LoadFirstTopUp(_firstTopUpGeneration));
     }
@@ -36,5 +46,7 @@ public sealed partial class ZorClient
         if (generation != _firstTopUpGeneration) yield break;
         _firstTopUpBusy = false;
         _firstTopUp = gift ?? _firstTopUp;
+        if (gift != null) _firstTopUpPanel.SetData(gift);
+        else _firstTopUpPanel.SetError(Loc.T("Không tải được thông tin quà nạp lần đầu."));
     }
 }
