@@ -129,10 +129,6 @@ public sealed partial class BlacksmithPanel : IFramedPanel
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
         if (!Visible) return;

@@ -85,7 +85,6 @@ public sealed partial class LootFilterPanel : IPanel, ISessionScoped
     }
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-    public void BringToFront() => _window.BringToFront();
 
     public void Draw()
     {

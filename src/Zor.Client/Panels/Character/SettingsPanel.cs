@@ -74,7 +74,6 @@ public sealed class SettingsPanel(LootFilterPanel loot) : IPanel
     }
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-    public void BringToFront() => _window.BringToFront();
 
     public void Draw()
     {

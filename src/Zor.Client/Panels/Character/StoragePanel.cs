@@ -91,10 +91,6 @@ public sealed class StoragePanel : IAnchoredZoom
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
         if (!Visible) return;

@@ -67,10 +67,6 @@ public sealed class ClassAdvancePanel : IFramedPanel
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 
-    public void BringToFront()
-    {
-    }
-
     public void Draw()
     {
         if (!Visible) return;

@@ -55,7 +55,6 @@ public sealed partial class MountPanel : IPanel
     }
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-    public void BringToFront() => _window.BringToFront();
 
     public bool TakeRequest(out Asked asked) => _request.Take(out asked);
 

@@ -67,7 +67,6 @@ public sealed partial class PetPanel : IPanel
     }
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-    public void BringToFront() => _window.BringToFront();
 
     public bool TakeRequest(out Asked asked) => _request.Take(out asked);
 

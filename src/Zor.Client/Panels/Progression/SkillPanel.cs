@@ -67,7 +67,6 @@ public sealed partial class SkillPanel : IPanel
 
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-    public void BringToFront() => _window.BringToFront();
 
     public void Draw()
     {

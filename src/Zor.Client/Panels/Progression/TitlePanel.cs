@@ -44,7 +44,6 @@ public sealed class TitlePanel : IPanel
 
     public void Close() => _window.Visible = false;
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-    public void BringToFront() => _window.BringToFront();
 
     public bool TakeRequest(out Asked asked) => _request.Take(out asked);
 
