@@ -57,8 +57,10 @@ public sealed partial class ZorClient
     public void LateFrameTick()
     {
         if (_worldText == null || _minimizedNoDraw) return;
-        _worldText.SetVisible(HudShowing);
-        if (!HudShowing)
+        // Names without a ground below them would hang in the dark.
+        var visible = HudShowing && !_ground.Building;
+        _worldText.SetVisible(visible);
+        if (!visible)
         {
             _nameplates.Clear();
             return;

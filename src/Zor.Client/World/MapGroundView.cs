@@ -26,8 +26,11 @@ public sealed partial class MapGroundView : IDisposable
     /// <summary>A flat picture of the whole map. It is filled as soon as it is ready.</summary>
     public Texture? Texture { get; private set; }
 
+    /// <summary>The map that was entered is not to be seen yet.</summary>
+    public bool Building => _steps != null || _work != null;
+
     /// <summary>Everything has been built.</summary>
-    public bool Ready => _ground != null && _steps == null && _work == null;
+    public bool Ready => _ground != null && !Building;
 
     /// <summary>The map's flat picture with decorations and buildings; safe on any thread.</summary>
     public static Pixels? BakePixels(MapDefinition map)
