@@ -48,6 +48,8 @@ public sealed partial class ZorClient
         (CharacterName, RoleKey) = (character.Name, character.RoleKey ?? "");
         _status = Loc.T("đang nối tới ") + Loc.T(ticket.DisplayName) + "...";
         var reached = false;
+        // Every map has gates: while the server is asked there is time to read them.
+        Task.Run(GateView.LoadSheet);
         yield return OpenSession(ticket, character.CharacterId, EnterAnswerSeconds, () =>
         {
             reached = true;

@@ -83,6 +83,12 @@ public sealed partial class ZorClient
 
     void AnimateWorld(float dt)
     {
+        if (_warmUp && Me?.Avatar is { } figure)
+        {
+            _warmUp = false;
+            Routines.Start(figure.WarmUp());
+        }
+
         _world?.Interpolate(dt, _myEntityId, _intendedPosition, _facing, _selfMoving);
         _npcs.Animate(dt, _camera);
         SyncQuestSpots();
@@ -183,7 +189,7 @@ public sealed partial class ZorClient
         _questSpotsSyncAt = Clock.Now + QuestSpotSyncSeconds;
         _spotQuests.Clear();
         if (QuestCatalog.IsLoaded && _mapKey.Length > 0)
-            foreach (var id in _questLog.Active.Keys)
+            foreach (var id in _questLog.ActiveIds)
                 if (QuestCatalog.Current.TryGetById(id, out var quest) && quest.Spots.Count > 0 && !Ready(quest)) _spotQuests.Add(quest);
         _questSpots.Sync(_mapKey, _spotQuests, _root);
     }

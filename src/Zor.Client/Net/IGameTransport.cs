@@ -32,7 +32,7 @@ public interface IGameTransport : IDisposable
 
     void SendUnreliable(ReadOnlySpan<byte> payload);
 
-    /// <summary>Delivers every message that has arrived.</summary>
+    /// <summary>Delivers the messages that have arrived, in order; the rest of a long burst comes with the next call.</summary>
     void Poll(PacketHandler onPacket);
 
     void Flush();

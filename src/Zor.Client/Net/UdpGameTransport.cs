@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Net.Sockets;
 using LiteNetLib;
@@ -15,6 +16,9 @@ public sealed class UdpGameTransport : IGameTransport
     public const int MaxPacketSize = ProtocolInfo.MaxPacketSize;
 
     const int BufferSize = MaxPacketSize + PacketCrypto.Overhead;
+
+    /// <summary>What is left of a burst waits for the next poll, so that entering a map doesn't stop the picture.</summary>
+    const double PollMilliseconds = 20;
 
     readonly record struct Packet(byte[] Buffer, int Length);
 
@@ -111,7 +115,8 @@ public sealed class UdpGameTransport : IGameTransport
 
     public void Poll(PacketHandler onPacket)
     {
-        while (TryTake(out var packet))
+        var start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < PollMilliseconds && TryTake(out var packet))
         {
             try
             {

@@ -22,6 +22,9 @@ public sealed class GateView
         public readonly string Need = Gate.NeedLevel >= 2 ? Loc.T("cần cấp ") + Gate.NeedLevel : "";
     }
 
+    /// <summary>The gates' picture; a worker may ask for it before the first map is entered.</summary>
+    public static SheetSource? LoadSheet() => SheetSource.Load("Ui/InGame", "transport2", "transport2");
+
     /// <summary>The same map keeps its markers; after a change of language it is another one.</summary>
     public void Rebuild(MapDefinition? map, SceneObject root)
     {
@@ -75,7 +78,7 @@ public sealed class GateView
     static Marker Place(MapGate gate, SceneObject root)
     {
         var body = new SceneObject(Loc.T("Cổng ") + gate.Key, root) { LocalPosition = new((float)gate.X, 0, (float)gate.Y) };
-        if (SheetSource.Load("Ui/InGame", "transport2", "transport2") is { } sheet)
+        if (LoadSheet() is { } sheet)
         {
             var picture = new SpriteRenderer();
             body.Renderer = picture;

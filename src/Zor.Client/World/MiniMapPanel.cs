@@ -43,9 +43,15 @@ public sealed class MiniMapPanel
         foreach (var view in entities)
             if (view is { Kind: EntityKind.Player, Body.Position: var at } && view.EntityId != myEntityId && _view.Reaches(at.X, at.Z))
                 Disc(inside, _view.Place(at.X, at.Z), PlayerMark, view.IsAlive ? PlayerColor : DeadColor);
-        foreach (var gate in map.Gates)
+        // Counted, since a foreach over these lists makes an enumerator in every frame.
+        for (var i = 0; i < map.Gates.Count; i++)
+        {
+            var gate = map.Gates[i];
             inside.Fill(Square(_view.PlaceInside((float)gate.X, (float)gate.Y), GateMark), myLevel < gate.NeedLevel ? GateLockedColor : GateColor);
-        foreach (var npc in _npcs) DrawNpc(inside, Square(_view.PlaceInside((float)npc.X, (float)npc.Y), NpcMark), markOf(npc));
+        }
+
+        for (var i = 0; i < _npcs.Count; i++)
+            DrawNpc(inside, Square(_view.PlaceInside((float)_npcs[i].X, (float)_npcs[i].Y), NpcMark), markOf(_npcs[i]));
         DrawMe(inside, _view.Place(me.X, me.Z), new Vector2(facing.X, -facing.Z));
         DrawFrame(frame, square);
     }

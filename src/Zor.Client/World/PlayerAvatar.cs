@@ -64,14 +64,19 @@ public sealed partial class PlayerAvatar
         Place(billboard);
     }
 
-    /// <summary>Prepares the frames of standing and walking, so that the first steps don't stall.</summary>
-    public void WarmUp()
+    /// <summary>Prepares the frames of standing and walking, so that the first steps don't stall: one direction of a layer in each frame.</summary>
+    public IEnumerator WarmUp()
     {
-        for (int layer = 0; layer < AvatarLayers.Count; layer++)
-            for (int direction = 0; direction < 4; direction++)
+        for (int direction = 0; direction < 4; direction++)
+            for (int layer = 0; layer < AvatarLayers.Count; layer++)
             {
-                _layers[layer]?.WarmUp(_layers.AnimationOf(layer, AvatarLayers.Stand, direction));
-                _layers[layer]?.WarmUp(_layers.AnimationOf(layer, AvatarLayers.Walk, direction));
+                if (!_root.Alive)
+                    yield break;
+                if (_layers[layer] is not { } source)
+                    continue;
+                source.WarmUp(_layers.AnimationOf(layer, AvatarLayers.Stand, direction));
+                source.WarmUp(_layers.AnimationOf(layer, AvatarLayers.Walk, direction));
+                yield return null;
             }
     }
 

@@ -5,12 +5,15 @@ public sealed partial class ZorClient
     /// <summary>The skill bar is filled when the own character appears.</summary>
     bool _skillBarWaitsForMe;
 
+    /// <summary>The own figure's steps are prepared once it is dressed, and not in the busy frame that enters a map.</summary>
+    bool _warmUp;
+
     void ApplySpawn(EntitySpawnPacket spawn)
     {
         var before = spawn.EntityId == _myEntityId ? Me : null;
-        var view = _world!.Spawn(spawn, dressNow: spawn.EntityId == _myEntityId);
+        var view = _world!.Spawn(spawn);
         if (spawn.EntityId != _myEntityId) return;
-        view.Avatar?.WarmUp();
+        _warmUp = true;
         SnapToServer(view.ServerPosition);
         var waited = _skillBarWaitsForMe;
         if (waited) FillSkillBar();

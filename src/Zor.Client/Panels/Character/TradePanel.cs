@@ -101,7 +101,8 @@ public sealed partial class TradePanel : IFramedPanel
         if (_changed is not { } offer) return false;
         (_changed, _sent) = (null, offer);
         (slots, gold) = (offer.Slots, offer.Gold);
-        quantities = [.. slots.Select(slot => offer.Quantities.GetValueOrDefault(slot))];
+        quantities = new ushort[slots.Length];
+        for (var i = 0; i < slots.Length; i++) quantities[i] = offer.Quantities.GetValueOrDefault(slots[i]);
         return true;
     }
 

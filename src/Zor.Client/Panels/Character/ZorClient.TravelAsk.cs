@@ -10,7 +10,7 @@ public sealed partial class ZorClient
     {
         public string Title { get; init; } = "";
         public string Story { get; init; } = "";
-        public string Todo { get; init; } = "";
+        public string Goal { get; init; } = "";
         public string Question { get; init; } = "";
         public bool Free { get; init; }
     }
@@ -33,7 +33,7 @@ public sealed partial class ZorClient
             Free = _vipFreeTeleports != 0,
             Title = quest?.DisplayName ?? "",
             Story = quest == null ? "" : AskStory(quest, accepted),
-            Todo = quest == null ? "" : AskTodo(quest, accepted),
+            Goal = quest == null ? "" : AskTodo(quest, accepted),
             Question = _vipFreeTeleports == 0
                 ? Loc.T("Dùng 1 Đá Dịch Chuyển để tới ") + place + Loc.T("?\nĐang có ") + TicketCount() + Loc.T(" viên.")
                 : Loc.T("Dịch chuyển miễn phí (VIP) tới ") + place + Loc.T("?\nHôm nay còn ")
@@ -71,10 +71,10 @@ public sealed partial class ZorClient
         var safe = HudLayout.Safe;
         var width = Math.Min(touch ? 500 : 400, safe.Width - 24);
         var buttons = touch ? 56f : 32;
-        float title = HeightOf(ask.Title, _askTitleStyle, 6), story = HeightOf(ask.Story, _askStyle, 8), todo = HeightOf(ask.Todo, _askStyle, 10);
+        float title = HeightOf(ask.Title, _askTitleStyle, 6), story = HeightOf(ask.Story, _askStyle, 8), goal = HeightOf(ask.Goal, _askStyle, 10);
         var question = HeightOf(ask.Question, _askStyle, 0);
         // On a low screen the story is what shrinks.
-        var rest = AskPad + title + todo + question + 12 + buttons + AskPad;
+        var rest = AskPad + title + goal + question + 12 + buttons + AskPad;
         story = Math.Min(story, Math.Max(0, safe.Height - 16 - rest));
         _askRect = new Rect(
             safe.X + (safe.Width - width) / 2, safe.Y + Math.Max(8, (safe.Height - rest - story) * 0.4f), width, rest + story);
@@ -90,7 +90,7 @@ public sealed partial class ZorClient
         var line = new Rect(_askRect.X + AskPad, _askRect.Y + AskPad, width - 2 * AskPad, 0);
         Write(ask.Title, _askTitleStyle, title, 6, TrackerTabText);
         Write(ask.Story, _askStyle, story, 8, AskStoryColor);
-        Write(ask.Todo, _askStyle, todo, 10, AskTodoColor);
+        Write(ask.Goal, _askStyle, goal, 10, AskTodoColor);
         Write(ask.Question, _askStyle, question, 0, Color.White);
         DrawAskButtons(ask, new Rect(line.X, _askRect.Bottom - AskPad - buttons, (line.Width - 8) / 2, buttons));
 

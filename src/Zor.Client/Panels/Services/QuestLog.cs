@@ -24,7 +24,7 @@ public sealed class QuestLog
     public int Today { get; set; }
 
     /// <summary>Progress by quest id.</summary>
-    public IReadOnlyDictionary<ushort, int> Active => _active;
+    public Dictionary<ushort, int>.KeyCollection ActiveIds => _active.Keys;
     public int ActiveCount => _active.Count;
     public int CompletedCount => _completed.Count;
 

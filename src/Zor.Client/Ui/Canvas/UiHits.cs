@@ -15,17 +15,18 @@ public sealed class UiHits(Node parent, string name, Action<int> clicked)
 
     public void Add(Rect rect, int code)
     {
-        if (_used == _areas.Count)
-        {
-            var index = _used;
-            _areas.Add(UiControls.HitArea(_container, "Hit" + index, () => clicked(_codes[index])).Node);
-            _codes.Add(code);
-        }
-
+        if (_used == _areas.Count) Grow(_used);
         _codes[_used] = code;
         var area = _areas[_used++];
         UiPlace.At(area, rect);
         area.Active = true;
+    }
+
+    /// <summary>On its own, since the closure is made on entry, and adding happens in every frame.</summary>
+    void Grow(int index)
+    {
+        _areas.Add(UiControls.HitArea(_container, "Hit" + index, () => clicked(_codes[index])).Node);
+        _codes.Add(0);
     }
 
     public void End()
