@@ -14,7 +14,7 @@ public sealed partial class MapGroundView
         foreach (var (kind, building) in art.Buildings)
         {
             var texture = MakeTexture(building.Levels);
-            foreach (bool step in Upload(texture, building.Levels))
+            foreach (bool step in TextureUpload.Steps(texture, building.Levels))
                 yield return step;
             sprites[kind] = new(texture, new(0, 0, texture.Width, texture.Height), Vector2.Zero, building.PixelsPerUnit);
         }

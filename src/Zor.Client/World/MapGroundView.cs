@@ -11,9 +11,6 @@ public sealed partial class MapGroundView : IDisposable
     /// <summary>How much of a frame building a map may take, beside the step that exceeds it.</summary>
     const double BudgetMs = 6;
 
-    /// <summary>Pixels uploaded in one step.</summary>
-    const int UploadPixels = 1 << 19;
-
     readonly List<Texture> _textures = [];
     SceneObject? _ground;
     int _layoutId = -1;
@@ -107,7 +104,7 @@ public sealed partial class MapGroundView : IDisposable
     {
         var texture = MakeTexture(art.Ground);
         texture.Anisotropy = art.Tiles != null ? 4 : 1;
-        foreach (bool step in Upload(texture, art.Ground))
+        foreach (bool step in TextureUpload.Steps(texture, art.Ground))
             yield return step;
 
         var standing = new SceneObject("Công trình", ground) { Active = false };
@@ -122,7 +119,7 @@ public sealed partial class MapGroundView : IDisposable
         _ = new SceneObject("Nền ô", ground) { Renderer = mesh };
         standing.Active = true;
         yield return true;
-        foreach (bool step in Upload(Texture!, [art.Flat]))
+        foreach (bool step in TextureUpload.Steps(Texture!, [art.Flat]))
             yield return step;
     }
 
@@ -137,19 +134,5 @@ public sealed partial class MapGroundView : IDisposable
         var texture = new Texture(levels[0].Width, levels[0].Height, smooth, smooth ? TextureFilter.Trilinear : TextureFilter.Point);
         _textures.Add(texture);
         return texture;
-    }
-
-    static IEnumerable<bool> Upload(Texture texture, IReadOnlyList<Pixels> levels)
-    {
-        for (int level = 0; level < texture.Levels; level++)
-        {
-            var pixels = levels[level];
-            int rows = Math.Max(1, UploadPixels / pixels.Width);
-            for (int first = 0; first < pixels.Height; first += rows)
-            {
-                texture.SetRows(level, first, Math.Min(rows, pixels.Height - first), pixels.Data);
-                yield return true;
-            }
-        }
     }
 }

@@ -50,7 +50,7 @@ public static class WorldArt
         var jobs = Jobs(output).ToList();
         int done = 0;
         // One job at a time to each worker: the first ones are the longest.
-        Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(jobs, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering), job =>
+        Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(jobs, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering), Painters.All, job =>
         {
             job();
             progress?.Invoke(Interlocked.Increment(ref done) / (jobs.Count + 1f));
@@ -58,7 +58,7 @@ public static class WorldArt
         output.WriteSizes();
 
         Directory.CreateDirectory(assets);
-        Parallel.ForEach(Directory.GetDirectories(work), pack =>
+        Parallel.ForEach(Directory.GetDirectories(work), Painters.All, pack =>
             File.WriteAllBytes(Path.Combine(assets, Path.GetFileName(pack) + AssetPack.Extension), AssetPack.Build(pack)));
         Directory.Delete(work, recursive: true);
         File.WriteAllText(Path.Combine(folder, Marker), Version);

@@ -18,6 +18,7 @@ sealed class Painter : IDisposable
     readonly SpriteEffect _effect;
     readonly EffectPass _pass;
     readonly Dictionary<int, SamplerState> _anisotropic = [];
+    readonly QuadVertex[] _quad = [new(Vector2.Zero, Vector2.Zero, uint.MaxValue), default, default, default];
     DynamicVertexBuffer? _vertices;
     IndexBuffer? _indices;
     int _capacity;
@@ -65,12 +66,14 @@ sealed class Painter : IDisposable
     }
 
     /// <summary>Shows a finished picture over the whole target with hard pixels, whatever its alpha.</summary>
-    public void Copy(RenderTarget2D picture, SpriteBatch batch)
+    public void Copy(Texture2D picture)
     {
-        batch.Begin(SpriteSortMode.Immediate, BlendState.Opaque, SamplerState.PointClamp, DepthStencilState.None, Plain);
-        batch.Draw(picture, _device.Viewport.Bounds, Xna.Color.White);
-        batch.End();
+        var target = _device.Viewport;
+        DrawQuad(picture, TextureFilter.Point, BlendState.Opaque, target.Width, target.Height);
     }
+
+    /// <summary>Paints nothing, but the driver gets its shader ready for this kind of texture.</summary>
+    public void Prepare(Texture2D texture, TextureFilter filter) => DrawQuad(texture, filter, BlendState.NonPremultiplied, 0, 0);
 
     public void Dispose()
     {
@@ -78,6 +81,23 @@ sealed class Painter : IDisposable
         _vertices?.Dispose();
         _indices?.Dispose();
         _effect.Dispose();
+    }
+
+    void DrawQuad(Texture2D texture, TextureFilter filter, BlendState blend, int width, int height)
+    {
+        Reserve(1);
+        _quad[1] = new(new(width, 0), Vector2.UnitX, uint.MaxValue);
+        _quad[2] = new(new(width, height), Vector2.One, uint.MaxValue);
+        _quad[3] = new(new(0, height), Vector2.UnitY, uint.MaxValue);
+        _vertices!.SetData(_quad, 0, 4, SetDataOptions.Discard);
+        Prepare(null);
+        _device.BlendState = blend;
+        _device.SetVertexBuffer(_vertices);
+        _device.Indices = _indices;
+        _device.Textures[0] = texture;
+        _device.SamplerStates[0] = Sampler(filter, 1);
+        SetScissor(null);
+        _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, 0, 2);
     }
 
     void Prepare(Matrix4x4? transform)

@@ -9,7 +9,6 @@ sealed class WorldPainter(GraphicsDevice device, Painter painter) : IDisposable
 {
     readonly PaintOrder _order = new();
     readonly QuadList _quads = new();
-    readonly SpriteBatch _batch = new(device);
     RenderTarget2D? _small;
 
     /// <param name="target">Where the frame goes; null = the window.</param>
@@ -27,14 +26,10 @@ sealed class WorldPainter(GraphicsDevice device, Painter painter) : IDisposable
         device.Clear(ToXna(camera.ClearColor));
         PaintScene(camera, small.Width, small.Height);
         device.SetRenderTarget(target);
-        painter.Copy(small, _batch);
+        painter.Copy(small);
     }
 
-    public void Dispose()
-    {
-        _small?.Dispose();
-        _batch.Dispose();
-    }
+    public void Dispose() => _small?.Dispose();
 
     void PaintScene(Camera camera, int width, int height)
     {

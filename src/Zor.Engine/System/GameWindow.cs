@@ -11,6 +11,8 @@ sealed class GameWindow : Xna.Game
     /// <summary>A frame never counts for more, so that nothing jumps after the machine slept.</summary>
     const double LongestFrame = 0.333;
     const double MinimizedFrameRate = 5;
+    /// <summary>The first moment belongs to the first screen.</summary>
+    const int CompileAfterFrames = 30;
 
     readonly IGame _game;
     /// <summary>Made once, since each frame calls them.</summary>
@@ -19,7 +21,6 @@ sealed class GameWindow : Xna.Game
     readonly FramePacer _pacer = new();
     Painter? _painter;
     WorldPainter? _world;
-    SpriteBatch? _batch;
     RenderTarget2D? _picture;
     double _last;
     int _vsync = 1, _refreshRate = 60;
@@ -56,7 +57,6 @@ sealed class GameWindow : Xna.Game
         (App.GraphicsDevice, App.GraphicsVendor) = Sdl.Renderer();
         _painter = new Painter(GraphicsDevice);
         _world = new WorldPainter(GraphicsDevice, _painter);
-        _batch = new SpriteBatch(GraphicsDevice);
         ReadScreen();
         EventPump.Start();
         _last = Clock.RealTime;
@@ -77,18 +77,15 @@ sealed class GameWindow : Xna.Game
         ApplyVSync();
         if (App.Minimized) EndFrame();
         if (App.Quitting) Exit();
+        if (Clock.Frame == 1) PaintUnseen();
+        if (Clock.Frame == CompileAfterFrames) CodeWarmUp.Start(_game.GetType().Assembly, typeof(GameWindow).Assembly, typeof(Pixels).Assembly);
     }
 
     protected override void Draw(Xna.GameTime time)
     {
         bool keep = GameHost.ScreenshotPath != null;
         if (keep) GraphicsDevice.SetRenderTarget(Picture());
-        _world!.Paint(_picture is { } target && keep ? target : null);
-        var screen = QuadList.Screen;
-        screen.Clear();
-        CanvasRoot.PaintAll(screen);
-        Gui.Run(_drawGui);
-        _painter!.Draw(screen);
+        PaintFrame(keep ? _picture : null);
         if (keep) SavePicture();
         EndFrame();
     }
@@ -108,10 +105,29 @@ sealed class GameWindow : Xna.Game
         {
             _picture?.Dispose();
             _world?.Dispose();
-            _batch?.Dispose();
             _painter?.Dispose();
         }
         base.Dispose(disposing);
+    }
+
+    /// <summary>The first update comes before the window's first frame. It gets letters, pictures and shaders ready, so that frame is as quick as any other.</summary>
+    void PaintUnseen()
+    {
+        ShaderVariants.Build(GraphicsDevice, _painter!);
+        PaintFrame(null);
+        // Reading a pixel waits until all is painted.
+        GraphicsDevice.GetBackBufferData(new Xna.Rectangle(0, 0, 1, 1), new uint[1], 0, 1);
+    }
+
+    /// <param name="target">Null = the window.</param>
+    void PaintFrame(RenderTarget2D? target)
+    {
+        _world!.Paint(target);
+        var screen = QuadList.Screen;
+        screen.Clear();
+        CanvasRoot.PaintAll(screen);
+        Gui.Run(_drawGui);
+        _painter!.Draw(screen);
     }
 
     static void Call(string name, Action entry) => Log.Try(name, entry, static entry => entry());
@@ -162,7 +178,7 @@ sealed class GameWindow : Xna.Game
     void SavePicture()
     {
         GraphicsDevice.SetRenderTarget(null);
-        _painter!.Copy(_picture!, _batch!);
+        _painter!.Copy(_picture!);
         var rows = new uint[_picture!.Width * _picture.Height];
         _picture.GetData(rows);
         for (int i = 0; i < rows.Length; i++) rows[i] |= 0xFF000000;

@@ -18,7 +18,8 @@ public sealed class CityBackdrop
     /// <summary>A city's picture and the way that the view takes over it, in shares of its free room.</summary>
     sealed record City(Texture Picture, Vector2 From, Vector2 To);
 
-    City? _current, _previous;
+    City? _current, _previous, _next;
+    IEnumerator<bool>? _uploading;
     int _lastTried = -1;
     double _startedAt, _nextTry;
     Task<(int City, Pixels Picture)?>? _loading;
@@ -93,7 +94,8 @@ public sealed class CityBackdrop
     {
         _current?.Picture.Destroy();
         _previous?.Picture.Destroy();
-        (_current, _previous, _loading, _nextTry) = (null, null, null, 0);
+        _next?.Picture.Destroy();
+        (_current, _previous, _next, _uploading, _loading, _nextTry) = (null, null, null, null, null, 0);
     }
 
     void DrawCities(Rect screen)
@@ -134,22 +136,29 @@ public sealed class CityBackdrop
         if (_loading is { IsCompleted: true } done)
         {
             _loading = null;
-            if (done is { IsCompletedSuccessfully: true, Result: { } loaded }) Show(loaded.City, loaded.Picture);
+            if (done is { IsCompletedSuccessfully: true, Result: { } loaded }) Prepare(loaded.City, loaded.Picture);
             else _nextTry = now + RetrySeconds;
         }
 
-        if (_loading != null || now < _nextTry || (_current != null && now - _startedAt < SecondsPerCity)) return;
+        if (_uploading?.MoveNext() == false) ShowNext();
+        if (_loading != null || _uploading != null || now < _nextTry || (_current != null && now - _startedAt < SecondsPerCity)) return;
         var (first, bake) = (_lastTried + 1, CanBake);
         _loading = Task.Run(() => Load(first, bake));
     }
 
-    void Show(int city, Pixels picture)
+    void Prepare(int city, Pixels picture)
+    {
+        var from = new Vector2(Random.Shared.Next(2) == 0 ? 0.1f : 0.9f, Random.Shared.Next(2) == 0 ? 0.1f : 0.9f);
+        _next = new City(new Texture(picture.Width, picture.Height), from, Vector2.One - from);
+        _uploading = TextureUpload.Steps(_next.Picture, [picture]).GetEnumerator();
+        _lastTried = city;
+    }
+
+    void ShowNext()
     {
         _previous?.Picture.Destroy();
-        _previous = _current;
-        var from = new Vector2(Random.Shared.Next(2) == 0 ? 0.1f : 0.9f, Random.Shared.Next(2) == 0 ? 0.1f : 0.9f);
-        _current = new City(Texture.FromRgba(picture.Width, picture.Height, picture.Data), from, Vector2.One - from);
-        (_lastTried, _startedAt) = (city, Clock.Unscaled);
+        (_previous, _current, _next, _uploading) = (_current, _next, null, null);
+        _startedAt = Clock.Unscaled;
     }
 
     /// <summary>The first city from there on, around the list, that has a picture.</summary>

@@ -16,7 +16,7 @@ static class IconSheet
         [.. Equipment().Select(i => ("Icon/Item", i.Id, i.Paint)), .. Goods().Select(i => ("Icon/Item", i.Id, i.Paint)), .. Skills().Select(i => ("Icon/Item", i.Id, i.Paint)),
          .. Buttons(), .. States().Select(i => ("Icon/State", i.Id, i.Paint))];
 
-    public static void Save(ArtFolder output) => Parallel.ForEach(All(), icon =>
+    public static void Save(ArtFolder output) => Parallel.ForEach(All(), Painters.All, icon =>
     {
         using var picture = Paint(icon.Paint);
         output.Picture(icon.Folder, icon.Id.ToString(), PalettePng.Encode(picture), IconArt.Size, IconArt.Size);

@@ -53,7 +53,7 @@ sealed class GroundArt : IDisposable
         Ramp grass = new(_theme.Grass), path = new(_theme.Path), stone = new(_theme.Stone), water = new(_theme.Water);
         var shadow = Ramp.Of(_theme.Shadow);
         var light = Ramp.Of(_theme.Light);
-        Parallel.For(0, picture.Height, row =>
+        Parallel.For(0, picture.Height, Painters.All, row =>
         {
             var line = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan()).Slice(row * picture.Width, picture.Width);
             float y = (row + 0.5f) / scale;

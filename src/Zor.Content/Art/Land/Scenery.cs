@@ -36,13 +36,13 @@ sealed class Scenery
         return moving;
     }
 
-    public void Save(ArtFolder output) => Parallel.Invoke(
-        () => Parallel.ForEach(_stills.Values, still =>
+    public void Save(ArtFolder output) => Parallel.Invoke(Painters.All,
+        () => Parallel.ForEach(_stills.Values, Painters.All, still =>
         {
             using var picture = Picture.Paint(still.Width, still.Height, Scale, still.Paint);
             output.Picture("Map/Building", still.Id.ToString(), PalettePng.Encode(picture), still.Width, still.Height);
         }),
-        () => Parallel.ForEach(_movings.Values, moving =>
+        () => Parallel.ForEach(_movings.Values, Painters.All, moving =>
         {
             var sheet = new SheetArt("Map/Decorate", moving.Id.ToString(), moving.Id.ToString());
             sheet.Animation([.. Enumerable.Range(0, moving.Frames).Select(frame =>

@@ -50,7 +50,7 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
         int count = _pictures.Count, variants = sprites.Count;
         _painted = new SKBitmap?[count, variants];
         var seen = new SKRectI[count, variants];
-        Parallel.For(0, count * variants, i =>
+        Parallel.For(0, count * variants, Painters.All, i =>
         {
             int picture = i / variants, variant = i % variants;
             var (reach, paint, keep) = _pictures[picture];
@@ -82,7 +82,7 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
     public void Save(ArtFolder output)
     {
         var (clips, width, height) = Pack();
-        Parallel.For(0, sprites.Count, variant =>
+        Parallel.For(0, sprites.Count, Painters.All, variant =>
         {
             using var image = new SKBitmap(new SKImageInfo(width * Scale, height * Scale, SKColorType.Rgba8888, SKAlphaType.Premul));
             using (var canvas = new SKCanvas(image))
