@@ -46,6 +46,8 @@ public sealed partial class AvatarLayers
         };
     }
 
+    public static bool IsBlow(int action) => action is Slash or SecondSlash or Stab or Shoot or Cast;
+
     /// <summary>Fans whirl through the air in a blow.</summary>
     public bool SpinsFan(int action) => WeaponType == "Quat" && action is (Slash or SecondSlash);
 

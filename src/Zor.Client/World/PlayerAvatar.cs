@@ -125,7 +125,9 @@ public sealed partial class PlayerAvatar
         part.LocalRotation = spin == 0 ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.UnitZ, spin);
         (renderer.Sprite, renderer.Order, renderer.Enabled) = (sprite, place, true);
         _lowest = MathF.Min(_lowest, bounds.Y);
-        _top = MathF.Max(_top, bounds.Bottom);
+        // A blow swings the weapon high above the head, and the name would stay up there.
+        if (!AvatarLayers.IsBlow(action))
+            _top = MathF.Max(_top, bounds.Bottom);
     }
 
     /// <summary>Stands the figure on the ground, or lets it hover on its wings.</summary>

@@ -15,7 +15,7 @@ public sealed class TargetMarker
     SceneObject? _body;
     SheetPlayer? _player;
     EntityView? _target;
-    bool _hostile;
+    bool _hostile, _isDressed;
 
     public void Tick(EntityView? target, bool hostile, float dt, Camera? camera, SceneObject root)
     {
@@ -26,10 +26,11 @@ public sealed class TargetMarker
         }
         if (_body is not { Alive: true })
             _body = new SceneObject("Vòng mục tiêu", root) { Renderer = _picture };
-        // The ring keeps its size while the target moves, so it doesn't pulse with every step.
-        if (target != _target || hostile != _hostile)
+        // The ring keeps its size while the target moves, so it doesn't pulse with every step. A newcomer's art is still being read.
+        bool isDressed = target.Figure?.Sprite != null;
+        if (target != _target || hostile != _hostile || isDressed != _isDressed)
         {
-            (_target, _hostile) = (target, hostile);
+            (_target, _hostile, _isDressed) = (target, hostile, isDressed);
             string name = (hostile ? Hostile : Friendly)[SizeFor(target)];
             _player = SheetSource.Load("Ui/InGame", name, name) is { } sheet ? new(sheet) : null;
         }

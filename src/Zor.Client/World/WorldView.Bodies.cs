@@ -57,8 +57,8 @@ public sealed partial class WorldView
         body.LocalPosition = view.ServerPosition;
         body.LocalRotation = Turned(view.Direction);
         body.Owner = view;
+        body.Renderer!.Color = LivingColor(view);
         view.Body = body;
-        PaintBody(view);
     }
 
     /// <summary>A capsule with a nose to show its facing. It is seen only while art is missing, but it is what one clicks on.</summary>
@@ -153,8 +153,10 @@ public sealed partial class WorldView
     static void PaintBody(EntityView view)
     {
         if (view.Body?.Renderer is { } capsule)
-            capsule.Color = !view.IsAlive ? DeadColor : view.Kind == EntityKind.Monster ? MonsterColor : PlayerColor;
+            capsule.Color = view.IsAlive ? LivingColor(view) : DeadColor;
     }
+
+    static Color LivingColor(EntityView view) => view.Kind == EntityKind.Monster ? MonsterColor : PlayerColor;
 
     static Quaternion Turned(Direction8 facing) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, Yaw(facing) * MathF.PI / 180);
 }

@@ -12,6 +12,9 @@ public sealed partial class ZorClient
     bool _followLeader, _followMoving, _followTraveling;
     double _followReplanAt;
     Vector3 _followGoal;
+    MapGate? _followGate;
+    (string From, string To) _followGateFor;
+    double _followGateUntil;
     readonly Wording<string> _followMapText = new(map => "→ " + map);
 
     /// <summary>One step after the party's leader.</summary>
@@ -56,9 +59,7 @@ public sealed partial class ZorClient
 
     void FollowThroughGate(string leaderMap)
     {
-        // The walk leads to the gate already.
-        if (_followMoving && _followTraveling) return;
-        if (NextGate(_mapKey, leaderMap) is not { } gate)
+        if (GateToLeader(leaderMap) is not { } gate)
         {
             HoldFollow();
             _followTraveling = false;
@@ -66,7 +67,18 @@ public sealed partial class ZorClient
         }
 
         _followTraveling = true;
-        SteerFollow(WorldView.ToWorld((float)gate.X, (float)gate.Y));
+        var goal = WorldView.ToWorld((float)gate.X, (float)gate.Y);
+        // Whoever stands at the gate already waits a moment for the server to let them through.
+        var isOnTheWay = _followMoving ? Vector3.DistanceSquared(goal, _followGoal) <= 0.01f : Clock.Now < _followReplanAt;
+        if (!isOnTheWay) SteerFollow(goal);
+    }
+
+    /// <summary>The search looks at many maps, so its answer is kept for a moment.</summary>
+    MapGate? GateToLeader(string leaderMap)
+    {
+        if (Clock.Now >= _followGateUntil || _followGateFor != (_mapKey, leaderMap))
+            (_followGate, _followGateFor, _followGateUntil) = (NextGate(_mapKey, leaderMap), (_mapKey, leaderMap), Clock.Now + FollowReplanSeconds);
+        return _followGate;
     }
 
     void SteerFollow(Vector3 goal)
@@ -84,7 +96,7 @@ public sealed partial class ZorClient
             if (leader.MapKey.Length == 0) return "offline";
             if (leader.SameZone) return LeaderView(leader) != null ? "" : Loc.T("ngoài tầm");
             if (leader.MapKey == _mapKey) return Loc.T("khác bản");
-            if (!_followTraveling) return Loc.T("không có đường");
+            if (GateToLeader(leader.MapKey) == null) return Loc.T("không có đường");
             return MapCatalog.IsLoaded && MapCatalog.Current.TryGet(leader.MapKey, out var map) ? _followMapText.For(map.DisplayName) : Loc.T("sang map khác");
         }
     }

@@ -25,41 +25,46 @@ public sealed partial class ZorClient
         if (AttackWanted()) Attack();
     }
 
-    /// <summary>A press goes to the topmost thing that waits for one. True when nothing else may happen in this frame.</summary>
+    /// <summary>A press goes to the first thing that waits for one. True when nothing else may happen in this frame.</summary>
     bool TakePress()
     {
         var point = HudPaint.Mouse;
-        if (_chatPanel.TakePress(point)) return true;
-        if (!_panels.AnyMenuOpen && _targetEntityId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point))
-        {
-            if (_world?.Get(_targetEntityId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId))
-                OpenPlayerMenu(player.EntityId, player.Name);
-            return true;
-        }
-
         if (_panels.AnyMenuOpen)
         {
             if (!_panels.MenuContainsMouse(point)) _panels.CloseMenus();
             return true;
         }
 
-        if (PointerOverHud()) return false;
-        _chatPanel.CloseMenu();
-        _friendPanel.CloseMenu();
-        _guildPanel.CloseMenu();
-        _leaderboard.CloseMenu();
-        if (_sheet.MenuOpen)
+        if (_targetEntityId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point))
+        {
+            if (_world?.Get(_targetEntityId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId))
+                OpenPlayerMenu(player.EntityId, player.Name);
+            return true;
+        }
+
+        var overPanel = PointerOverPanel;
+        if (_sheet.MenuOpen && !overPanel)
         {
             _sheet.CloseMenus();
             return true;
         }
 
+        if (_chatPanel.TakePress(point)) return true;
+        if (overPanel) return false;
+        CloseRowMenus();
+        if (TouchMenu.Wanted && JoystickClaims(point)) return false;
         NoteDoubleClick();
         ClickWorld();
         return false;
     }
 
-    bool PointerOverHud() => PointerOverPanel || (TouchMenu.Wanted && JoystickClaims(HudPaint.Mouse));
+    void CloseRowMenus()
+    {
+        _friendPanel.CloseMenu();
+        _guildPanel.CloseMenu();
+        _chatPanel.CloseMenu();
+        _leaderboard.CloseMenu();
+    }
 
     bool AttackWanted() =>
         (!Typing && (ZorInput.RightPointerHeld || (ZorInput.KeyHeld(Key.Space) && !_spaceTalks))) || AutoAttacking() || (TouchMenuShowing && _touchMenu.AttackHeld);

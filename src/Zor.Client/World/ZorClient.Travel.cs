@@ -7,6 +7,7 @@ public sealed partial class ZorClient
     string _travelMap = "";
     float _travelX, _travelY;
     NpcDefinition? _travelNpc;
+    double _travelAimAt;
 
     bool _reviveAsked;
 
@@ -26,9 +27,13 @@ public sealed partial class ZorClient
                 _autoSteering = false;
             }
         }
-        // Any other order would have ended the journey, so this walk leads to the gate.
-        else if (_moveTarget != null) return;
-        else if (NextGate(_mapKey, _travelMap) is { } gate) Steer(WorldView.ToWorld((float)gate.X, (float)gate.Y));
+        // Any other order would have ended the journey, so this walk leads to the gate. Whoever stands there waits to be let through.
+        else if (_moveTarget != null || Clock.Now < _travelAimAt) return;
+        else if (NextGate(_mapKey, _travelMap) is { } gate)
+        {
+            _travelAimAt = Clock.Now + FollowReplanSeconds;
+            Steer(WorldView.ToWorld((float)gate.X, (float)gate.Y));
+        }
         else
         {
             StopAutoTravel();

@@ -15,9 +15,11 @@ public sealed class JourneyTests : ClientTest
             { "maps": [
               { "key": "thon", "name": "Thôn", {{map}}, "gates": [
                 { "key": "a", "name": "A", "x": 14, "y": 2, "radius": 1, "toMap": "rung", "needLevel": 1 },
-                { "key": "b", "name": "B", "x": 6, "y": 2, "radius": 1, "toMap": "dong", "needLevel": 1 }] },
+                { "key": "b", "name": "B", "x": 6, "y": 2, "radius": 1, "toMap": "dong", "needLevel": 1 },
+                { "key": "d", "name": "D", "x": 4, "y": 2, "radius": 1, "toMap": "nui", "needLevel": 1 }] },
               { "key": "dong", "name": "Đồng", {{map}}, "gates": [{ "key": "c", "name": "C", "x": 8, "y": 2, "radius": 1, "toMap": "rung", "needLevel": 1 }] },
-              { "key": "rung", "name": "Rừng", {{map}} }
+              { "key": "rung", "name": "Rừng", {{map}} },
+              { "key": "nui", "name": "Núi", {{map}} }
             ] }
             """);
         var blocked = new bool[16 * 4];
@@ -59,6 +61,39 @@ public sealed class JourneyTests : ClientTest
         Assert.Null(Destination(Client));
     }
 
+    [Fact]
+    public void It_takes_the_place_of_a_walk_that_is_under_way()
+    {
+        Go(Client, new Vector3(1, 0, 1));
+        Frame();
+        Travel(Client, "rung", 5, 3, null);
+        Assert.Equal(new Vector3(6, 0, 2), Destination(Client));
+    }
+
+    [Fact]
+    public void A_follower_changes_its_way_with_the_leader()
+    {
+        var social = Social(Client);
+        LeaderIsOn("dong");
+        ToggleFollow(Client);
+        Frame();
+        Assert.Equal((new Vector3(6, 0, 2), "→ Đồng"), (Destination(Client), Note(Client)));
+        LeaderIsOn("nui");
+        Frame();
+        Assert.Equal((new Vector3(4, 0, 2), "→ Núi"), (Destination(Client), Note(Client)));
+
+        void LeaderIsOn(string map)
+        {
+            social.BeginParty(1);
+            social.AddPartyMember(new PartyMemberView(Me, "E" + Me, PartyRank.Member, 1, 1, 1, 1, 1, true, "thon", 1));
+            social.AddPartyMember(new PartyMemberView(9, "Trưởng", PartyRank.Leader, 1, 1, 1, 1, 1, false, map, 1));
+        }
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_social")] static extern ref SocialState Social(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "CommandMove")] static extern void Go(ZorClient client, Vector3? destination);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ToggleFollowLeader")] static extern void ToggleFollow(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "get_FollowNote")] static extern string Note(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_moveTarget")] static extern ref Vector3? Destination(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "StartAutoTravel")]
     static extern void Travel(ZorClient client, string mapKey, double x, double y, NpcDefinition? npc);

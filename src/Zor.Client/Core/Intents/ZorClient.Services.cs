@@ -90,8 +90,10 @@ public sealed partial class ZorClient
         if (mapKey.Length == 0) return;
         _autoFight.Stop();
         StopFollowing();
+        // A walk that was under way would go on to its own end first.
+        CommandMove(null);
         EnterByDoor(ref mapKey, ref x, ref y, ref npc);
-        (_travelMap, _travelX, _travelY, _travelNpc, _autoTravel) = (mapKey, (float)x, (float)y, npc, true);
+        (_travelMap, _travelX, _travelY, _travelNpc, _travelAimAt, _autoTravel) = (mapKey, (float)x, (float)y, npc, 0, true);
         TickAutoTravel();
     }
 
