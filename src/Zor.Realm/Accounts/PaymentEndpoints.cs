@@ -142,14 +142,7 @@ static class PaymentEndpoints
             MaxLevel = VipPerks.MaxLevel,
             Levels =
             [
-                .. VipFeature.Thresholds.Select((points, i) => new VipLevelDto
-                {
-                    Level = i + 1,
-                    Points = points,
-                    Gold = VipFeature.RewardOf(i + 1).Gold,
-                    Gems = VipFeature.RewardOf(i + 1).Gems,
-                    Granted = account.VipRewardsSent > i,
-                }),
+                .. Enumerable.Range(1, VipPerks.MaxLevel).Select(each => VipFeature.RewardOf(each) with { Granted = account.VipRewardsSent >= each }),
             ],
         };
     }

@@ -13,7 +13,23 @@ sealed class VipFeature(GameWorld world) : Feature(world)
 
     public static int LevelOf(long points) => Thresholds.Count(needed => points >= needed);
 
-    public static (long Gold, long Gems) RewardOf(int level) => (level * 5_000L, level * 20L);
+    /// <summary>The item that comes with each level, from level 1 on.</summary>
+    static readonly VipItemDto[] LevelItems =
+    [
+        new("RuongHanhTrang", 1), new("LoaNho", 10), new("DaDichChuyen", 20), new("RuongNgoc", 3), new("BinhKinhNghiemX2_2h", 3), new("TheBachMa", 1),
+        new("RuongNgoc", 10), new("TrungSuThi", 1), new("TheHoTuyet", 1), new("RuongTruyenThuyet", 1), new("TheCanhPhuong", 1), new("TrungHoangKim", 1),
+    ];
+
+    public static readonly FirstTopUpDto FirstTopUp = new()
+    {
+        Enabled = true, MinVnd = 10_000, Gold = 20_000, Gems = 50, Items = [new("RuongTanThu", 1), new("RuongGiapTanThu", 1), new("TheBachMa7", 1)],
+    };
+
+    /// <summary>What comes by mail when a level is reached.</summary>
+    public static VipLevelDto RewardOf(int level) => new()
+    {
+        Level = level, Points = Thresholds[level - 1], Gold = level * 5_000L, Gems = level * 20L, Items = [LevelItems[level - 1]],
+    };
 
     public override void Register(Handlers on)
     {
@@ -32,7 +48,8 @@ sealed class VipFeature(GameWorld world) : Feature(world)
         World.Mail.Deliver(character, MailKind.Reward, "Nạp ngọc", "Cảm ơn thiếu hiệp! Ngọc đã nạp ở trong thư này.", 0, gems);
         if (first)
             World.Mail.Deliver(
-                character, MailKind.Reward, "Quà nạp đầu", "Món quà cho lần nạp đầu tiên.", FirstTopUp.Gold, FirstTopUp.Gems);
+                character, MailKind.Reward, "Quà nạp đầu", "Món quà cho lần nạp đầu tiên.", FirstTopUp.Gold, FirstTopUp.Gems,
+                [.. FirstTopUp.Items.Select(item => World.Content.Make(item.Key, item.Count))]);
         if (World.Accounts.ById(character.AccountId) is not { } account)
             return;
         var extras = new List<(string Title, string Body, long Gold, int Gems)>();
@@ -42,15 +59,15 @@ sealed class VipFeature(GameWorld world) : Feature(world)
         var level = LevelOf(account.VipPoints);
         for (var reached = account.VipRewardsSent + 1; reached <= level; reached++)
         {
-            var (gold, bonus) = RewardOf(reached);
-            World.Mail.Deliver(character, MailKind.Reward, $"Quà VIP {reached}", $"Chúc mừng đạt VIP {reached}!", gold, bonus);
+            var reward = RewardOf(reached);
+            World.Mail.Deliver(
+                character, MailKind.Reward, $"Quà VIP {reached}", $"Chúc mừng đạt VIP {reached}!", reward.Gold, reward.Gems,
+                [.. reward.Items.Select(item => World.Content.Make(item.Key, item.Count))]);
         }
         World.Accounts.Update(account, each => each.VipRewardsSent = Math.Max(each.VipRewardsSent, level));
         if (World.PlayerOf(character.Id) is { } player)
             Enter(player);
     }
-
-    public static readonly FirstTopUpDto FirstTopUp = new() { Enabled = true, MinVnd = 10_000, Gold = 20_000, Gems = 50 };
 
     public static int TeleportsLeft(Player player) =>
         VipPerks.FreeTeleportsPerDay(player.VipLevel) is var perDay && perDay == VipPerks.Unlimited

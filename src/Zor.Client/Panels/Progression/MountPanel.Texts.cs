@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zor.Client;
 
 /// <summary>What the window says. The texts are put together when something changes, not in every frame.</summary>
@@ -66,7 +68,7 @@ public sealed partial class MountPanel
         else if (owned == null && FragmentCost(image) is > 0 and var cost) (caption, color) = (_fragments + "/" + cost, _fragments >= cost ? EnoughColor : CaptionColor);
         else if (owned != null && CopyNumber(owned) is > 0 and var number) caption = "#" + number;
         var card = MountCards.Of(image) is { } goods ? new SlotView { Kind = ItemKind.Goods, Id = goods.Id, Quantity = 1 } : default;
-        _shown.Add(new Entry(key, image, owned, card, caption, color));
+        _shown.Add(new Entry(key, image, owned, card, image.ToString(CultureInfo.InvariantCulture), caption, color));
     }
 
     /// <summary>0 for the only one of its kind.</summary>

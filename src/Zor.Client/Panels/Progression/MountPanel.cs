@@ -11,7 +11,8 @@ public sealed partial class MountPanel : IPanel
     public readonly record struct Asked(MountAction Action, ushort Mount, ushort Option);
 
     /// <summary>A mount of the grid. What isn't owned has its image as its key.</summary>
-    sealed record Entry(ushort Key, ushort Image, OwnedMount? Owned, SlotView Card, string Caption, Color CaptionColor);
+    /// <param name="Number">Stands in the cell of a mount that no card gives.</param>
+    sealed record Entry(ushort Key, ushort Image, OwnedMount? Owned, SlotView Card, string Number, string Caption, Color CaptionColor);
 
     const int WindowId = 9131, PerRow = 6;
     const float WindowWidth = 710, Width = 420, Pad = 10, Top = 26, PreviewHeight = 190, SideWidth = 280;
@@ -131,7 +132,7 @@ public sealed partial class MountPanel : IPanel
 
     void DrawCell(Entry entry, Rect cell)
     {
-        if (ItemView.DrawCell(cell, entry.Card, true, entry.Key == _selected, "", entry.Owned != null ? 1 : NotOwnedAlpha)) _selected = entry.Key;
+        if (ItemView.DrawCell(cell, entry.Card, true, entry.Key == _selected, entry.Number, entry.Owned != null ? 1 : NotOwnedAlpha)) _selected = entry.Key;
         if (entry.Caption.Length > 0) PanelText.Label(new Rect(cell.X, cell.Y + 42, Cell, 18), entry.Caption, _onCell!, entry.CaptionColor);
     }
 

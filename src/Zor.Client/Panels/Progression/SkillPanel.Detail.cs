@@ -133,5 +133,6 @@ public sealed partial class SkillPanel
         _nodeKey = PanelText.Make(13, MutedText);
         _badge = PanelText.Make(12, Color.White, TextAnchor.LowerRight);
         _branchTitle = PanelText.Make(0, UiInk.Gold, TextAnchor.UpperCenter);
+        _levelTitle.FontStyle = _name.FontStyle = _nodeLetter.FontStyle = _badge.FontStyle = _branchTitle.FontStyle = FontStyle.Bold;
     }
 }

@@ -19,10 +19,14 @@ public sealed partial class ZorClient
         yield return AuthApi.GetVip(AuthUrl, _loginToken, ServerId, answer => vip = answer, null);
         if (generation != _vipGeneration) yield break;
         _vipBusy = false;
-        _vipFetchedAt = Clock.RealTime;
-        _vip = vip ?? _vip;
-        if (vip != null) _vipPanel.SetVip(vip);
-        else _vipPanel.SetError(Loc.T("Không tải được thông tin VIP."));
+        if (vip == null)
+        {
+            _vipPanel.SetError(Loc.T("Không tải được thông tin VIP."));
+            yield break;
+        }
+
+        (_vip, _vipFetchedAt) = (vip, Clock.RealTime);
+        _vipPanel.SetVip(vip);
     }
 
     void TickFirstTopUp()
@@ -41,6 +45,7 @@ public sealed partial class ZorClient
     IEnumerator LoadFirstTopUp(int generation)
     {
         (_firstTopUpBusy, _firstTopUpWanted) = (true, false);
+        if (_firstTopUp == null) _firstTopUpPanel.SetLoading();
         FirstTopUpDto? gift = null;
         yield return AuthApi.GetFirstTopUp(AuthUrl, _loginToken, ServerId, answer => gift = answer, null);
         if (generation != _firstTopUpGeneration) yield break;
