@@ -73,6 +73,14 @@ public class PlayTests
         player.Send(new PetIntentPacket { Action = PetAction.Fuse, Arg = 3 });
         var state = await player.Next<PetStatePacket>(pets => pets.Pets.Length == 1);
         player.Send(new PetIntentPacket { Action = PetAction.Carry, PetId = state.Pets[0].Id });
+
+        player.Say("/give TrungUuTu");
+        var bag = await player.Bag(bag => bag.Count(IdOf("TrungUuTu")) == 1);
+        var egg = bag.Items.First(item => item.Kind == ItemKind.Goods && item.ItemId == IdOf("TrungUuTu"));
+        player.Send(new UseItemIntentPacket { BagSlot = egg.Slot, GoodsId = egg.ItemId, Count = 1 });
+        state = await player.Next<PetStatePacket>(pets => pets.Pets.Length == 2);
+        Assert.Equal(0, state.Pets.Single(pet => pet.IsEgg).HatchMinutes);
+
         player.Say("/go ThaoNguyenGio 20 24");
         var rabbit = await player.Next<EntitySpawnPacket>(spawn => spawn.Kind == EntityKind.Monster);
         player.Say($"/go ThaoNguyenGio {(int)rabbit.X} {(int)rabbit.Y}");

@@ -53,7 +53,6 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             Species = species,
             Quality = (byte)Math.Max(0, Catalog.QualityIndex(use.EggQuality)),
             Stage = PetStage.Egg,
-            HatchMinutes = Rules.HatchMinutes,
             Level = 1,
         };
         SendState(player, notice: PetNotice.Obtained, pet: player.Pets.Add(pet));
@@ -111,7 +110,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             return PetRejection.RosterFull;
         player.Pets.TakeFragments(species, cost);
         player.Pets.Add(PetLogic.NewAdult(species, Catalog.SpeciesQuality(species), Catalog));
-        notice = PetNotice.Obtained;
+        notice = PetNotice.Evolved;
         return PetRejection.None;
     }
 

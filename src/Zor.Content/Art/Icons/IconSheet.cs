@@ -219,7 +219,8 @@ static class IconSheet
             if (line is > 0 and < 5 && paired)
                 using (brush.Layer(plain ? 1 : 0.75f))
                 using (brush.Turned(0, 0, id % 2 == 0 ? 0 : 90, 0.8f))
-                    Weapon(brush, new(id == 1152 ? WeaponKind.Thuong : id is 1303 or 1332 or 1372 ? WeaponKind.Cung : carried[line], plain ? 3 : 1, hue.Light(0.5f)));
+                    Weapon(brush, new(id is 1152 or 1154 or 1156 ? WeaponKind.Thuong : id is 1303 or 1332 or 1334 or 1336 or 1372 or 1374 or 1376
+                    ? WeaponKind.Cung : carried[line], plain ? 3 : 1, hue.Light(0.5f)));
             if (line == 8 && plain)
                 using (brush.Turned(0, 0, 0, 0.78f))
                     IconArt.Book(brush, Night, Gold);
