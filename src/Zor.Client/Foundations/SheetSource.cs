@@ -103,7 +103,7 @@ public sealed class SheetSource
             return null;
         if (_generation != Generation)
             Refresh();
-        return _frames[index] ??= Bake(index);
+        return _frames[index] ??= MakeSprite(index);
     }
 
     /// <summary>How an animation begins; the last one stands for those that the sheet lacks.</summary>
@@ -118,6 +118,19 @@ public sealed class SheetSource
         int count = Math.Max(1, Sheet.Animations[animation].FrameCount);
         for (int i = 0; i < count; i++)
             Frame(Sheet.FrameOf(animation, i));
+    }
+
+    /// <summary>
+    /// The picture of a frame at the base size or at least that of the art; safe on any thread. Large art is reduced by its
+    /// average: single pixels would leave dotted outlines.
+    /// </summary>
+    public SpriteSheet.Baked Bake(int index, double output)
+    {
+        var baked = Sheet.Bake(index, Image, Scale, Math.Max(output, Scale.Max));
+        if (output >= Scale.Max || baked.IsDamaged)
+            return baked;
+        var (found, left, top, right, bottom) = Sheet.Bounds(Sheet.Pools[Sheet.Frames[index].Pool]);
+        return found ? new(baked.Image.Resampled(right - left, bottom - top), -left, -top) : baked;
     }
 
     public void DropFrames()
@@ -152,9 +165,9 @@ public sealed class SheetSource
         _generation = Generation;
     }
 
-    Sprite Bake(int index)
+    Sprite MakeSprite(int index)
     {
-        var baked = Sheet.Bake(index, Image, Scale, Output);
+        var baked = Bake(index, Output);
         if (baked.IsDamaged && !_isDamageLogged)
         {
             _isDamageLogged = true;

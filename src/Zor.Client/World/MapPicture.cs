@@ -39,16 +39,8 @@ static class MapPicture
         }
     }
 
-    /// <summary>Enlarged art is baked as it is and then reduced: picking single pixels would leave dotted outlines.</summary>
-    static SpriteSheet.Baked? FirstFrame(int imageId, int animId)
-    {
-        if (SheetSource.Load(Decorations, imageId, animId) is not { AnimationCount: > 0 } source)
-            return null;
-        int frame = source.Sheet.FrameOf(0, 0);
-        var (found, left, top, right, bottom) = source.Sheet.Bounds(source.Sheet.Pools[source.Sheet.Frames[frame].Pool]);
-        var baked = source.Sheet.Bake(frame, source.Image, source.Scale, source.Scale.Max);
-        return source.Scale.IsOne || !found || baked.IsDamaged ? baked : new(baked.Image.Resampled(right - left, bottom - top), -left, -top);
-    }
+    static SpriteSheet.Baked? FirstFrame(int imageId, int animId) =>
+        SheetSource.Load(Decorations, imageId, animId) is { AnimationCount: > 0 } source ? source.Bake(source.Sheet.FrameOf(0, 0), 1) : null;
 
     static Pixels? AtBaseSize(string folder, int id)
     {

@@ -43,7 +43,7 @@ public sealed record PlayerPictures(Pixels[][] Levels, float[] Seconds, int Foot
         {
             if (layers[layer] is not { } source || layers.AnimationOf(layer, action, direction) is not (>= 0 and var animation)) continue;
             if (animation >= source.AnimationCount || source.Sheet.FrameOf(animation, step) is var frame && frame >= source.Sheet.Frames.Count) continue;
-            var baked = source.Sheet.Bake(frame, source.Image, source.Scale, scale);
+            var baked = source.Bake(frame, scale);
             if (baked.Image is { Width: <= 1, Height: <= 1 }) continue;
             var nudge = (int)Math.Round(layers.NudgeX(layer, action, direction) * scale);
             parts.Add(new Part(baked.Image, nudge - baked.OriginX, -baked.OriginY));
