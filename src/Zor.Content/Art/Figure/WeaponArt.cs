@@ -35,12 +35,13 @@ static class WeaponArt
     {
         if (pose.Striking)
             return pose.Blade;
+        // Who runs sideways has the weapon behind the body, so it has to reach out before it.
+        bool running = pose is { Act: Act.Walk, View: View.Right };
         if (kind == WeaponKind.Cung)
-            return pose.View == View.Front ? 168 : 12;
+            return pose.View == View.Front ? 168 : running ? 50 : 12;
         float outward = pose.View == View.Front ? -1 : 1, swing = pose.Act is Act.Walk or Act.RideWalk ? 5 * MathF.Sin(pose.Frame * MathF.PI / 3) : 0;
-        return swing + Lean(pose) * outward - 90;
-
-        static float Lean(Pose pose) => pose.View == View.Right ? 26 : 20;
+        float lean = pose.View != View.Right ? 20 : kind == WeaponKind.Quat ? 62 : running ? 42 : 26;
+        return swing + lean * outward - 90;
     }
 
     static float OffBlade(Pose pose, WeaponKind kind) => pose.Striking ? pose.Blade : pose.View == View.Right ? -40 : -180 - Direction(pose, kind);
