@@ -68,11 +68,11 @@ public sealed partial class MapGroundView : IDisposable
     /// <summary>Goes on building the map, turns what stands to the camera and animates it.</summary>
     public void Animate(float dt, Camera? camera)
     {
-        if (_work is { IsCompleted: true })
+        if (_work is { IsCompleted: true } work)
         {
-            // A failure in the worker shows here, as it would have without one.
-            _steps = _work.GetAwaiter().GetResult() is { } art ? Build(art, _ground!).GetEnumerator() : null;
             _work = null;
+            // A failure in the worker shows here, as it would have without one, but only once.
+            _steps = work.GetAwaiter().GetResult() is { } art ? Build(art, _ground!).GetEnumerator() : null;
         }
         long start = Stopwatch.GetTimestamp();
         while (_steps != null && Stopwatch.GetElapsedTime(start).TotalMilliseconds < BudgetMs)

@@ -136,6 +136,8 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
             return;
         view.MountId = mountId;
         view.Avatar?.SetMount(mountId);
+        // Measured anew, or the name of a rider would stay up in the air after the ride.
+        view.LabelHeight = 0;
     }
 
     public void SetTitle(int entityId, ushort titleId)

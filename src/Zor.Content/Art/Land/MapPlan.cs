@@ -102,12 +102,16 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
     /// <summary>Gates, arrival points and people, as columns and rows.</summary>
     public List<SKPoint> Used { get; } = [];
 
+    /// <summary>Whether one who walks over a cell may get wet feet; the middle alone would let people stand a step into a river.</summary>
+    bool IsWet(int x, int y) => Ground.IsWater(x + 0.5f, y + 0.5f) || Ground.IsWater(x + 0.2f, y + 0.2f) || Ground.IsWater(x + 0.8f, y + 0.2f)
+        || Ground.IsWater(x + 0.2f, y + 0.8f) || Ground.IsWater(x + 0.8f, y + 0.8f);
+
     /// <summary>The finished layout. Water blocks; the places that people use never do.</summary>
     public MapLayout Layout()
     {
         for (int y = 0; y < Height; y++)
             for (int x = 0; x < Width; x++)
-                _blocked[y * Width + x] |= Ground.IsWater(x + 0.5f, y + 0.5f);
+                _blocked[y * Width + x] |= IsWet(x, y);
         foreach (var place in Used)
             Block((int)MathF.Round(place.X) - 1, (int)MathF.Round(place.Y) - 1, 2, 2, blocked: false);
         return new MapLayout
