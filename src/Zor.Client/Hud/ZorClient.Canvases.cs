@@ -9,13 +9,20 @@ public sealed partial class ZorClient
     /// <summary>To the left of the target's plate.</summary>
     const float TargetLevelRoom = 40;
 
+    const float CurtainSeconds = 0.25f;
+
     UiRoot? _canvases;
+
+    /// <summary>Hides the people of a map whose ground isn't there yet: they would stand in the dark.</summary>
+    ImageNode? _curtain;
     WorldTextLayer? _worldText;
     ExperienceBarView? _experienceBar;
 
     void BuildCanvases()
     {
         _canvases = new UiRoot(ImguiOwnsPoint);
+        _curtain = UiControls.Panel(_canvases.Layer(UiLayer.WorldText), "Curtain", null, Color.Clear, false);
+        _curtain.FillParent();
         _worldText = new WorldTextLayer(_canvases.Layer(UiLayer.WorldText));
         var hud = _canvases.Layer(UiLayer.Hud);
         _chatPanel.Bind(_social);
@@ -57,7 +64,7 @@ public sealed partial class ZorClient
     public void LateFrameTick()
     {
         if (_worldText == null || _minimizedNoDraw) return;
-        // Names without a ground below them would hang in the dark.
+        TickCurtain();
         var visible = HudShowing && !_ground.Building;
         _worldText.SetVisible(visible);
         if (!visible)
@@ -74,6 +81,13 @@ public sealed partial class ZorClient
         DrawNameplates(_worldText.Base);
         _floating.Draw(_camera, Clock.Now, _worldText.Top);
         _worldText.End();
+    }
+
+    void TickCurtain()
+    {
+        var left = _ground.Building ? 1 : Math.Max(0, _curtain!.Color.A - (float)Clock.UnscaledDelta / CurtainSeconds);
+        _curtain!.Color = BackgroundColor.WithAlpha(left);
+        _curtain.Visible = left > 0 && HudShowing;
     }
 
     /// <summary>The plates are see-through, and a name behind them would mix with theirs.</summary>
