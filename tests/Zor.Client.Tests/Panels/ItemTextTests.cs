@@ -104,6 +104,16 @@ public sealed class ItemTextTests : ItemTest
         Assert.DoesNotContain(strange.Rows, row => row.Text is { } text && (text.Contains("Giá:") || text.Contains("Khoá") || text.Contains("So với") || text.Contains("/4)")));
     }
 
+    /// <summary>Nobody answers for an item in the storage: its tooltip mustn't wait, nor make up a combat power.</summary>
+    [Fact]
+    public void An_item_without_details_shows_what_its_slot_tells()
+    {
+        var broken = Hat with { Durability = 0 };
+        var stored = ItemInfoContent.Of(broken, ItemInfoPopup.Seen(broken), false, false, null, null);
+        Assert.Equal("", stored.Power);
+        Assert.Equal("Độ bền 0/50  — ĐÃ GÃY", stored.Rows[1].Text);
+    }
+
     [Theory]
     [InlineData(100, 100, false, 134.5f, 134.5f)]
     [InlineData(1200, 100, false, 911.5f, 134.5f)]

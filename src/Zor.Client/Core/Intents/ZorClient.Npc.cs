@@ -9,6 +9,7 @@ public sealed partial class ZorClient
 
     /// <summary>What the service windows know of single items, made once since they are handed over every frame.</summary>
     ItemDetailLookup? _knownDetails;
+    ItemDetailLookup KnownDetails => _knownDetails ??= _sheet.TryGetDetail;
     Action<byte, bool>? _askDetail;
 
     void OpenNpcDialog(NpcDefinition npc)
@@ -99,20 +100,19 @@ public sealed partial class ZorClient
             return;
         }
 
-        _knownDetails ??= _sheet.TryGetDetail;
         _askDetail ??= SendRequestItemDetail;
-        _shop.Bind(_bag, _myGold, _myGems, _knownDetails, _askDetail);
-        _smith.Bind(_bag, _worn, _myGold, _knownDetails, _askDetail);
-        if (_storage.Visible) TickStorage(_knownDetails);
+        _shop.Bind(_bag, _myGold, _myGems, KnownDetails, _askDetail);
+        _smith.Bind(_bag, _worn, _myGold, KnownDetails, _askDetail);
+        if (_storage.Visible) TickStorage();
         TickShop();
         _smith.VipLevel = _vipLevel;
         if (_smith.TakeRequest(out var forge)) SendBlacksmithIntent(forge);
         if (_questPanel.TakeAction(out var action, out var questId, out var choice)) SendQuestIntent(action, questId, choice);
     }
 
-    void TickStorage(ItemDetailLookup details)
+    void TickStorage()
     {
-        _storage.Bind(_bag, _myGems, details);
+        _storage.Bind(_bag, _myGems, KnownDetails);
         if (_storage.TakeDeposit(out var bagSlot)) SendStorageIntent(StorageAction.Deposit, bagSlot);
         if (_storage.TakeWithdraw(out var storageSlot)) SendStorageIntent(StorageAction.Withdraw, storageSlot);
         if (_storage.TakeBuySlot()) SendStorageIntent(StorageAction.BuySlot);

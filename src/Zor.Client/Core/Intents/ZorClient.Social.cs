@@ -127,7 +127,7 @@ public sealed partial class ZorClient
 
     void TickTrade()
     {
-        _trade.Bind(_bag);
+        _trade.Bind(_bag, KnownDetails);
         if (_trade.TakeCancel()) SendTradeIntent(TradeAction.Cancel);
         if (_trade.TakeOffer(out var slots, out var quantities, out var gold)) SendTradeIntent(TradeAction.SetOffer, "", slots, gold, quantities);
         var action = _trade.TakeAction();

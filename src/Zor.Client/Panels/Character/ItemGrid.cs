@@ -24,6 +24,7 @@ readonly struct ItemGrid(float width, float rowPitch = ItemGrid.PlainRow)
 
     /// <summary>A whole bag or storage.</summary>
     /// <param name="tooltips">Describes the item under the pointer.</param>
+    /// <param name="details">None for items that the server tells no details of.</param>
     /// <returns>The slot clicked, or -1.</returns>
     public static int DrawSlots(Rect area, SlotView[] slots, ref Vector2 scroll, int selected = -1, bool tooltips = false, ItemDetailLookup? details = null)
     {
@@ -40,7 +41,7 @@ readonly struct ItemGrid(float width, float rowPitch = ItemGrid.PlainRow)
 
             if (ItemView.DrawCell(cell, slot, true, i == selected, "", 1)) clicked = i;
             if (!tooltips || !ItemInfoPopup.HoverOpens || !ItemInfoPopup.Hovering(cell)) continue;
-            ItemInfoPopup.Show(cell, slot, details != null && details(i, false, out var detail) ? detail : null);
+            ItemInfoPopup.Show(cell, slot, details != null && details(i, false, out var detail) ? detail : ItemInfoPopup.Seen(slot));
         }
 
         TouchScroll.End(true);

@@ -59,7 +59,8 @@ sealed class ItemInfoContent
 
     void AddDetail(ItemDetailPacket detail, List<string> lines, bool inspect)
     {
-        Power = Loc.T("Lực chiến ") + (detail.CombatPower < 0 ? "−" : "+") + Money.Format(Math.Abs((long)detail.CombatPower));
+        if (detail.CombatPower != ItemInfoPopup.UnknownPower)
+            Power = Loc.T("Lực chiến ") + (detail.CombatPower < 0 ? "−" : "+") + Money.Format(Math.Abs((long)detail.CombatPower));
         var gems = new List<EnhanceText.Line>();
         EnhanceText.AppendLines(
             detail, gems,

@@ -34,6 +34,9 @@ public static partial class ItemInfoPopup
         public Action<Rect>? Extra { get; init; }
     }
 
+    /// <summary>Only the server can tell an item's combat power; without it the line is left out.</summary>
+    public const int UnknownPower = int.MinValue;
+
     /// <summary>No pinned tooltip's key.</summary>
     const int Unpinned = int.MinValue;
 
@@ -53,7 +56,7 @@ public static partial class ItemInfoPopup
     public static Rect LayerRect => Clock.Frame - _layerFrame <= 1 ? _layerRect : default;
 
     /// <summary>Asks for the tooltip of an item. The anchor is its cell, in the coordinates of the panel being drawn.</summary>
-    /// <param name="detail">None until the server has told it; see <see cref="Pristine"/>.</param>
+    /// <param name="detail">None until the server has told it; see <see cref="Pristine"/> and <see cref="Seen"/>.</param>
     /// <param name="inspect">The item is somebody else's.</param>
     /// <param name="compare">Tells the differences to what the player wears.</param>
     /// <param name="beside">Leaves the whole anchor free.</param>
@@ -82,6 +85,13 @@ public static partial class ItemInfoPopup
     public static ItemDetailPacket Pristine(SlotView slot) => new()
     {
         Found = true, Kind = slot.Kind, ItemId = slot.Id, Durability = (ushort)slot.Durability, MaxDurability = (ushort)slot.Durability,
+        CombatPower = UnknownPower,
+    };
+
+    /// <summary>What is known of an item that the server tells no details of, as one in the storage.</summary>
+    public static ItemDetailPacket Seen(SlotView slot) => Pristine(slot) with
+    {
+        MaxDurability = ItemStatsText.Durability(slot.Kind, slot.Id), Flags = slot.LooksBroken ? ItemDetailFlags.Broken : default,
     };
 
     /// <summary>The pointer is on a cell, was there just now, or has moved on to the cell's own tooltip.</summary>

@@ -38,6 +38,14 @@ public static class ItemStatsText
         _ => Goods(slot.Id)?.Price ?? 0,
     };
 
+    /// <summary>Of a new item; 0 for goods.</summary>
+    public static ushort Durability(ItemKind kind, ushort id) => (ushort)Math.Clamp(kind switch
+    {
+        ItemKind.Weapon => Weapon(id)?.Durability ?? 0,
+        ItemKind.Armor => Armor(id)?.Durability ?? 0,
+        _ => 0,
+    }, 0, ushort.MaxValue);
+
     public static void AppendBindLines(SlotView slot, List<string> lines)
     {
         var exchangeable = true;

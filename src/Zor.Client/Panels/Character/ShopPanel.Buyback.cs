@@ -96,6 +96,7 @@ public sealed partial class ShopPanel
         var can = entry.Price <= _gold;
         return new Offer(ToSlot(entry), [Loc.T("Mua lại"), Loc.T("Đóng")], Choose)
         {
+            Detail = ItemInfoPopup.Seen(ToSlot(entry)),
             Disabled = can ? -1 : 0,
             Price = Loc.T("Giá: ") + Money.Format(entry.Price) + Loc.T(" vàng") + (can ? "" : Loc.T(" — không đủ"))
                 + Loc.T("  ·  còn ") + TimeLeft(SecondsLeft(entry)),

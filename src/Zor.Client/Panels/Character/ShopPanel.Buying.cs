@@ -18,12 +18,7 @@ public sealed partial class ShopPanel
     /// <summary>The item as it is sold: new.</summary>
     public static SlotView ToSlot(ShopEntry entry)
     {
-        var durability = entry.Kind switch
-        {
-            ItemKind.Goods => 0,
-            ItemKind.Weapon => Math.Clamp(ItemStatsText.Weapon(entry.ItemId)?.Durability ?? 1, 1, ushort.MaxValue),
-            _ => Math.Clamp(ItemStatsText.Armor(entry.ItemId)?.Durability ?? 1, 1, ushort.MaxValue),
-        };
+        var durability = entry.Kind == ItemKind.Goods ? 0 : Math.Max((int)ItemStatsText.Durability(entry.Kind, entry.ItemId), 1);
         return new SlotView(entry.Kind, entry.ItemId, 1, durability, 0);
     }
 

@@ -19,6 +19,7 @@ public sealed partial class TradePanel : IFramedPanel
 
     TradeStatePacket _state = new();
     SlotView[] _bag = [];
+    ItemDetailLookup? _details;
 
     /// <summary>Changed since the last message, and sent but not answered; none when there is nothing of the kind.</summary>
     Offer? _changed, _sent;
@@ -62,7 +63,7 @@ public sealed partial class TradePanel : IFramedPanel
     }
 
     /// <summary>Called every frame.</summary>
-    public void Bind(SlotView[]? bag) => _bag = bag ?? [];
+    public void Bind(SlotView[]? bag, ItemDetailLookup? details = null) => (_bag, _details) = (bag ?? [], details);
 
     public void Apply(TradeStatePacket state)
     {
@@ -206,7 +207,7 @@ public sealed partial class TradePanel : IFramedPanel
             var isOffered = offered != null ? Array.IndexOf(offered, (byte)i) >= 0 : Offers(i);
             if (ItemView.DrawCell(cell, slot, tradeable && !Locked, isOffered, "", tradeable ? 1 : UntradeableAlpha)) Toggle((byte)i);
             if (isOffered) PanelText.Label(new Rect(cell.X + 32, cell.Y + 1, 18, 18), "✔", _tick ??= PanelText.Make(14, Color.White, TextAnchor.MiddleCenter), OfferedTint);
-            if (Hovers(cell)) ItemInfoPopup.Show(cell, slot, null);
+            if (Hovers(cell)) ItemInfoPopup.Show(cell, slot, _details != null && _details(i, false, out var detail) ? detail : ItemInfoPopup.Seen(slot));
         }
 
         TouchScroll.End(true);
@@ -266,12 +267,10 @@ public sealed partial class TradePanel : IFramedPanel
     static ItemDetailPacket DetailOf(TradeEntry entry, bool partner) => new()
     {
         Inspect = partner, Found = true, Kind = entry.Kind, ItemId = entry.ItemId, Durability = entry.Durability,
-        MaxDurability = entry.MaxDurability > 0 ? entry.MaxDurability : MaxDurabilityOf(entry), Holes = entry.Holes,
+        MaxDurability = entry.MaxDurability > 0 ? entry.MaxDurability : ItemStatsText.Durability(entry.Kind, entry.ItemId), Holes = entry.Holes,
         BloodyPveKills = entry.BloodyPveKills, BloodyPvpKills = entry.BloodyPvpKills,
         EnhancePermille = entry.EnhancePermille, ChippedPermille = entry.ChippedPermille, SuccessPermille = entry.SuccessPermille,
         BloodyPveLevel = entry.BloodyPveLevel, BloodyPvpLevel = entry.BloodyPvpLevel, BloodyMaxLevel = entry.BloodyMaxLevel,
+        CombatPower = ItemInfoPopup.UnknownPower,
     };
-
-    static ushort MaxDurabilityOf(TradeEntry entry) => (ushort)Math.Clamp(
-        (entry.Kind == ItemKind.Weapon ? ItemStatsText.Weapon(entry.ItemId)?.Durability : ItemStatsText.Armor(entry.ItemId)?.Durability) ?? 0, 0, ushort.MaxValue);
 }

@@ -109,7 +109,8 @@ public sealed partial class ZorClient
         var teleports = UiButton.Large(left, ask.Free ? Loc.T("Miễn phí") : Loc.T("Dùng đá"));
         if (!UiButton.Large(left.Moved(left.Width + 8, 0), Loc.T("Chạy bộ")) && !teleports) return;
         _ask = null;
-        if (teleports) Send(new WorldTravelIntentPacket { Realm = (byte)ask.Realm, Node = (ushort)ask.Node, NpcKey = ask.Npc?.Key ?? "" });
+        // Without a stone the button walks as well.
+        if (teleports && (ask.Free || TicketCount() > 0)) Send(new WorldTravelIntentPacket { Realm = (byte)ask.Realm, Node = (ushort)ask.Node, NpcKey = ask.Npc?.Key ?? "" });
         // After the teleport the walk goes on from there.
         StartAutoTravel(ask.MapKey, ask.X, ask.Y, ask.Npc);
     }
