@@ -9,7 +9,7 @@ public sealed class ChoiceChestPanel : IPanel, ISessionScoped
     static GuiStyle? _label, _picked, _item, _itemPicked, _help;
 
     /// <summary>An option as it is shown.</summary>
-    sealed record Option(string Label, SlotView Icon, (string Text, GoodsChoiceItem Item)[] Items);
+    sealed record Option(string Label, string Heading, SlotView Icon, (string Text, GoodsChoiceItem Item)[] Items);
 
     readonly UiWindow _window = new(WindowId, Width, 300);
     readonly List<Option> _options = [];
@@ -39,7 +39,8 @@ public sealed class ChoiceChestPanel : IPanel, ISessionScoped
         foreach (var choice in use.Choices)
         {
             var icon = choice.Items.Count > 0 && ChoiceChestText.TryView(choice.Items[0].Key, out var first) ? first : default;
-            _options.Add(new(ChoiceChestText.Label(choice), icon, [.. choice.Items.Select(item => ("• " + ChoiceChestText.Line(item), item))]));
+            var label = ChoiceChestText.Label(choice);
+            _options.Add(new(label, label + ":", icon, [.. choice.Items.Select(item => ("• " + ChoiceChestText.Line(item), item))]));
         }
 
         _window.Resize(Width, Math.Min(ListHeight + Top + 8 + DetailHeight + Pad, UiScale.Height - 40));
@@ -83,6 +84,9 @@ public sealed class ChoiceChestPanel : IPanel, ISessionScoped
         var y = Top + ListHeight + 8;
         if (shown < 0) Gui.Label(new Rect(Pad, y, width, 2 * Line), Loc.T("Bấm \"Chọn\" để xem các món bên trong. Đồ nhận được là đồ khoá."), _help);
         else DrawItems(_options[shown], y, width);
+        // An option of one item shows it at once.
+        if (hovered >= 0 && _pinned == null && _options[hovered].Items is [var only])
+            ShowItem(new Rect(Pad, Top + hovered * Row - _scroll.Y, width, Row), only.Item);
         if (_selected >= 0) DrawConfirmation(width);
         if (_window.TakeClose()) Close();
         UiWindow.DragBar();
@@ -118,7 +122,7 @@ public sealed class ChoiceChestPanel : IPanel, ISessionScoped
 
     void DrawItems(Option option, float y, float width)
     {
-        Gui.Label(new Rect(Pad, y, width, Line), option.Label, _label);
+        Gui.Label(new Rect(Pad, y, width, Line), option.Heading, _label);
         foreach (var (text, item) in option.Items)
         {
             y += Line;
