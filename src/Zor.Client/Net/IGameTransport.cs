@@ -35,6 +35,7 @@ public interface IGameTransport : IDisposable
     /// <summary>Delivers the messages that have arrived, in order; the rest of a long burst comes with the next call.</summary>
     void Poll(PacketHandler onPacket);
 
+    /// <summary>Waits, for a moment at most, until everything has left.</summary>
     void Flush();
 
     void Disconnect();

@@ -19,6 +19,7 @@ public sealed class UdpGameTransport : IGameTransport
 
     /// <summary>What is left of a burst waits for the next poll, so that entering a map doesn't stop the picture.</summary>
     const double PollMilliseconds = 20;
+    const double FlushMilliseconds = 30;
 
     readonly record struct Packet(byte[] Buffer, int Length);
 
@@ -131,8 +132,17 @@ public sealed class UdpGameTransport : IGameTransport
 
     public void Flush()
     {
-        if (_peer != null)
+        if (_peer is not { } peer)
+            return;
+        // A connection that ends drops what the library's thread hasn't sent yet.
+        var start = Stopwatch.GetTimestamp();
+        do
+        {
             _manager.TriggerUpdate();
+            Thread.Sleep(1);
+        }
+        while (peer.GetPacketsCountInReliableQueue(0, ordered: true) > 0
+            && Stopwatch.GetElapsedTime(start).TotalMilliseconds < FlushMilliseconds);
     }
 
     public void Disconnect()
