@@ -56,10 +56,7 @@ public sealed partial class ZorClient
 
     void ForgetSocial()
     {
-        _social.BeginParty(0);
-        _social.SetGuild(0, "", 0, GuildRank.Member, 0, "");
-        _social.ClearPartyInvite();
-        _social.ClearGuildInvite();
+        _social.Clear();
         (_duelOpponentId, _duelOpponentName) = (0, "");
         _trade.ServerClosed();
         _playerMenu.Close();

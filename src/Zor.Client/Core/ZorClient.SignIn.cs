@@ -79,6 +79,7 @@ public sealed partial class ZorClient
         var remember = _loginScreen.Remember;
         Username = username;
         var reply = new Reply<LoginResponseDto>();
+        _flow.ToLogin();
         _loginScreen.Busy = true;
         try
         {
@@ -143,6 +144,7 @@ public sealed partial class ZorClient
             yield break;
         }
 
+        _flow.ToLogin();
         _loginScreen.Busy = true;
         try
         {

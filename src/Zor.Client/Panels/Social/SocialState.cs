@@ -172,6 +172,21 @@ public sealed class SocialState
 
     public void ApplyEnemyPage(int page, IReadOnlyList<EnemyView> rows) => ApplyPage(_enemies, page, rows);
 
+    /// <summary>Another character has other friends and enemies.</summary>
+    public void Clear()
+    {
+        BeginParty(0);
+        ClearPartyInvite();
+        SetGuild(0, "", 0, GuildRank.Member, 0, "");
+        SetGuildEconomy(0, 0, 0, 0, 0);
+        ClearGuildInvite();
+        ClearGuildApplication();
+        ClearGuildProfile();
+        (HasWarState, WarState) = (false, default);
+        foreach (var list in new IList[] { _friends, _friendInvitesIn, _friendInvitesOut, _guildList, _guildLog, _guildShop, _blocked, _enemies })
+            list.Clear();
+    }
+
     static void ApplyPage<T>(List<T> list, int page, IReadOnlyList<T> rows)
     {
         if (page == 0) list.Clear();
