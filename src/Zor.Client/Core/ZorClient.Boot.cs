@@ -108,7 +108,7 @@ public sealed partial class ZorClient
         ForgetPictures();
         ConfigLoader.Source = ConfigSource.None;
         Preferences.Delete(DataReadyKey);
-        _splash.Status = "";
+        _splash.Status = _status = "";
         _flow.ToSplash();
         Routines.Start(Boot(anew: true));
     }
