@@ -21,6 +21,7 @@ public sealed partial class ZorClient
 
     void TickLoginScreen()
     {
+        if (_loginScreen.TakeDismissed()) _flow.ToLogin();
         if (_loginScreen.TakeChangeServer()) OpenServerSelect();
         else if (_loginScreen.TakeRegisterRequest())
         {
@@ -39,6 +40,7 @@ public sealed partial class ZorClient
 
     void TickRegisterScreen()
     {
+        if (_registerScreen.TakeDismissed()) _registerFailure = "";
         if (_registerScreen.TakeCancel()) _flow.ToLogin();
         else if (_registerScreen.TakeSubmit())
         {

@@ -65,6 +65,18 @@ public sealed class RoadTests : DataFolderTest
         Assert.Equal(AppScreen.Login, _player.On);
     }
 
+    [Fact]
+    public void AFailureIsSaidAgainAfterThePlayerHasClosedIt()
+    {
+        _player.Realm.Switches.AccountFailure = (401, "invalid_credentials");
+        _player.SignIn();
+        _player.WaitUntil(() => _player.Message.Length > 0, "no failure");
+        _player.Type("\n");
+        _player.WaitUntil(() => _player.Message.Length == 0, "not closed");
+        _player.Type("\n");
+        _player.WaitUntil(() => _player.Message.Length > 0, "no second failure");
+    }
+
     [Theory]
     [InlineData(DisconnectReason.ServerFull, AppScreen.Disconnected)]
     [InlineData(DisconnectReason.TicketExpired, AppScreen.Login)]

@@ -53,6 +53,14 @@ public abstract class AccountForm
         if (Busy) LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width, UiScale.Height), BusyCaption, true);
     }
 
+    /// <summary>True once after the player has closed the given message. The next one may have the same words.</summary>
+    public bool TakeDismissed()
+    {
+        var dismissed = _dismissed.Length > 0;
+        _dismissed = "";
+        return dismissed;
+    }
+
     protected abstract void DrawForm();
 
     /// <summary>Paints the scroll and draws the rows on it; each gets the left edge, the top of the first row and the width.</summary>
