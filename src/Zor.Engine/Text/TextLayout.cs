@@ -258,6 +258,9 @@ public sealed class TextLayout
     /// <summary>Breaks the text after blanks, between Chinese characters, and inside words that are longer than a line.</summary>
     ref struct Breaker(TextLayout layout, float width)
     {
+        // Chinese marks that begin no line, and those that end none.
+        const string NotFirst = "、。，．：；！？）」』】〉》〕", NotLast = "（「『【〈《〔";
+
         readonly string _text = layout.Text;
         int _lineStart;
         float _x;
@@ -289,7 +292,7 @@ public sealed class TextLayout
 
         void Add(int code, int index)
         {
-            if (IsChinese(code) && IsChinese(_previousCode)) AllowBreak(index);
+            if (IsChinese(code) && IsChinese(_previousCode) && !NotFirst.Contains((char)code) && !NotLast.Contains((char)_previousCode)) AllowBreak(index);
             var glyph = layout._font.Glyph(code == '\t' ? ' ' : code, layout._style.HasFlag(FontStyle.Bold));
             float advance = Advance(code, index, glyph);
             if (_previous.Face == glyph.Face && index > _lineStart) _x += glyph.Face.Kerning(_previous.Index, glyph.Index) * layout.FontSize;

@@ -20,6 +20,12 @@ public class TextLayoutTests
     [InlineData("中文字", 0.1f, "中", "文", "字")]
     public void Lines_break_where_they_may(string text, float width, params string[] lines) => Assert.Equal(lines, Lines(text, width));
 
+    [Theory]
+    [InlineData("中文字。", "中文", "字。")]
+    [InlineData("中文（字）", "中文", "（字）")]
+    public void Chinese_marks_stay_with_their_words(string text, params string[] lines)
+        => Assert.Equal(lines, Lines(text, TextLayout.Get("中文字", size: 20).Size.X + 1));
+
     [Fact]
     public void A_text_breaks_at_the_same_places_at_every_scale()
     {
