@@ -213,7 +213,7 @@ static class BuiltInArt
     {
         var beast = new Beast(6.6f, 5, 3.4f, 4.4f, Tone.Hex(0xA8CE8C), Paper) { Ears = Ears.None, Tail = Tail.Lizard, Snout = 0.2f, Shell = Tone.Hex(0x4E9A74), Neck = 1 };
         for (int frame = 0; frame < 4; frame++)
-            using (brush.Turned(frame * 38 + 17, 26, 0, 1.12f))
+            using (brush.Turned(frame * 38 + 22, 26, 0, 1.04f))
                 BeastArt.Paint(brush, beast, View.Right, new(Act.Walk, frame / 4f));
     }
 
