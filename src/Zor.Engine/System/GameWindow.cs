@@ -113,6 +113,9 @@ sealed class GameWindow : Xna.Game
     /// <summary>The first update comes before the window's first frame. It gets letters, pictures and shaders ready, so that frame is as quick as any other.</summary>
     void PaintUnseen()
     {
+        // Some drivers give the back buffer its window's size only with the next swap.
+        GraphicsDevice.Clear(Xna.Color.Black);
+        GraphicsDevice.Present();
         ShaderVariants.Build(GraphicsDevice, _painter!);
         PaintFrame(null);
         // Reading a pixel waits until all is painted.
