@@ -41,6 +41,17 @@ static class PanelText
         Gui.Color = tint;
     }
 
+    /// <summary>With a shadow, for where the ground may be as bright as the text.</summary>
+    public static void Shadowed(Rect rect, string text, GuiStyle style)
+    {
+        if (!Gui.Painting) return;
+        var tint = Gui.Color;
+        Gui.Color = Color.Black.WithAlpha(0.85f * tint.A);
+        Gui.Label(rect.Moved(1, 1), text, style);
+        Gui.Color = tint;
+        Gui.Label(rect, text, style);
+    }
+
     /// <summary>The back of a box that asks something: filled twice, since one filling lets the panel through.</summary>
     public static void QuestionBox(Rect box)
     {

@@ -118,21 +118,11 @@ public sealed partial class SkillPanel
         {
             if (IconOf(row.Id) is { } icon) DrawIcon(rect, icon, row.Level > 0);
             else Gui.Label(rect, _nodes[index].Letter, _nodeLetter);
-            DrawOnIcon(new Rect(rect.X, rect.Bottom - 15, Node - 2, 14), _nodes[index].Level, _badge!);
-            if (_bar?.IndexOf(row.Id) is >= 0 and var slot) DrawOnIcon(new Rect(rect.X + 2, rect.Y, Node, 14), SkillBar.SlotLabel(slot), _nodeKey!);
+            PanelText.Shadowed(new Rect(rect.X, rect.Bottom - 15, Node - 2, 14), _nodes[index].Level, _badge!);
+            if (_bar?.IndexOf(row.Id) is >= 0 and var slot) PanelText.Shadowed(new Rect(rect.X + 2, rect.Y, Node, 14), SkillBar.SlotLabel(slot), _nodeKey!);
         }
 
         if (Gui.HitArea(rect)) _selected = row.Id == _selected ? 0 : row.Id;
-    }
-
-    /// <summary>With a shadow, since icons may be as bright as the text.</summary>
-    static void DrawOnIcon(Rect place, string text, GuiStyle style)
-    {
-        var tint = Gui.Color;
-        Gui.Color = Color.Black.WithAlpha(tint.A);
-        Gui.Label(place.Moved(1, 1), text, style);
-        Gui.Color = tint;
-        Gui.Label(place, text, style);
     }
 
     Sprite? IconOf(int skillId) =>

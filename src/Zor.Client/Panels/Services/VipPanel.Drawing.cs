@@ -92,7 +92,7 @@ public sealed partial class VipPanel
         var (round, filled) = (new Vector4(BarHeight / 2), bar.Width * fraction);
         UiShape.Rounded(bar, BarBack, round);
         if (filled >= BarHeight) UiShape.Rounded(bar with { Width = filled }, BarFill, round);
-        PanelText.Label(bar with { Y = bar.Y - 4, Height = BarHeight + 8 }, _bar, Centred, Color.White);
+        PanelText.Shadowed(bar with { Y = bar.Y - 4, Height = BarHeight + 8 }, _bar, Centred);
         if (fraction > 0) DrawGlow(new Vector2(bar.X + Math.Max(filled, BarHeight / 2), bar.Center.Y), (float)Clock.Unscaled);
     }
 
