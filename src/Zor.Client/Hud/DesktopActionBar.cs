@@ -65,7 +65,7 @@ public sealed class DesktopActionBar
         var face = skill.Ready ? Color.White : NotReady;
         var icon = skill.IconId > 0 ? ArtLibrary.Sprite("Icon/Item", skill.IconId) : null;
         slot.Show(rect, face, icon, 4, face.A, skill.Name ?? "", 14, key);
-        var left = skill.CooldownSeconds > 0 ? seconds.For((int)MathF.Ceiling(skill.CooldownSeconds * 10)) : "";
+        var left = skill.CooldownSeconds > 0 ? seconds.For((int)MathF.Round(skill.CooldownSeconds * 10)) : "";
         slot.Cooldown(skill.CooldownFraction, 0.62f, left, 22, false);
     }
 

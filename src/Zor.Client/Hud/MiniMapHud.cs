@@ -8,6 +8,8 @@ public sealed class MiniMapHud
     static readonly Rect Whole = new(0, 0, 1, 1);
     static readonly Color PlateColor = new(0.06f, 0.04f, 0.02f, 0.78f), PlusColor = new(1, 0.95f, 0.84f);
 
+    static Sprite? _stroke;
+
     readonly Node _root;
     readonly ImageNode _map;
 
@@ -87,6 +89,10 @@ public sealed class MiniMapHud
     void DrawPlus(Rect button)
     {
         _over.Sliced(button, UiSprites.Button, Color.White);
-        _over.Text(button, "+", button.Height, PlusColor, TextAnchor.MiddleCenter);
+        float arm = MathF.Round(0.26f * button.Width), thick = Math.Max(2, MathF.Round(0.1f * button.Width));
+        var (x, y) = (MathF.Round(button.Center.X), MathF.Round(button.Center.Y));
+        _stroke ??= Sprite.Whole(Texture.White);
+        _over.Image(new Rect(x - arm, y - thick / 2, 2 * arm, thick), _stroke, PlusColor);
+        _over.Image(new Rect(x - thick / 2, y - arm, thick, 2 * arm), _stroke, PlusColor);
     }
 }

@@ -79,7 +79,7 @@ public sealed class MobileActionBar
 
         var icon = skill.IconId > 0 ? ArtLibrary.RoundIcon("Icon/Item", skill.IconId) : null;
         slot.Show(rect, icon, skill.Name ?? "", skill.Ready ? 1 : 0.55f, 1, rim: true);
-        slot.Cooldown(skill.CooldownFraction, 0.62f, skill.CooldownSeconds > 0 ? tenths.For((int)MathF.Ceiling(skill.CooldownSeconds * 10)) : "", 22, false);
+        slot.Cooldown(skill.CooldownFraction, 0.62f, skill.CooldownSeconds > 0 ? tenths.For((int)MathF.Round(skill.CooldownSeconds * 10)) : "", 22, false);
     }
 
     public void ShowPage(Rect rect, int page, int pages)

@@ -27,6 +27,7 @@ public sealed class NoticeBoard : ISessionScoped
     static GuiStyle? _titleStyle, _bodyStyle, _skipStyle, _tipTitleStyle;
 
     readonly List<Notice> _notices = new(Capacity);
+    readonly Wording<int> _closeText = new(more => more > 0 ? Loc.T("Đóng  (còn ") + more + ")" : Loc.T("Đóng"));
     Request<(Action Kind, bool Accepted, string From)> _answer;
     int _openIndex;
 
@@ -135,7 +136,7 @@ public sealed class NoticeBoard : ISessionScoped
         var y = box.Y + 124;
         if (notice.Kind == Action.None)
         {
-            var more = _notices.Count > 1 ? Loc.T("Đóng  (còn ") + (_notices.Count - 1) + ")" : Loc.T("Đóng");
+            var more = _closeText.For(_notices.Count - 1);
             if (Gui.Button(new Rect(box.X + 16, y, 348, 32), more)) Dismiss();
             return;
         }

@@ -40,7 +40,7 @@ public sealed class PlayerHud
         var row = new Rect(strip.X, strip.Y + 1, strip.Width, NameRow);
         var level = _level.For((me.Level, experience));
         band.Raw(strip, UiGradient.FadeRightTexture, Whole, NamePlate);
-        var room = row.Width - band.Width(level, NameSize) - 14;
+        var room = row.Width - band.Width(level, NameSize) - 10;
         band.Text(row with { X = row.X + 4, Width = room }, me.Name, NameSize, me.IsAlive ? NameColor : DeadTint, TextAnchor.UpperLeft, clip: true);
         band.Text(row, level, NameSize, tint, TextAnchor.UpperRight, HudPaint.TextRim);
 

@@ -81,7 +81,7 @@ public sealed class UiRoundSlot
         var height = MathF.Round(0.4f * _size.Y);
         var width = MathF.Round(height * 9 / 15);
         (_arrow.Visible, _arrow.Texture, _arrow.Uv) = (art != null, art, pointsRight ? Mirrored : Whole);
-        UiPlace.At(_arrow, new Rect((_size.X - width) / 2, MathF.Round(0.44f * _size.Y - height / 2), width, height));
+        UiPlace.At(_arrow, new Rect(MathF.Round((_size.X - width) / 2), MathF.Round(0.44f * _size.Y - height / 2), width, height));
         _caption.Text = caption;
         _caption.Visible = true;
         UiPlace.At(_caption, new Rect(0, 0.64f * _size.Y, _size.X, 0.3f * _size.Y));

@@ -90,13 +90,17 @@ public sealed partial class ZorClient
         _curtain.Visible = left > 0 && HudShowing;
     }
 
-    /// <summary>The plates are see-through, and a name behind them would mix with theirs.</summary>
+    /// <summary>The plates are see-through, and a name behind or between them would mix with theirs.</summary>
     void CoverPlates(List<Rect> covered)
     {
+        var safe = HudLayout.Safe;
         covered.Clear();
-        covered.Add(PlayerHud.Bounds(HudLayout.Safe));
+        covered.Add(PlayerHud.Bounds(safe));
+        covered.Add(_topRowPlace);
+        covered.Add(_trackerPlace);
+        if (_skillBarShown && !TouchMenu.Wanted) covered.Add(DesktopBarRect(safe));
         if (_targetEntityId == 0) return;
-        var plate = HudLayout.TargetPlate(HudLayout.Safe);
+        var plate = HudLayout.TargetPlate(safe);
         covered.Add(Rect.FromEdges(plate.X - TargetLevelRoom, plate.Y, plate.Right, plate.Bottom));
     }
 

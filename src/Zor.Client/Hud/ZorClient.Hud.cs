@@ -75,7 +75,7 @@ public sealed partial class ZorClient
 
     void TickTargetEffects()
     {
-        if (_watchedTarget == _targetEntityId) return;
+        if (_myEntityId == 0 || _watchedTarget == _targetEntityId) return;
         _watchedTarget = _targetEntityId;
         _targetEffects.Clear();
         Send(new WatchEffectsIntentPacket { EntityId = _watchedTarget });

@@ -9,6 +9,11 @@ public sealed partial class ZorClient
 
     static GuiStyle? _reviveStyle;
 
+    readonly Wording<(int Free, int Cost, long Gems)> _reviveText = new(told => told.Free > 0
+        ? Loc.T("Hồi sinh tại chỗ miễn phí (VIP — hôm nay còn ") + told.Free + Loc.T(" lượt), hoặc về thành gần nhất.")
+        : Loc.T("Hồi sinh tại chỗ tốn ") + told.Cost + Loc.T(" ngọc (đang có ") + told.Gems + Loc.T("), hoặc về thành gần nhất miễn phí."));
+    readonly Wording<int> _reviveHereText = new(cost => Loc.T("Hồi sinh tại chỗ (") + cost + Loc.T(" ngọc)"));
+
     /// <summary>A fallen character may get up where it lies, for gems, or in the nearest town.</summary>
     void DrawReviveDialog()
     {
@@ -23,17 +28,13 @@ public sealed partial class ZorClient
         }
 
         var isFree = _vipRevives > 0;
-        var text = isFree
-            ? Loc.T("Hồi sinh tại chỗ miễn phí (VIP — hôm nay còn ") + _vipRevives + Loc.T(" lượt), hoặc về thành gần nhất.")
-            : Loc.T("Hồi sinh tại chỗ tốn ") + _reviveGemCost + Loc.T(" ngọc (đang có ") + _myGems + Loc.T("), hoặc về thành gần nhất miễn phí.");
-        Gui.Label(UiFrame.Body(box, ReviveFooter).Grown(-6), text, _reviveStyle);
+        Gui.Label(UiFrame.Body(box, ReviveFooter).Grown(-6), _reviveText.For((_vipRevives, _reviveGemCost, _myGems)), _reviveStyle);
 
         var footer = UiFrame.Footer(box, ReviveFooter);
         var button = new Rect(footer.Center.X - 188, footer.Y + 11, 180, 34);
         var enabled = Gui.Enabled;
         Gui.Enabled = enabled && Clock.Now >= _reviveBusyUntil;
-        var here = isFree ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : Loc.T("Hồi sinh tại chỗ (") + _reviveGemCost + Loc.T(" ngọc)");
-        if (UiButton.Draw(button, here)) ReviveInPlace(isFree);
+        if (UiButton.Draw(button, isFree ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : _reviveHereText.For(_reviveGemCost))) ReviveInPlace(isFree);
         if (UiButton.Draw(button with { X = footer.Center.X + 8 }, Loc.T("Về thành"))) Revive(ReviveChoice.Town);
         Gui.Enabled = enabled;
     }

@@ -12,7 +12,12 @@ public sealed partial class ZorClient
     TopButtons? _topButtons;
     WorldBand? _topSparks;
 
-    bool TopButtonsHaveBadge => _mail.HasBadge || _news.HasBadge || _attendanceReady || _onlineGiftReady;
+    /// <summary>From the outermost button to the ribbon.</summary>
+    Rect _topRowPlace;
+
+    /// <summary>On touch screens the friends' and the guild's buttons are folded away, too.</summary>
+    bool TopButtonsHaveBadge => _mail.HasBadge || _news.HasBadge || _attendanceReady || _onlineGiftReady
+        || (TouchMenu.Wanted && (_social.FriendInviteCount > 0 || _social.GuildApplicants.Count > 0));
 
     void BuildTopButtons(Node parent)
     {
@@ -31,9 +36,16 @@ public sealed partial class ZorClient
             buttons.ShowWindows(
                 HudLayout.RankButton(safe), HudLayout.MailButton(safe), _mail.HasBadge, HudLayout.NewsButton(safe), _news.HasBadge);
         sparks.Begin();
+        _topRowPlace = HudLayout.TopButtonsToggle(safe);
+        if (!_topCollapsed) Reach(HudLayout.MailRowStart(safe));
         var (place, offer) = (0, !_topCollapsed && FirstTopUpState.ShowButton(_firstTopUp));
         buttons.ShowFirstTopUp(offer, HudLayout.FirstTopUpButton(safe));
-        if (offer) _giftSparks.Draw(sparks, HudLayout.FirstTopUpButton(safe));
+        if (offer)
+        {
+            _giftSparks.Draw(sparks, HudLayout.FirstTopUpButton(safe));
+            Reach(HudLayout.FirstTopUpButton(safe));
+        }
+
         ShowGift(DailyGiftKind.Attendance, _attendanceReady, ArtLibrary.Sprite("Icon/System", 26), Loc.T("Điểm danh"));
         ShowGift(DailyGiftKind.Online, _onlineGiftReady, ArtLibrary.Sprite("Icon/Item", 324), _onlineGiftText.For(_onlineGiftMinutes));
         sparks.End();
@@ -49,7 +61,10 @@ public sealed partial class ZorClient
             var rect = DailyGiftRect(place++, safe);
             buttons.ShowGift(kind, rect, icon, label);
             _giftSparks.Draw(sparks, rect);
+            Reach(rect);
         }
+
+        void Reach(Rect button) => _topRowPlace = Rect.FromEdges(button.X, _topRowPlace.Y, _topRowPlace.Right, _topRowPlace.Bottom);
     }
 
     /// <summary>In a row to the left of the other buttons.</summary>

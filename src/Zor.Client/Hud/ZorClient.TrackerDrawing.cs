@@ -8,9 +8,11 @@ public sealed partial class ZorClient
 
     static readonly Color TrackerCream = new(1, 0.95f, 0.84f), TrackerTabText = new(1, 0.82f, 0.35f);
     static readonly Color TrackerGold = new(1, 0.9f, 0.35f), TrackerDaily = new(0.55f, 0.85f, 1), TrackerEvent = new(1, 0.62f, 0.25f);
+    static readonly Rect Whole = new(0, 0, 1, 1);
+    static readonly Color TrackerShade = Color.Black.WithAlpha(0.4f);
 
-    /// <summary>The text has no plate behind it while the pointer is elsewhere.</summary>
-    static readonly Outline TrackerOutline = new(Color.Black.WithAlpha(0.6f));
+    /// <summary>Where it was drawn last.</summary>
+    Rect _trackerPlace;
 
     WorldBand? _trackerBand, _trackerListBand;
     Node? _trackerClip;
@@ -42,7 +44,7 @@ public sealed partial class ZorClient
         list.Begin();
         _trackerHits!.Begin();
         _trackerRowHits!.Begin();
-        _trackerShown = null;
+        (_trackerShown, _trackerPlace) = (null, default);
         UiPlace.At(_trackerClip, default);
         if (hud) DrawQuestTracker(HudLayout.Safe, band, list);
         band.End();
@@ -57,6 +59,7 @@ public sealed partial class ZorClient
         RefreshTracker(me);
         var rect = TrackerRect(safe);
         if (_trackerHidden || _panels.Overlaps(rect)) return;
+        _trackerPlace = rect;
         var backdrop = rect.Grown(TrackerBackdropPad);
         if (backdrop.Contains(HudPaint.Mouse)) band.Fill(backdrop, Color.Black.WithAlpha(0.55f));
         DrawTrackerTabs(TrackerBarRect(safe), band);
@@ -144,6 +147,8 @@ public sealed partial class ZorClient
 
     static void DrawTrackerRow(WorldBand list, Rect rect, TrackerRow row)
     {
+        // On light ground the letters would be lost.
+        list.Raw(rect, UiGradient.FadeRightTexture, Whole, TrackerShade);
         var line = new Rect(rect.X + 6, rect.Y + 3, rect.Width - 12, 22);
         TrackerLabel(list, line, row.Title, 16, 12, row.Tint * HudPaint.SkinText);
         TrackerLabel(list, line.Moved(0, 20), row.Line, 14, 12, TrackerLineColor);
@@ -158,5 +163,5 @@ public sealed partial class ZorClient
     }
 
     static void TrackerLabel(WorldBand band, Rect rect, string text, float size, float least, Color color) =>
-        band.Text(rect, text, HudPaint.Fit(band, text, size, least, rect.Width), color, TextAnchor.MiddleLeft, TrackerOutline);
+        band.Text(rect, text, HudPaint.Fit(band, text, size, least, rect.Width), color, TextAnchor.MiddleLeft, HudPaint.TextRim);
 }
