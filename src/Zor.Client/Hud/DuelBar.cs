@@ -20,13 +20,15 @@ public sealed class DuelBar
         _button = UiControls.Button(_root, "Surrender", "", 14, () => _surrender.Ask());
     }
 
-    /// <summary>Below the effects on the target.</summary>
+    /// <summary>Below the effects on the target, and on touch screens left of the row of buttons with both gifts in it.</summary>
     public static Rect Bounds
     {
         get
         {
-            var plate = HudLayout.TargetPlate(HudLayout.Safe);
-            return new Rect(plate.Center.X - Width / 2, plate.Bottom + 30, Width, Height);
+            var (plate, offer) = (HudLayout.TargetPlate(HudLayout.Safe), HudLayout.FirstTopUpButton(HudLayout.Safe));
+            var x = plate.Center.X - Width / 2;
+            if (TouchMenu.Wanted) x = Math.Min(x, offer.X - 2 * (offer.Width + 6) - 6 - Width);
+            return new Rect(x, plate.Bottom + 30, Width, Height);
         }
     }
 

@@ -75,6 +75,8 @@ public sealed class MiniMapHud
     public void MoneyRow(int index, Rect row, Sprite? icon, string amount, Color color, float fontSize)
     {
         var side = row.Height - 2 * MoneyPad;
+        // A fortune must not run into the plus.
+        fontSize = HudPaint.Fit(_over, amount, fontSize, 8, row.Width - 2 * MoneyPad - 2 * side - IconGap - 6);
         var width = side + IconGap + MathF.Ceiling(_over.Width(amount, fontSize)) + 2;
         var plus = new Rect(row.Right - MoneyPad - side, row.Y + MoneyPad, side, side);
         var content = new Rect(Math.Max(row.X + MoneyPad, Math.Min(row.Center.X - width / 2, plus.X - 4 - width)), plus.Y, width, side);

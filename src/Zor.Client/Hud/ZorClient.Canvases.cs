@@ -96,9 +96,12 @@ public sealed partial class ZorClient
         var safe = HudLayout.Safe;
         covered.Clear();
         covered.Add(PlayerHud.Bounds(safe));
+        covered.Add(HudLayout.MoneyRow(safe, 0) with { Width = safe.Right - HudLayout.MoneyRow(safe, 0).X });
         covered.Add(_topRowPlace);
+        if (!_topCollapsed) covered.Add(SecondRowPlace(safe));
         covered.Add(_trackerPlace);
-        if (_skillBarShown && !TouchMenu.Wanted) covered.Add(DesktopBarRect(safe));
+        if (_skillBarShown && !TouchMenu.Wanted) covered.Add(DesktopBarRect(safe) with { Width = FocusButtonRect.Right - DesktopBarRect(safe).X });
+        covered.Add(HudLayout.ExperienceBar(safe));
         if (_targetEntityId == 0) return;
         var plate = HudLayout.TargetPlate(safe);
         covered.Add(Rect.FromEdges(plate.X - TargetLevelRoom, plate.Y, plate.Right, plate.Bottom));

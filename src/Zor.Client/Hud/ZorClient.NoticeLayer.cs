@@ -40,6 +40,8 @@ public sealed partial class ZorClient
         var width = Math.Min(widest, MathF.Ceiling(NoticeStyle.Size(text).X) + 4);
         var height = MathF.Ceiling(NoticeStyle.Height(text, width));
         var top = Math.Max(HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y, _duelOpponentId != 0 ? DuelBar.Bounds.Bottom + 4 : 0);
+        // On touch screens the buttons at the top reach into the middle.
+        if (!_topCollapsed && (UiScale.Width + width) / 2 > _topRowPlace.X) top = Math.Max(top, SecondRowPlace(HudLayout.Safe).Bottom + 6);
         var plate = new Rect((UiScale.Width - width) / 2 - NoticePadX - 1, top - 1, width + 2 * NoticePadX + 2, height + 2 * NoticePadY + 4);
         UiGradient.FadeEdges(plate, HudPlateColor.WithAlpha(0.9f * alpha));
         UiGradient.FadeEdges(plate with { Height = 1 }, NoticeRim.WithAlpha(alpha));

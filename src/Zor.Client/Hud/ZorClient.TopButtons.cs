@@ -74,6 +74,13 @@ public sealed partial class ZorClient
         return next with { X = next.X - (next.Width + 6) * (place + 1) };
     }
 
+    /// <summary>The ranking button, on touch screens with those of the windows to its left.</summary>
+    static Rect SecondRowPlace(Rect safe)
+    {
+        var rank = HudLayout.RankButton(safe);
+        return TouchMenu.Wanted ? Rect.FromEdges(TouchMenu.RowRect.X, rank.Y, rank.Right, rank.Bottom) : rank;
+    }
+
     void TakeDailyGift(DailyGiftKind kind)
     {
         if (Clock.Unscaled < _dailyGiftBusyUntil) return;

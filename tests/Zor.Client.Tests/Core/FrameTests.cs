@@ -5,7 +5,7 @@ namespace Zor.Client.Tests;
 public sealed class FrameTests : ClientTest
 {
     /// <summary>Flag tests allocate in builds for debugging.</summary>
-    const long MostBytes = 200;
+    internal const long MostBytes = 200;
 
     [Fact]
     public void A_quiet_frame_in_the_world_leaves_no_garbage()

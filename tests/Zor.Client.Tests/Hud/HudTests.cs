@@ -82,6 +82,24 @@ public sealed class HudTests : ClientTest
         Assert.Equal("Túi đã đầy", FitNotice(Client, "Túi đã đầy", 500));
     }
 
+    [Fact]
+    public void Dialogs_and_banners_leave_no_garbage_while_they_stand()
+    {
+        Hear(Spawn(31, x: 14));
+        Hear(new DuelStartedPacket { OpponentEntityId = 31, OpponentName = "Mây", Seconds = 600 });
+        Hear(new StatChangedPacket { EntityId = Me, Hp = 0, MaxHp = 50 });
+        Hear(new ReviveResultPacket { Outcome = ReviveOutcome.Waiting, InPlaceGemCost = 20 });
+        Hear(new DuelInvitePacket { FromName = "Lan" });
+        Assert.InRange(Garbage.Of(
+            () =>
+            {
+                Frame();
+                QuadList.Screen.Clear();
+                Gui.Run(Client.DrawGui);
+            },
+            FrameTests.MostBytes), 0, FrameTests.MostBytes);
+    }
+
     static SlotView Potion(ushort id) => new(ItemKind.Goods, id, 5, 0, 0);
 
     void Press(Key key)
