@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// </summary>
 public sealed class NoticeBoard : ISessionScoped
 {
-    public enum Action { None, PartyInvite, GuildInvite, DuelInvite, TradeInvite }
+    public enum Action { None, PartyInvite, GuildInvite, DuelInvite, TradeInvite, GuildApplication }
 
     public readonly record struct Notice(string Title, string Body, Action Kind, string From);
 

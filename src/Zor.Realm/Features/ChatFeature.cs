@@ -52,8 +52,12 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
                 : player.Describe(shown, message.ShowSlot, message.ShowEquipped, inspect: false),
         };
         foreach (var hearer in hearers)
-            if (hearer == player || !hearer.Data.Blocked.Contains(player.Name))
+        {
+            // Nobody has to be told of his own words.
+            line.Seen = hearer == player;
+            if (line.Seen || !hearer.Data.Blocked.Contains(player.Name))
                 hearer.Send(line);
+        }
         return ChatRejection.None;
     }
 

@@ -22,6 +22,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     public override void Enter(Player player)
     {
         player.Guild = Guilds.Of(player.Name);
+        // Its name stands over the player, who was shown before.
+        player.LookChanged |= player.Guild != null;
         SendState(player);
         if (player.Guild is { } guild && GuildRules.CanInvite(guild.Member(player.Name)!.Rank))
             SendApplications(player, guild);
@@ -172,7 +174,10 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         guild.Applicants[player.Name] = DateTime.UtcNow;
         Guilds.Save();
         foreach (var officer in Online(guild).Where(officer => GuildRules.CanInvite(guild.Member(officer.Name)!.Rank)))
+        {
             officer.Send(new GuildApplicationPacket { FromName = player.Name, FromLevel = player.Level });
+            SendApplications(officer, guild);
+        }
         SendList(player);
         return GuildRejection.None;
     }

@@ -84,6 +84,20 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void Opening_brings_back_a_line_for_typing_that_was_folded_away()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            Tick();
+            Click(new Vector2(_chat.Bounds.Right - 20, _chat.Bounds.Bottom - 47));
+        }
+
+        Assert.True(_chat.BodyHidden);
+        _chat.Open(_log);
+        Assert.False(_chat.BodyHidden);
+    }
+
+    [Fact]
     public void A_click_on_a_line_opens_the_menu_of_who_said_it()
     {
         _social.ApplyBlockPage(0, ["Lan"]);

@@ -129,11 +129,13 @@ public sealed partial class ZorClient
         return new GuildListRow(row.Name, row.Level, row.MemberCount, row.Capacity, row.PresidentName, row.Applied, row.Icon, row.Faction);
     }
 
-    /// <summary>The guild window has the list in which it is answered.</summary>
+    /// <summary>Answered on the notice board, or in the guild window's list.</summary>
     void ApplyGuildApplication(GuildApplicationPacket application)
     {
         _social.SetGuildApplication(application.FromName, application.FromLevel);
-        ShowNotice(application.FromName + Loc.T(" (cấp ") + application.FromLevel + Loc.T(") xin vào bang"));
+        var body = application.FromName + Loc.T(" (cấp ") + application.FromLevel + Loc.T(") xin vào bang");
+        _notices.Add(Loc.T("Đơn xin vào bang"), body + ".", NoticeBoard.Action.GuildApplication, application.FromName);
+        ShowNotice(body);
     }
 
     void ReadGuildApplications(ref PacketReader reader)

@@ -2,7 +2,7 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>Enter sends the typed line or opens the chat, unless the blacksmith waits for it.</summary>
+    /// <summary>Enter sends the typed line or opens the chat, unless the blacksmith or a window's text field has it.</summary>
     void TickChat()
     {
         var enter = ZorInput.KeyDown(Key.Return) || ZorInput.KeyDown(Key.KeypadEnter);
@@ -12,7 +12,7 @@ public sealed partial class ZorClient
             enter = enter && !_smith.KeyEnter();
         }
 
-        if (enter && !_chatPanel.RequestSend()) _chatPanel.Open(_chatLog);
+        if (enter && !_chatPanel.RequestSend() && Gui.KeyboardControl == 0) _chatPanel.Open(_chatLog);
         SendChat(_chatPanel.TakeDraft());
     }
 

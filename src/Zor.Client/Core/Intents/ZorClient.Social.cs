@@ -41,6 +41,10 @@ public sealed partial class ZorClient
                 SendGuildIntent(accepted ? GuildAction.Accept : GuildAction.Decline);
                 _social.ClearGuildInvite();
                 break;
+            case NoticeBoard.Action.GuildApplication:
+                SendGuildIntent(accepted ? GuildAction.AcceptApplication : GuildAction.DeclineApplication, from);
+                _social.ClearGuildApplication();
+                break;
             case NoticeBoard.Action.PartyInvite:
                 SendPartyIntent(accepted ? PartyAction.Accept : PartyAction.Decline);
                 _social.ClearPartyInvite();

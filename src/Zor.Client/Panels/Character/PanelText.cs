@@ -6,7 +6,9 @@ static class PanelText
     /// <summary>On the dark boxes that ask something.</summary>
     public static readonly Color OnDark = new(1, 0.93f, 0.78f);
 
-    static GuiStyle? _dim, _dimRight, _right, _header, _caption, _tinted, _answer, _question;
+    const int CellSize = 14, SmallCellSize = 12, LeastCellSize = 9;
+
+    static GuiStyle? _dim, _dimRight, _right, _header, _caption, _tinted, _answer, _question, _cell, _wrappedCell;
 
     public static GuiStyle Dim => _dim ??= Make(13, UiInk.Dim);
     public static GuiStyle DimRight => _dimRight ??= Make(13, UiInk.Dim, TextAnchor.UpperRight);
@@ -29,6 +31,22 @@ static class PanelText
         if (size > 0) style.FontSize = size;
         style.SetTextColor(color);
         return style;
+    }
+
+    /// <summary>Centred in a table: what is too long for its cell is written smaller, and then in several lines.</summary>
+    public static void Cell(Rect cell, string text, Color ink)
+    {
+        if (!Gui.Painting) return;
+        cell = cell with { X = cell.X + 2, Width = cell.Width - 4 };
+        var style = _cell ??= UiFrame.Clipped(UiButton.PlainLabel(CellSize));
+        UiButton.FitText(style, text, CellSize, SmallCellSize, cell.Width);
+        if (style.Size(text).X > cell.Width)
+        {
+            style = _wrappedCell ??= new GuiStyle(style) { WordWrap = true };
+            for (style.FontSize = SmallCellSize; style.FontSize > LeastCellSize && style.Height(text, cell.Width) > cell.Height;) style.FontSize--;
+        }
+
+        UiFrame.Tinted(cell, text, style, ink);
     }
 
     /// <summary>White text in a colour that keeps the fading of what is drawn.</summary>

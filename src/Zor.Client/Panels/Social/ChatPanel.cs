@@ -23,8 +23,11 @@ public sealed partial class ChatPanel : ISessionScoped
 
     public void Bind(SocialState social) => _social = social;
 
+    /// <summary>Brings back the line for typing where it is folded away.</summary>
     public void Open(ChatLog log)
     {
+        if (_size == Size.Minimised) _size = Size.Normal;
+        if (BodyHidden) (Filter, _jumpToBottom) = (null, true);
         (Visible, _wantsInput) = (true, true);
         log.MarkRead(Filter);
     }

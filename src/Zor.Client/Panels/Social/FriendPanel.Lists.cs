@@ -8,7 +8,7 @@ public sealed partial class FriendPanel
     static readonly string[] MenuTexts = new string[5];
     static readonly Color OfflineTint = Color.White.WithAlpha(0.65f);
 
-    static GuiStyle? _cell, _name, _dim, _wrapped, _caption;
+    static GuiStyle? _name, _dim, _wrapped, _caption;
 
     readonly Wordings<FriendView> _seen = new(friend => friend.LastSeen);
     readonly Wordings<FriendView> _received = new(WordInvite), _sent = new(WordInvite);
@@ -25,9 +25,7 @@ public sealed partial class FriendPanel
 
     static void EnsureStyles()
     {
-        if (_cell != null) return;
-        _cell = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleCenter);
-        _cell.Padding = default;
+        if (_name != null) return;
         _name = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleLeft);
         _dim = PanelText.Make(0, UiInk.Dim, TextAnchor.MiddleLeft);
         _wrapped = new GuiStyle(PanelText.Make(0, UiInk.Dim)) { WordWrap = true };
@@ -51,8 +49,8 @@ public sealed partial class FriendPanel
             var (friend, row) = (friends[i], new Rect(0, Pitch * i, inner, Row));
             if (Gui.HitArea(row)) OpenMenu(friend.Name, view, row.Y);
             Gui.Color = friend.Online ? Color.White : OfflineTint;
-            Gui.Label(row with { Width = names }, friend.Name, _cell);
-            Gui.Label(row with { X = names, Width = inner - names }, _seen.For(i, friend), _cell);
+            PanelText.Cell(row with { Width = names }, friend.Name, UiInk.Text);
+            PanelText.Cell(row with { X = names, Width = inner - names }, _seen.For(i, friend), UiInk.Text);
             Gui.Color = Color.White;
             UiRule.BetweenRows(2, row.Bottom + 4, inner - 4, i, friends.Count);
         }
@@ -95,7 +93,7 @@ public sealed partial class FriendPanel
         for (var i = 0; i < rows.Count; i++)
         {
             var (name, row) = (rows[i].Name, new Rect(0, Pitch * i, text - InspectWidth - 4, Row));
-            Gui.Label(row, texts.For(i, rows[i]), _cell);
+            PanelText.Cell(row with { Y = row.Y - 3, Height = Row + 6 }, texts.For(i, rows[i]), UiInk.Text);
             if (UiButton.Exact(row with { X = row.Right, Width = InspectWidth }, Loc.T("Xem"))) _inspect.Ask(name);
             var button = row with { X = text + (inner - text - Buttons) / 2, Width = incoming ? AnswerWidth : Buttons };
             if (!incoming)

@@ -43,17 +43,21 @@ public sealed partial class GuildPanel
         for (var i = 0; i < found; i++)
         {
             var guild = _found[i];
-            var (row, style) = (new Rect(0, Pitch * i, level, Row), guild.HasRoom ? _cell : _cellDim);
-            Gui.Label(row, guild.Name, style);
-            Gui.Label(row with { X = level, Width = size - level }, _guildLevels.For(i, guild.Level), style);
-            Gui.Label(row with { X = size, Width = data - size }, _guildSizes.For(i, (guild.MemberCount, guild.Capacity)), style);
+            var (row, ink) = (new Rect(0, Pitch * i, level, Row), guild.HasRoom ? UiInk.Text : UiInk.Dim);
+            PanelText.Cell(row, guild.Name, ink);
+            PanelText.Cell(row with { X = level, Width = size - level }, _guildLevels.For(i, guild.Level), ink);
+            PanelText.Cell(row with { X = size, Width = data - size }, _guildSizes.For(i, (guild.MemberCount, guild.Capacity)), ink);
             DrawGuildActions(row with { X = data, Width = inner - data }, guild, social.InGuild);
             UiRule.BetweenRows(2, row.Bottom + 7, inner - 4, i, found);
         }
 
-        UiRule.Vertical(level, 0, height);
-        UiRule.Vertical(size, 0, height);
-        UiRule.Vertical(data, 0, height);
+        if (found > 0)
+        {
+            UiRule.Vertical(level, 0, height);
+            UiRule.Vertical(size, 0, height);
+            UiRule.Vertical(data, 0, height);
+        }
+
         TouchScroll.End(true);
     }
 

@@ -90,12 +90,14 @@ public sealed partial class GuildPanel
     {
         var row = new Rect(0, Pitch * index, columns.Seen, Row);
         if (Gui.HitArea(row)) OpenMenu(member.Name, view, row.Y - scrolled);
-        var style = member.Online ? _cell : _cellDim;
-        Gui.Label(row with { Width = columns.Name }, member.Name, style);
-        Gui.Label(row with { X = columns.Name, Width = columns.Level - columns.Name }, _levels.For(index, member.Level), style);
-        Gui.Label(row with { X = columns.Level, Width = columns.Rank - columns.Level }, _ranks.For(index, (int)member.Rank), style);
-        Gui.Label(row with { X = columns.Rank, Width = columns.Contributed - columns.Rank }, _contributed.For(index, member.Contributed), style);
-        Gui.Label(row with { X = columns.Contributed, Width = columns.Seen - columns.Contributed }, _seen.For(index, member), style);
+        // Between the rules there is room for two lines.
+        row = row with { Y = row.Y - 5, Height = Row + 10 };
+        var ink = member.Online ? UiInk.Text : UiInk.Dim;
+        PanelText.Cell(row with { Width = columns.Name }, member.Name, ink);
+        PanelText.Cell(row with { X = columns.Name, Width = columns.Level - columns.Name }, _levels.For(index, member.Level), ink);
+        PanelText.Cell(row with { X = columns.Level, Width = columns.Rank - columns.Level }, _ranks.For(index, (int)member.Rank), ink);
+        PanelText.Cell(row with { X = columns.Rank, Width = columns.Contributed - columns.Rank }, _contributed.For(index, member.Contributed), ink);
+        PanelText.Cell(row with { X = columns.Contributed, Width = columns.Seen - columns.Contributed }, _seen.For(index, member), ink);
     }
 
     /// <summary>Beside the row; near the window's foot so high that all of it shows.</summary>
@@ -171,9 +173,9 @@ public sealed partial class GuildPanel
         for (var i = 0; i < applicants.Count; i++)
         {
             var (applicant, row) = (applicants[i], new Rect(0, Pitch * i, level, Row));
-            Gui.Label(row, applicant.Name, _cell);
-            Gui.Label(row with { X = level, Width = waited - level }, _applicantLevels.For(i, applicant.Level), _cell);
-            Gui.Label(row with { X = waited, Width = data - waited }, _waited.For(i, applicant), _cellDim);
+            PanelText.Cell(row, applicant.Name, UiInk.Text);
+            PanelText.Cell(row with { X = level, Width = waited - level }, _applicantLevels.For(i, applicant.Level), UiInk.Text);
+            PanelText.Cell(row with { X = waited, Width = data - waited }, _waited.For(i, applicant), UiInk.Dim);
             var button = row with { X = data + 3, Width = ActionWidth };
             if (UiButton.Exact(button, Loc.T("Duyệt"))) Ask(GuildAction.AcceptApplication, applicant.Name);
             if (UiButton.Exact(button.Moved(64, 0), Loc.T("Từ chối"))) Ask(GuildAction.DeclineApplication, applicant.Name);

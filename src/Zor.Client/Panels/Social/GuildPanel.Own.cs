@@ -3,7 +3,7 @@ namespace Zor.Client;
 /// <summary>The left side: the own guild in short, or the founding of one.</summary>
 public sealed partial class GuildPanel
 {
-    static GuiStyle _title = null!, _dim = null!, _centred = null!, _motto = null!, _cell = null!, _cellDim = null!, _line = null!, _lineDim = null!;
+    static GuiStyle _title = null!, _dim = null!, _centred = null!, _motto = null!, _warning = null!, _line = null!, _lineDim = null!;
     static GuiStyle _gold = null!, _won = null!, _lost = null!;
 
     readonly Wording<int> _foundingText = new(_ => Loc.T("Lập bang cần cấp ") + GuildRules.LevelToCreate
@@ -24,11 +24,10 @@ public sealed partial class GuildPanel
         if (_title != null) return;
         _dim = new GuiStyle(PanelText.Make(13, UiInk.Dim)) { WordWrap = true };
         _centred = new GuiStyle(_dim) { Alignment = TextAnchor.UpperCenter };
-        _motto = new GuiStyle(_centred);
-        _motto.SetTextColor(UiInk.Gold);
-        _cell = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleCenter);
-        _cellDim = PanelText.Make(0, UiInk.Dim, TextAnchor.MiddleCenter);
-        _cell.Padding = _cellDim.Padding = default;
+        _warning = new GuiStyle(_centred);
+        _warning.SetTextColor(UiInk.Gold);
+        _motto = new GuiStyle(_warning);
+        _motto.FontStyle |= FontStyle.Italic;
         _line = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleLeft);
         _lineDim = PanelText.Make(13, UiInk.Dim, TextAnchor.MiddleLeft);
         _gold = Bold(UiInk.Gold);
@@ -56,7 +55,7 @@ public sealed partial class GuildPanel
     void DrawOwnGuild(Rect area, SocialState social)
     {
         var isPresident = social.GuildRank == GuildRank.President;
-        Gui.Label(area with { Width = area.Width - 80, Height = Row }, social.GuildName, _title);
+        PanelText.Cell(area with { Y = area.Y - 3, Width = area.Width - 80, Height = Row + 6 }, social.GuildName, UiInk.Text);
         if (UiButton.Exact(new Rect(area.Right - 76, area.Y, 76, Row), isPresident ? Loc.T("Giải tán") : Loc.T("Rời bang")))
             _question = isPresident ? AboutDisbanding(social) : AboutLeaving(social);
         Gui.Label(area with { Y = area.Y + 26, Height = Row }, _sizeText.For((social.GuildLevel, social.GuildMemberCount)), _centred);

@@ -50,7 +50,7 @@ public sealed partial class GuildPanel
 
         if (war.EventLockSeconds - passed is > 0 and var locked)
         {
-            Gui.Label(row with { Height = 44 }, _lockText.For((locked + 59) / 60), _motto);
+            Gui.Label(row with { Height = 44 }, _lockText.For((locked + 59) / 60), _warning);
             row.Y += 48;
         }
 

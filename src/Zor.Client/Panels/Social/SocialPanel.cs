@@ -10,7 +10,7 @@ public sealed class SocialPanel : IFramedPanel
     const float TeleportWidth = 46, RankWidth = 66, ButtonGap = 4;
     const int TeleportVip = 9, ApplicantsSeen = 3;
 
-    static GuiStyle? _cell, _away, _dim, _name, _title;
+    static GuiStyle? _dim, _name, _title;
 
     readonly Wording<int> _titleText = new(members => Loc.T("Tổ đội — ") + members + "/" + PartyRules.MaxMembers + Loc.T(" người"));
     readonly Wording<int> _applicantsText = new(applicants => Loc.T("Đơn xin vào (") + applicants + ")");
@@ -66,9 +66,6 @@ public sealed class SocialPanel : IFramedPanel
     static void EnsureStyles()
     {
         if (_title != null) return;
-        _cell = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleCenter);
-        _away = PanelText.Make(0, UiInk.Dim, TextAnchor.MiddleCenter);
-        _cell.Padding = _away.Padding = default;
         _dim = PanelText.Make(0, UiInk.Dim);
         _name = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleLeft);
         _title = new GuiStyle(UiSkin.Paper().Label) { FontStyle = FontStyle.Bold };
@@ -132,10 +129,10 @@ public sealed class SocialPanel : IFramedPanel
         for (var i = 0; i < party.Count; i++)
         {
             var (mate, row) = (party[i], new Rect(0, pitch * i + 4, inner, ControlRow));
-            var style = mate.SameZone ? _cell : _away;
-            Gui.Label(row with { Width = level }, mate.Name, style);
-            Gui.Label(row with { X = level, Width = rank - level }, _levels.For(i, mate.Level), style);
-            Gui.Label(row with { X = rank, Width = data - rank }, _ranks.For(i, ((int)mate.Rank, mate.SameZone)), style);
+            var ink = mate.SameZone ? UiInk.Text : UiInk.Dim;
+            PanelText.Cell(row with { Width = level }, mate.Name, ink);
+            PanelText.Cell(row with { X = level, Width = rank - level }, _levels.For(i, mate.Level), ink);
+            PanelText.Cell(row with { X = rank, Width = data - rank }, _ranks.For(i, ((int)mate.Rank, mate.SameZone)), ink);
             if (mate.Name != _myName) DrawActions(row with { X = data, Width = inner - data }, mate.Name, mayTeleport, mayKick);
             UiRule.BetweenRows(2, row.Bottom + RowGap / 2, inner - 4, i, party.Count);
         }
