@@ -10,7 +10,7 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
 {
     const int Level = 10;
     const double ThoughtSeconds = 0.5;
-    const float Company = 2.5f;
+    const float Company = 2.5f, FightingDistance = 1, Lost = 15;
     const double PatienceSeconds = 30;
 
     public static readonly string[] Names = ["Lạc Thanh Vân", "Dạ Lan Hương", "Vô Danh Khách"];
@@ -69,31 +69,39 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
 
     public override void Tick(double now)
     {
-        if (now < _thinkAt)
-            return;
-        _thinkAt = now + ThoughtSeconds;
-        foreach (var helper in _helpers)
+        if (now >= _thinkAt)
         {
-            if (!helper.Alive)
-                World.Revive.Raise(helper, 1);
-            if (helper.PartyInviter != null)
-                Say(helper, new PartyIntentPacket { Action = PartyAction.Accept });
-            if (helper.DuelInviter != null)
-                Say(helper, new DuelIntentPacket { Action = DuelAction.Accept });
-            if (helper.TradeInviter != null)
-                Say(helper, new TradeIntentPacket { Action = TradeAction.Accept });
-            if (helper.Trade is { } trade)
-                Barter(helper, trade);
-            if (helper.Duel is { } duel)
-                Say(helper, new AttackIntentPacket { TargetEntityId = duel.Other(helper).Id });
-
-            var friend = helper.Duel?.Other(helper) ?? helper.Party?.Members.Keys.FirstOrDefault(member => member != helper);
-            Follow(helper, friend);
-            if (friend != null || helper.Trade != null)
-                helper.NeededAt = now;
-            else if (now > helper.NeededAt + PatienceSeconds)
-                GoHome(helper);
+            _thinkAt = now + ThoughtSeconds;
+            foreach (var helper in _helpers)
+                Think(helper, now);
         }
+        foreach (var helper in _helpers)
+            if (FriendOf(helper) is { } friend)
+                Follow(helper, friend);
+    }
+
+    static Player? FriendOf(Player helper) =>
+        helper.Duel?.Other(helper) ?? helper.Party?.Members.Keys.FirstOrDefault(member => member != helper);
+
+    void Think(Player helper, double now)
+    {
+        if (!helper.Alive)
+            World.Revive.Raise(helper, 1);
+        if (helper.PartyInviter != null)
+            Say(helper, new PartyIntentPacket { Action = PartyAction.Accept });
+        if (helper.DuelInviter != null)
+            Say(helper, new DuelIntentPacket { Action = DuelAction.Accept });
+        if (helper.TradeInviter != null)
+            Say(helper, new TradeIntentPacket { Action = TradeAction.Accept });
+        if (helper.Trade is { } trade)
+            Barter(helper, trade);
+        if (helper.Duel is { } duel)
+            Say(helper, new AttackIntentPacket { TargetEntityId = duel.Other(helper).Id });
+
+        if (FriendOf(helper) != null || helper.Trade != null)
+            helper.NeededAt = now;
+        else if (now > helper.NeededAt + PatienceSeconds)
+            GoHome(helper);
     }
 
     /// <summary>Waits where new players begin, far enough aside that both names can be read.</summary>
@@ -117,25 +125,26 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
             Say(helper, new TradeIntentPacket { Action = TradeAction.Confirm });
     }
 
-    void Follow(Player helper, Player? friend)
+    /// <summary>Takes steps as small as a player's, for a longer one would look like a leap.</summary>
+    void Follow(Player helper, Player friend)
     {
-        if (friend == null || friend.Zone.Map.Instanced)
+        if (friend.Zone.Map.Instanced)
             return;
-        if (friend.Zone != helper.Zone)
+        var distance = helper.DistanceTo(friend);
+        if (friend.Zone != helper.Zone || distance > Lost)
         {
             World.Travel(helper, friend.Zone, friend.X, friend.Y);
             return;
         }
-        var distance = helper.DistanceTo(friend);
-        if (distance <= Company)
+        var way = Math.Max(0, distance - (helper.Duel == null ? Company : FightingDistance));
+        // The last message tells that the walk has ended.
+        if (way == 0 && helper.Pose != Pose.Run)
             return;
-        var step = Math.Min(distance - 1, MovementRules.PlayerSpeed * (float)ThoughtSeconds) / distance;
-        Say(helper, new MoveInputPacket
-        {
-            X = helper.X + (friend.X - helper.X) * step,
-            Y = helper.Y + (friend.Y - helper.Y) * step,
-            Direction = DirectionUtil.FromVector(friend.X - helper.X, friend.Y - helper.Y),
-        });
+        var step = way == 0 ? 0 : Math.Min(way, MovementRules.PlayerSpeed * (float)GameServer.TickSeconds) / distance;
+        var (x, y) = (helper.X + (friend.X - helper.X) * step, helper.Y + (friend.Y - helper.Y) * step);
+        if (helper.Zone.Map.Grid is { } grid)
+            (x, y) = grid.Resolve(helper.X, helper.Y, x, y);
+        Say(helper, new MoveInputPacket { X = x, Y = y, Direction = DirectionUtil.FromVector(friend.X - helper.X, friend.Y - helper.Y) });
     }
 
     void Say<T>(Player helper, T packet)
