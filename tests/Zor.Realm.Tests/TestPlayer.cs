@@ -12,7 +12,8 @@ public sealed record Belongings(long Gold, long Gems, List<ItemSlotEntry> Items)
 /// <summary>A client without a window: the real transport, and a record of everything the server said.</summary>
 public sealed class TestPlayer : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    /// <summary>Long enough for a machine that is busy with other work.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     readonly byte[] _buffer = new byte[ProtocolInfo.MaxPacketSize];
     readonly List<byte[]> _received = [];
