@@ -36,6 +36,7 @@ sealed class HomeRealm(string dataFolder) : IDisposable
     /// <summary>Gives the account service's address. Slow: meant for a worker.</summary>
     public string Start(Action<float> progress)
     {
+        if (_host != null) return _host.AccountUrl;
         Directory.CreateDirectory(_home);
         while (!TryOwn())
         {

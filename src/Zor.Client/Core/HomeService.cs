@@ -22,6 +22,14 @@ public static class HomeService
         _running = Task.Run(() => start(share => _progress = share));
     }
 
+    /// <summary>
+    /// After a call that nobody answered. The service may have run in another game that is closed now: then this one starts its own.
+    /// </summary>
+    public static void Renew()
+    {
+        if (_running is { IsCompleted: true } && _start != null) Begin(_start);
+    }
+
     /// <summary>Waits until the service answers calls; one whose start has failed is started once more.</summary>
     /// <param name="progress">Told the share that is done, 0 to 1.</param>
     public static IEnumerator Await(Action<float>? progress = null)

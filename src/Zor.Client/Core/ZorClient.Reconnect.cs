@@ -55,8 +55,10 @@ public sealed partial class ZorClient
         _handshakeOutcome = 0;
         EnterResponseDto? entered = null;
         AuthError? error = null;
+        yield return Within(ReconnectCallSeconds, HomeService.Await());
         yield return Within(ReconnectCallSeconds, AuthApi.Enter(AuthUrl, _loginToken, ServerId, reply => entered = reply, failure => error = failure));
         if (session != _session) yield break;
+        if (entered == null && error is not { Unreachable: false }) HomeService.Renew();
         if (error?.Is("banned") == true) RejectReconnect(DisconnectReason.Banned);
         else if (error?.Is("invalid_token") == true) RejectReconnect(DisconnectReason.InvalidTicket);
         else if (entered is { Ticket: { } ticket, Character: { } character })

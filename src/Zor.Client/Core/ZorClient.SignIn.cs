@@ -176,5 +176,6 @@ public sealed partial class ZorClient
         yield return HomeService.Await();
         yield return Within(AccountCallSeconds, call(AuthUrl, value => reply.Value = value, error => reply.Error = error));
         if (reply.Value == null) reply.Error ??= new AuthError(0, "", "time-out");
+        if (reply.Error?.Unreachable == true) HomeService.Renew();
     }
 }

@@ -18,7 +18,7 @@ sealed class Player : IDisposable
 
     public Player()
     {
-        Realm = RealmHost.Start(new RealmOptions { ContentFolder = Content.Value, DataFolder = Path.Combine(App.DataFolder, "realm"), Log = _ => { } });
+        Realm = StartRealm();
         HomeService.Begin(_ => Realm.AccountUrl);
         Routines.StopAll();
         Gui.Reset();
@@ -26,7 +26,7 @@ sealed class Player : IDisposable
         Client = new ZorClient();
     }
 
-    public RealmHost Realm { get; }
+    public RealmHost Realm { get; private set; }
     public ZorClient Client { get; }
     public AppScreen On => Client.Flow.Screen;
     public string Message => Client.Flow.Message;
@@ -54,6 +54,13 @@ sealed class Player : IDisposable
         WaitFor(AppScreen.CreateCharacter);
         Type("Lê Thanh");
         Click(484, 540);
+    }
+
+    /// <summary>The realm ends, and another one with the same accounts and characters starts elsewhere.</summary>
+    public void MoveRealm()
+    {
+        Realm.DisposeAsync().AsTask().Wait();
+        Realm = StartRealm();
     }
 
     public void Frame()
@@ -99,6 +106,9 @@ sealed class Player : IDisposable
         Gui.Push(EventType.MouseUp, new(x, y));
         Frame();
     }
+
+    static RealmHost StartRealm() =>
+        RealmHost.Start(new RealmOptions { ContentFolder = Content.Value, DataFolder = Path.Combine(App.DataFolder, "realm"), Log = _ => { } });
 
     void Register(string account)
     {

@@ -103,6 +103,20 @@ public sealed class RoadTests : DataFolderTest
     }
 
     [Fact]
+    public void ARealmThatHasMovedIsFoundAgain()
+    {
+        _player.MakeCharacter();
+        _player.WaitFor(AppScreen.Playing);
+        _player.MoveRealm();
+        _player.WaitFor(AppScreen.Disconnected);
+        _player.Client.ReturnToLogin();
+        _player.Type("\n\tmatkhau1\n");
+        _player.WaitUntil(() => _player.Message.Length > 0, "no word of the realm that is gone");
+        _player.Type("\n\n");
+        _player.WaitFor(AppScreen.Playing);
+    }
+
+    [Fact]
     public void AFailedDownloadCanBeTriedAgain()
     {
         _player.Realm.Switches.WrongHashOf = "maps.json";
