@@ -4,6 +4,9 @@ namespace Zor.Client;
 public sealed partial class ShopPanel
 {
     const float ChipHeight = 22, ChipGap = 2, TitleHeight = 18, UnfitAlpha = 0.4f;
+    const int PriceFont = 12;
+
+    static GuiStyle? _price;
 
     /// <summary>A cell with its place on the shelf.</summary>
     readonly record struct ShelfCell(int Entry, SlotView Slot, Rect Place, string Price, bool InGems, bool Unfit);
@@ -97,8 +100,14 @@ public sealed partial class ShopPanel
 
     static Color GemInk => UiInk.OnPaper(new Color(0.55f, 0.95f, 0.75f));
 
-    static void DrawPriceUnder(Rect cell, string price, Color ink) =>
-        PanelText.Label(new Rect(cell.X - 2, cell.Bottom + 1, cell.Width + 4, 14), price, PanelText.Tinted, ink);
+    /// <summary>No wider than its cell, so that the list doesn't cut it.</summary>
+    static void DrawPriceUnder(Rect cell, string price, Color ink)
+    {
+        if (!Gui.Painting) return;
+        _price ??= PanelText.Make(PriceFont, Color.White, TextAnchor.UpperCenter);
+        UiButton.FitText(_price, price, PriceFont, PriceFont - 2, cell.Width);
+        PanelText.Label(new Rect(cell.X - 2, cell.Bottom + 1, cell.Width + 4, 14), price, _price, ink);
+    }
 
     void DrawChips(Rect area)
     {
