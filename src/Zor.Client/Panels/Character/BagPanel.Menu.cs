@@ -208,7 +208,7 @@ public sealed partial class BagPanel
 
     void DrawTouchMenu(Rect menu)
     {
-        Gui.Box(menu, _menuTitle, UiSkin.Get().Box);
+        PanelText.MenuBox(menu, _menuTitle);
         var (x, y, width) = (menu.X + MenuPad, menu.Y + MenuTitle, menu.Width - 2 * MenuPad);
         if (_asking == Asking.Split)
         {
