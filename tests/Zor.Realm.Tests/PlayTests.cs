@@ -67,9 +67,7 @@ public class PlayTests
         using var player = await realm.Enter("Người Nuôi Thú");
         player.Say("/level 10");
         player.Say("/give ManhRuaNgoc 200");
-        var shards = await player.Bag(bag => bag.Count(IdOf("ManhRuaNgoc")) == 200);
-        var stack = shards.Items.First(item => item.Kind == ItemKind.Goods && item.ItemId == IdOf("ManhRuaNgoc"));
-        player.Send(new UseItemIntentPacket { BagSlot = stack.Slot, GoodsId = stack.ItemId, Count = 50 });
+        await player.Next<PetStatePacket>(pets => pets.FragmentCounts is [200]);
         player.Send(new PetIntentPacket { Action = PetAction.Fuse, Arg = 3 });
         var state = await player.Next<PetStatePacket>(pets => pets.Pets.Length == 1);
         player.Send(new PetIntentPacket { Action = PetAction.Carry, PetId = state.Pets[0].Id });

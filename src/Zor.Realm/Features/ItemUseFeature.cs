@@ -36,7 +36,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             return ItemUseRejection.Cooldown;
         }
 
-        var count = ItemUseRules.AsksQuantity(use.Kind) && !use.ResetsSkills && use.Pet is null or { Kind: PetGoodsKind.Fragment }
+        var count = ItemUseRules.AsksQuantity(use.Kind) && !use.ResetsSkills && use.Pet is null
             ? Math.Clamp((int)intent.Count, 1, Math.Min(item!.Quantity, ItemUseRules.MaxUsesPerIntent))
             : 1;
         var used = new ItemUsedPacket { GoodsId = goods.Id };
@@ -103,7 +103,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
     ItemUseRejection OpenChest(Player player, GoodsUse use, int count, ref ItemUsedPacket used)
     {
         if (use.Pet != null)
-            return World.Pets.Use(player, use.Pet, count);
+            return World.Pets.Use(player, use.Pet);
         if (use.ResetsSkills)
         {
             if (!player.ForgetSkills())

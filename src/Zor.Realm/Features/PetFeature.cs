@@ -20,29 +20,52 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             Show(player);
     });
 
-    public override void Enter(Player player) => SendState(player);
+    public override void Enter(Player player)
+    {
+        player.BagFragments = FragmentsInBag(player);
+        SendState(player);
+    }
 
     public void SendState(
-        Player player, PetRejection rejection = PetRejection.None, PetNotice notice = PetNotice.None, uint pet = 0) =>
+        Player player, PetRejection rejection = PetRejection.None, PetNotice notice = PetNotice.None, uint pet = 0)
+    {
+        byte[] species = [.. player.Pets.Fragments.Keys.Union(player.BagFragments.Keys)];
         player.Send(new PetStatePacket
         {
             Rejection = rejection,
             Notice = notice,
             NoticePet = pet,
             Pets = [.. player.Pets.All.Take(PetStatePacket.MaxPets)],
-            FragmentSpecies = [.. player.Pets.Fragments.Keys],
-            FragmentCounts = [.. player.Pets.Fragments.Values],
+            FragmentSpecies = species,
+            FragmentCounts = [.. species.Select(each => FragmentsOf(player, each))],
         });
+    }
+
+    /// <summary>Fragments count in the book of pets as well as in the bag.</summary>
+    static int FragmentsOf(Player player, byte species) => player.Pets.FragmentsOf(species) + player.BagFragments.GetValueOrDefault(species);
+
+    Dictionary<byte, int> FragmentsInBag(Player player) => player.Bag.Items
+        .GroupBy(entry => SpeciesOf(entry.Item), entry => entry.Item.Quantity)
+        .Where(group => group.Key != 0)
+        .ToDictionary(group => group.Key, group => group.Sum());
+
+    /// <summary>The species whose fragment it is; 0 for anything else.</summary>
+    byte SpeciesOf(ItemStack item) =>
+        World.Content.GoodsOf(item)?.Use?.Pet is { Kind: PetGoodsKind.Fragment } fragment ? fragment.FragmentSpecies : (byte)0;
+
+    /// <summary>The bag has changed.</summary>
+    public void CountBag(Player player)
+    {
+        var fragments = FragmentsInBag(player);
+        if (fragments.Count == player.BagFragments.Count && !fragments.Except(player.BagFragments).Any())
+            return;
+        player.BagFragments = fragments;
+        SendState(player);
+    }
 
     /// <summary>Pet goods that are used from the bag without naming a pet.</summary>
-    public ItemUseRejection Use(Player player, GoodsPetUse use, int count)
+    public ItemUseRejection Use(Player player, GoodsPetUse use)
     {
-        if (use.Kind == PetGoodsKind.Fragment)
-        {
-            player.Pets.AddFragments(use.FragmentSpecies, count);
-            SendState(player);
-            return ItemUseRejection.None;
-        }
         if (use.Kind != PetGoodsKind.Egg)
             return ItemUseRejection.NotUsable;
         if (player.Pets.Count >= Rules.RosterSize)
@@ -104,14 +127,30 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     PetRejection Fuse(Player player, byte species, ref PetNotice notice)
     {
         var cost = Catalog.FusionCost(species);
-        if (cost <= 0 || player.Pets.FragmentsOf(species) < cost)
+        if (cost <= 0 || FragmentsOf(player, species) < cost)
             return PetRejection.NotEnoughFragments;
         if (player.Pets.Count >= Rules.RosterSize)
             return PetRejection.RosterFull;
-        player.Pets.TakeFragments(species, cost);
+        TakeFragments(player, species, cost);
         player.Pets.Add(PetLogic.NewAdult(species, Catalog.SpeciesQuality(species), Catalog));
         notice = PetNotice.Evolved;
         return PetRejection.None;
+    }
+
+    /// <summary>Those in the bag first.</summary>
+    void TakeFragments(Player player, byte species, int count)
+    {
+        foreach (var (slot, item) in player.Bag.Items.Where(entry => SpeciesOf(entry.Item) == species).ToArray())
+        {
+            if (count == 0)
+                break;
+            var taken = Math.Min(count, item.Quantity);
+            player.Bag.Take(slot, taken);
+            count -= taken;
+        }
+        player.Pets.TakeFragments(species, count);
+        player.BagFragments = FragmentsInBag(player);
+        player.BagChanged = true;
     }
 
     static PetRejection Unequip(Player player, PetRecord pet, int slot)
@@ -340,6 +379,9 @@ sealed partial class Player
     PetBook? _pets;
 
     public PetBook Pets => _pets ??= PetBook.Parse(Data.Pets);
+
+    /// <summary>The fragments in the bag, by species.</summary>
+    public Dictionary<byte, int> BagFragments { get; set; } = [];
     public double PetReadyAt { get; set; }
     public Dictionary<ushort, double> PetSkillReadyAt { get; } = [];
     public double PetMinuteAt { get; set; }

@@ -316,6 +316,7 @@ sealed class GameWorld
         if (player.BagChanged)
         {
             Quests.CountBag(player);
+            Pets.CountBag(player);
             Bag.SendInventory(player);
         }
         if (player.SheetChanged)
