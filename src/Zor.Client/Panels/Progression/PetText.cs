@@ -16,6 +16,7 @@ public static class PetText
         ["Agility"] = Loc.N("Nhanh nhẹn"), ["Strength"] = Loc.N("Sức mạnh"), ["MagicCrit"] = Loc.N("Chí mạng phép"),
         ["MagicAttack"] = Loc.N("Công phép"), ["Intelligence"] = Loc.N("Trí tuệ"), ["PhysicalCrit"] = Loc.N("Chí mạng"),
         [AttackInterval] = Loc.N("Đánh"), ["PhysicalAttack"] = Loc.N("Công vật lý"),
+        ["MaxHp"] = Loc.N("HP tối đa"), ["Defence"] = Loc.N("Phòng thủ"),
     };
 
     const string AttackInterval = "AttackInterval";
