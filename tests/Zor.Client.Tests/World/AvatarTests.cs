@@ -77,6 +77,23 @@ public sealed class AvatarTests : DataFolderTest
         Assert.Equal(AvatarLayers.Die, layers.ActionFor(CharacterState.Run, alive: false));
     }
 
+    [Fact]
+    public void The_name_comes_down_with_a_flyer()
+    {
+        using var world = new WorldView(new SceneObject("World"));
+        var camera = new Camera();
+        var view = world.Spawn(new() { EntityId = 1, Kind = EntityKind.Player, Name = "", Hp = 1, MaxHp = 1, MountId = PhoenixWings }, dressNow: true);
+        float NameHeight()
+        {
+            world.Interpolate(0.01f, 0, default, default, false);
+            return WorldView.HeadAnchor(view, camera, 0).Y;
+        }
+
+        float flying = NameHeight();
+        world.SetMount(1, 0);
+        Assert.InRange(NameHeight(), 0.8f, flying - 0.4f);
+    }
+
     /// <summary>The body is scaled unevenly and turned, and the picture must still stand upright on it at its own size.</summary>
     [Fact]
     public void An_avatar_stands_on_its_place_at_its_own_size()
