@@ -27,11 +27,15 @@ public sealed partial class MapGroundView
         {
             if (SheetSource.Load(MapPicture.Decorations, one.ImageId, one.AnimId) is not { AnimationCount: > 0 } sheet)
                 continue;
-            sheet.WarmUp(0);
+            // Frame by frame, since those of a tree are large.
+            for (int i = Math.Max(1, sheet.Sheet.Animations[0].FrameCount) - 1; i >= 0; i--)
+            {
+                sheet.Frame(sheet.Sheet.FrameOf(0, i));
+                yield return true;
+            }
             var picture = new SpriteRenderer();
             Stand($"TT {one.ImageId}", parent, one.X + 0.5f, one.Y, picture);
             _animated.Add((picture, new SheetPlayer(sheet)));
-            yield return true;
         }
     }
 
