@@ -241,10 +241,13 @@ static class InGameArt
             var river = Shape.Line(width * 0.16f, 100, width * 0.24f, 170, width * 0.33f, 220, width * 0.36f, 300, width * 0.46f, height);
             brush.Stroke(river, ink.Fade(0.5f), 13);
             brush.Stroke(river, dark ? Tone.Hex(0x8A7AB4) : Tone.Hex(0x7FB0B4), 11);
+            using var course = new SKPathMeasure(river);
+            SKPoint[] water = [.. Enumerable.Range(0, 80).Select(i => course.GetPosition(course.Length * i / 79))];
+            bool IsNearWater(float x, float y, float reach) => water.Any(point => MathF.Abs(point.X - x) < reach && MathF.Abs(point.Y - y) < reach);
             for (int i = 0; i < 60; i++)
             {
                 float x = Noise.Cell(i, 5, 3) * width, y = 120 + Noise.Cell(i, 6, 3) * (height - 170);
-                if (nodes.Any(node => MathF.Abs(node.X - x) < 46 && y > node.Y - 66 && y < node.Y + 40))
+                if (nodes.Any(node => MathF.Abs(node.X - x) < 46 && y > node.Y - 66 && y < node.Y + 40) || IsNearWater(x, y, 16))
                     continue;
                 using var small = brush.Turned(x, y, 0, 0.24f);
                 TreeArt.Paint(brush, dark ? TreeKind.Dead : i % 3 == 0 ? TreeKind.Blossom : TreeKind.Pine, 100, i % 3 == 0 ? Plum : Pine, 0, i);
@@ -253,10 +256,17 @@ static class InGameArt
             {
                 // The battlefield lies off the road and is reached from the place before it.
                 var (from, to) = (nodes[i - 1], nodes[i]);
+                bool bridged = false;
                 for (float t = 0.04f; t < 1; t += 9 / MathF.Max(20, MathF.Abs(to.X - from.X) + MathF.Abs(to.Y - from.Y)))
                 {
                     float bow = MathF.Sin(t * MathF.PI) * 14 * (i % 2 == 0 ? 1 : -1);
-                    brush.Oval(from.X + (to.X - from.X) * t, from.Y + (to.Y - from.Y) * t + bow, 2.6f, 1.7f, Lacquer.Shade(0.2f).Fade(0.85f));
+                    float x = from.X + (to.X - from.X) * t, y = from.Y + (to.Y - from.Y) * t + bow;
+                    if (!IsNearWater(x, y, 8))
+                        brush.Oval(x, y, 2.6f, 1.7f, Lacquer.Shade(0.2f).Fade(0.85f));
+                    else if (!bridged)
+                        using (brush.Turned(water.MinBy(point => MathF.Abs(point.Y - y)).X, y, 0, 0.3f))
+                            PropArt.Bridge(brush, -44, -14, 88, 28, Wood, across: true);
+                    bridged |= IsNearWater(x, y, 8);
                 }
             }
             foreach (var (map, x, y) in nodes.OrderBy(node => node.Y))
