@@ -20,18 +20,17 @@ static class TrailArt
     {
         var before = Pose.Of(Act.Slash, pose.View, pose.Frame - 1);
         float from = before.Blade, to = pose.Blade, reach = WeaponArt.Reach(kind);
-        // A fading crescent between the last direction of the blade and the present one.
-        const int Steps = 12;
-        var arc = new List<Vector2>();
-        for (int i = 0; i <= Steps; i++)
-            arc.Add(Point(i / (float)Steps, 1));
-        for (int i = Steps; i >= 0; i--)
-            arc.Add(Point(i / (float)Steps, 0.86f - 0.5f * MathF.Pow(i / (float)Steps, 0.7f)));
-        float strength = pose.Frame == 3 ? 0.5f : 0.85f;
-        var crescent = Shape.Smooth(arc);
-        brush.Soft(crescent, hue.Fade(strength * 0.7f), 2.2f);
-        brush.Soft(crescent, hue.Light(0.5f).Fade(strength), 0.7f);
-        brush.Stroke(Shape.Line([.. arc.Take(Steps + 1).Skip(3).SelectMany(p => (float[])[p.X, p.Y])]), SKColors.White.Fade(strength), 0.8f);
+        // A crescent between the last direction of the blade and the present one; it fades toward the hand.
+        const int Steps = 12, Bands = 5;
+        float strength = pose.Frame == 3 ? 0.5f : 0.85f, depth = MathF.Min(0.64f, 13 / reach);
+        var edge = Enumerable.Range(0, Steps + 1).Select(i => Point(i / (float)Steps, 1)).ToArray();
+        brush.Soft(Shape.Smooth([.. edge, .. Inner(1)]), hue.Fade(strength * 0.3f), 2.2f);
+        for (int band = 1; band <= Bands; band++)
+            brush.Soft(Shape.Smooth([.. edge, .. Inner(band / (float)Bands)]), hue.Light(0.5f).Fade(strength * 0.28f), 0.7f);
+        brush.Stroke(Shape.Line([.. edge.Skip(3).SelectMany(p => (float[])[p.X, p.Y])]), SKColors.White.Fade(strength), 0.8f);
+
+        IEnumerable<Vector2> Inner(float share) => Enumerable.Range(0, Steps + 1).Reverse()
+            .Select(i => Point(i / (float)Steps, 1 - share * depth * (0.2f + 0.8f * MathF.Pow(i / (float)Steps, 0.7f))));
 
         Vector2 Point(float t, float distance) =>
             Vector2.Lerp(before.Main, pose.Main, t) + Shape.Polar(from + (to - from) * t, reach * distance);
