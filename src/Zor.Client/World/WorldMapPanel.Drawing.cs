@@ -4,6 +4,7 @@ public sealed partial class WorldMapPanel
 {
     const float Pad = 12, TabHeight = 28, TabGap = 8, TabInset = 10, CardPad = 5, Header = 30, Footer = 30;
     const float NodeRadius = 6, HereRadius = 8, HotArea = 24, FlagUnit = 16;
+    const double FlagSeconds = 0.15;
     const float AskWidth = 380, AskHeight = 100, NpcListWidth = 340, NpcRow = 28;
     const string Pictures = "Ui/InGame";
 
@@ -19,7 +20,6 @@ public sealed partial class WorldMapPanel
     readonly Wording<(string Place, string MapKey, string Npc, bool IsHere, bool IsNear, int Tickets, int Free)> _questionText = new(Question);
 
     (string Key, int Art, Sprite? Sprite) _picture = ("", -1, null);
-    SheetPlayer? _flag;
 
     /// <summary>As large as the largest realm needs it, shrunk to the screen.</summary>
     public Rect Bounds
@@ -132,8 +132,9 @@ public sealed partial class WorldMapPanel
     void DrawFlag(Vector2 place)
     {
         if (!Gui.Painting) return;
-        if (_flag == null && SheetSource.Load(Pictures, "flag", "flag") is { } sheet) _flag = new SheetPlayer(sheet);
-        if (_flag?.Tick(0, (float)Clock.UnscaledDelta) is not { } sprite) return;
+        if (SheetSource.Load(Pictures, "flag", "flag") is not { AnimationCount: > 0 } flag) return;
+        var step = (int)(Clock.Unscaled / FlagSeconds % Math.Max(1, flag.Sheet.Animations[0].FrameCount));
+        if (flag.Frame(flag.Sheet.FrameOf(0, step)) is not { } sprite) return;
         var bounds = sprite.Bounds;
         Gui.DrawSprite(new Rect(place + new Vector2(bounds.X, -bounds.Bottom) * FlagUnit, bounds.Size * FlagUnit), sprite);
     }
