@@ -66,7 +66,7 @@ public sealed class WorldBand
 
     public float Height(string text, float size, float width) => TextLayout.Get(text, null, FontStyle.Bold, size, width).Size.Y;
 
-    bool Hides(Rect rect)
+    public bool Hides(Rect rect)
     {
         foreach (var place in Covered)
             if (place.Overlaps(rect)) return true;

@@ -10,8 +10,11 @@ public sealed partial class ZorClient
     UiButtonParts _pickup;
     UiKeyHint? _pickupKey;
 
+    /// <summary>On touch screens above the chat, and above the notices that wait there.</summary>
     Rect PickupButtonRect(Rect safe) =>
-        new(safe.Center.X - 75, TouchMenu.Wanted ? _chatPanel.Bounds.Y - 62 : HudLayout.BottomOfContent(safe) - PickupLift, 150, 34);
+        new(safe.Center.X - 75, TouchMenu.Wanted ? Math.Min(_chatPanel.Bounds.Y - 62, NoticesTop - 40) : HudLayout.BottomOfContent(safe) - PickupLift, 150, 34);
+
+    float NoticesTop => _notices.Any ? _notices.ButtonBounds(_chatPanel.Bounds).Y : float.MaxValue;
 
     void BuildBanners(Node layer)
     {
@@ -51,6 +54,7 @@ public sealed partial class ZorClient
     Vector2 GainAnchor(Rect safe)
     {
         var (below, gap) = TouchMenu.Wanted ? (_chatPanel.Bounds, _autoFight.Active ? 42 : 18) : (DesktopBarRect(safe), 40);
-        return new Vector2(below.Center.X, _pickupShown ? PickupButtonRect(safe).Y - 22 : below.Y - gap);
+        var y = _pickupShown ? PickupButtonRect(safe).Y - 22 : below.Y - gap;
+        return new Vector2(below.Center.X, TouchMenu.Wanted ? Math.Min(y, NoticesTop - 18) : y);
     }
 }

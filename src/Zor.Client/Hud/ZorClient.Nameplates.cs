@@ -33,6 +33,8 @@ public sealed partial class ZorClient
     /// <summary>From the bottom up: health, name, guild, title.</summary>
     void DrawNameplate(WorldBand band, EntityView view, Vector2 head)
     {
+        // Name and health show together or not at all.
+        if (band.Hides(new Rect(head.X - HpBarWidth / 2, head.Y - 18, HpBarWidth, 18 + HpBarHeight))) return;
         var left = head.X - PlateWidth / 2;
         var isFoe = IsDuelOpponent(view.EntityId);
         var top = head.Y - (view.GuildName.Length > 0 ? 32 : 18);
