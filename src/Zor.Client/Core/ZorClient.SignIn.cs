@@ -81,7 +81,6 @@ public sealed partial class ZorClient
         var remember = _loginScreen.Remember;
         Username = username;
         var reply = new Reply<LoginResponseDto>();
-        _flow.ToLogin();
         _loginScreen.Busy = true;
         try
         {
@@ -146,7 +145,6 @@ public sealed partial class ZorClient
             yield break;
         }
 
-        _flow.ToLogin();
         _loginScreen.Busy = true;
         try
         {

@@ -25,7 +25,7 @@ public sealed class FormTests : DataFolderTest
     }
 
     [Fact]
-    public void AMessageIsClosedOnceForEachAttemptAndReturnThenSignsIn()
+    public void AMessageIsClosedOnceAndReturnThenSignsIn()
     {
         var form = new LoginScreen();
         var gui = new GuiScript(() => form.Draw("Sai mật khẩu."));
@@ -34,12 +34,6 @@ public sealed class FormTests : DataFolderTest
         Assert.False(form.TakeSubmit());
         gui.Press(Key.Return);
         Assert.True(form.TakeSubmit());
-        Assert.False(form.TakeSubmit());
-
-        // The second attempt fails like the first.
-        form.Busy = true;
-        form.Busy = false;
-        gui.Press(Key.Return);
         Assert.False(form.TakeSubmit());
     }
 

@@ -17,16 +17,8 @@ public abstract class AccountForm
 
     protected AccountForm(params string[] fields) => _focus = new FieldFocus(fields);
 
-    /// <summary>A call is under way: the form shows a spinner and takes no clicks. What comes of it is said even if it was said before.</summary>
-    public bool Busy
-    {
-        get;
-        set
-        {
-            field = value;
-            if (value) _dismissed = "";
-        }
-    }
+    /// <summary>A call is under way: the form shows a spinner and takes no clicks.</summary>
+    public bool Busy { get; set; }
 
     /// <summary>A message of the form's own; it goes before the given one.</summary>
     protected string Notice { get; set; } = "";

@@ -5,7 +5,7 @@ public sealed class ServerSelectScreen
 {
     const float Width = 480, Pad = 14, FooterHeight = 36, RodRoom = 10, HeaderRoom = 51, BottomGap = 12;
     const float CellHeight = 31, Gap = 7, BarRoom = 14, DotSize = 8, EmptyHeight = 30;
-    const int Columns = 3, VisibleRows = 3;
+    const int Columns = 3, VisibleRows = 3, NameSize = 13;
 
     static readonly Color SmallOnDark = new(1, 0.95f, 0.82f), LinkOnDark = new(1, 0.9f, 0.68f);
     static readonly Color Online = new(0.35f, 0.95f, 0.4f), Offline = new(1, 0.25f, 0.2f), DotRim = new(0.1f, 0.05f, 0.02f, 0.9f);
@@ -108,7 +108,13 @@ public sealed class ServerSelectScreen
     {
         var open = IsOpen(server);
         var tint = Gui.Color;
-        if (!open) Gui.Color = tint.WithAlpha(0.55f);
+        if (!open)
+        {
+            // A faded button alone would vanish on the bright paper.
+            UiShape.Rounded(cell, UiInk.Dim);
+            Gui.Color = tint.WithAlpha(0.55f);
+        }
+
         var name = Loc.T(server.DisplayName);
         if (server == _last ? UiButton.Danger(cell, "") : UiButton.Exact(cell, ""))
         {
@@ -117,6 +123,7 @@ public sealed class ServerSelectScreen
         }
 
         var text = new Rect(cell.X + 10, cell.Y, cell.Width - 34, cell.Height);
+        if (Gui.Painting) UiButton.FitText(_nameStyle!, name, NameSize, 10, text.Width);
         UiFrame.Tinted(text.Moved(1, 1), name, _nameStyle!, NameShadow);
         Gui.Label(text, name, _nameStyle);
         Gui.Color = tint;
@@ -129,7 +136,7 @@ public sealed class ServerSelectScreen
     void EnsureStyles()
     {
         if (_nameStyle != null) return;
-        _nameStyle = new GuiStyle(Gui.Skin.Label) { FontSize = 13, FontStyle = FontStyle.Bold, Alignment = TextAnchor.MiddleLeft, Clip = true };
+        _nameStyle = new GuiStyle(Gui.Skin.Label) { FontStyle = FontStyle.Bold, Alignment = TextAnchor.MiddleLeft, Clip = true };
         _nameStyle.SetTextColor(Color.White);
         _smallStyle = new GuiStyle(Gui.Skin.Label) { FontSize = 14 };
         _linkStyle = new GuiStyle(Gui.Skin.Label) { FontSize = 13, Alignment = TextAnchor.MiddleCenter };
