@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// </summary>
 public sealed class NoticeBoard : ISessionScoped
 {
-    public enum Action { None, PartyInvite, GuildInvite, DuelInvite, TradeInvite, GuildApplication }
+    public enum Action { None, PartyInvite, GuildInvite, DuelInvite, TradeInvite, GuildApplication, PartyApplication }
 
     public readonly record struct Notice(string Title, string Body, Action Kind, string From);
 
@@ -62,9 +62,10 @@ public sealed class NoticeBoard : ISessionScoped
         return taken;
     }
 
-    public void DropInvites(Action kind)
+    /// <param name="from">None for those of all players.</param>
+    public void DropInvites(Action kind, string? from = null)
     {
-        _notices.RemoveAll(notice => notice.Kind == kind);
+        _notices.RemoveAll(notice => notice.Kind == kind && (from == null || notice.From == from));
         Open &= Any;
     }
 

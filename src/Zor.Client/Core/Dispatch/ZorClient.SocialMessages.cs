@@ -82,7 +82,18 @@ public sealed partial class ZorClient
     void ReadPartyApplications(ref PacketReader reader)
     {
         var count = PartyApplicationsPacket.ReadHeader(ref reader).Count;
-        _social.SetPartyApplicants(ReadRows(_applicantPage, count, ref reader, ReadApplicant));
+        var applicants = ReadRows(_applicantPage, count, ref reader, ReadApplicant);
+        foreach (var applicant in applicants)
+            if (!_social.IsPartyApplicant(applicant.Name)) AnnouncePartyApplicant(applicant);
+        _social.SetPartyApplicants(applicants);
+    }
+
+    /// <summary>A leader who is alone has no other way to learn of it: the party isn't shown then.</summary>
+    void AnnouncePartyApplicant(ApplicantView applicant)
+    {
+        var body = applicant.Name + Loc.T(" (cấp ") + applicant.Level + Loc.T(") xin vào tổ đội");
+        _notices.Add(Loc.T("Đơn xin vào tổ đội"), body + ".", NoticeBoard.Action.PartyApplication, applicant.Name);
+        ShowNotice(body);
     }
 
     static ApplicantView ReadApplicant(ref PacketReader reader)

@@ -45,6 +45,9 @@ public sealed partial class ZorClient
                 SendGuildIntent(accepted ? GuildAction.AcceptApplication : GuildAction.DeclineApplication, from);
                 _social.ClearGuildApplication();
                 break;
+            case NoticeBoard.Action.PartyApplication:
+                SendPartyIntent(accepted ? PartyAction.AcceptApplication : PartyAction.DeclineApplication, from);
+                break;
             case NoticeBoard.Action.PartyInvite:
                 SendPartyIntent(accepted ? PartyAction.Accept : PartyAction.Decline);
                 _social.ClearPartyInvite();
@@ -58,6 +61,11 @@ public sealed partial class ZorClient
         else if (command.HasGuild) SendGuildIntent(command.GuildAction, command.Target);
         else if (command.HasFriend) SendFriendIntent(command.FriendAction, command.Target);
         Echo(command);
+        // What is answered in a window needs no answer on the notice board.
+        if (command is { HasParty: true, PartyAction: PartyAction.AcceptApplication or PartyAction.DeclineApplication })
+            _notices.DropInvites(NoticeBoard.Action.PartyApplication, command.Target);
+        else if (command is { HasGuild: true, GuildAction: GuildAction.AcceptApplication or GuildAction.DeclineApplication })
+            _notices.DropInvites(NoticeBoard.Action.GuildApplication, command.Target);
     }
 
     /// <summary>Confirms what was sent, where the server's answer may take its time.</summary>

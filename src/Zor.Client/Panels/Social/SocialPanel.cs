@@ -10,7 +10,7 @@ public sealed class SocialPanel : IFramedPanel
     const float TeleportWidth = 46, RankWidth = 66, ButtonGap = 4;
     const int TeleportVip = 9, ApplicantsSeen = 3;
 
-    static GuiStyle? _dim, _name, _title;
+    static GuiStyle? _dim, _title;
 
     readonly Wording<int> _titleText = new(members => Loc.T("Tổ đội — ") + members + "/" + PartyRules.MaxMembers + Loc.T(" người"));
     readonly Wording<int> _applicantsText = new(applicants => Loc.T("Đơn xin vào (") + applicants + ")");
@@ -67,7 +67,6 @@ public sealed class SocialPanel : IFramedPanel
     {
         if (_title != null) return;
         _dim = PanelText.Make(0, UiInk.Dim);
-        _name = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleLeft);
         _title = new GuiStyle(UiSkin.Paper().Label) { FontStyle = FontStyle.Bold };
     }
 
@@ -179,7 +178,7 @@ public sealed class SocialPanel : IFramedPanel
         for (var i = 0; i < waiting.Count; i++)
         {
             var row = new Rect(8, pitch * i, width - 158, ControlRow);
-            Gui.Label(row, _applicants.For(i, waiting[i]), _name);
+            ServiceWindow.Line(row, _applicants.For(i, waiting[i]), UiInk.Text);
             if (UiButton.Exact(row with { X = width - 142, Width = 68 }, Loc.T("Duyệt"))) Ask(PartyAction.AcceptApplication, waiting[i].Name);
             if (UiButton.Exact(row with { X = width - 70, Width = 70 }, Loc.T("Từ chối"))) Ask(PartyAction.DeclineApplication, waiting[i].Name);
         }

@@ -90,6 +90,13 @@ public sealed class SocialState
         return false;
     }
 
+    public bool IsPartyApplicant(string name)
+    {
+        foreach (var applicant in _partyApplicants)
+            if (applicant.Name == name) return true;
+        return false;
+    }
+
     /// <summary>The party without the player; the caller owns the list.</summary>
     public void MatesInto(List<PartyMemberView> destination, string? myName)
     {

@@ -5,6 +5,7 @@ public static class UiRule
 {
     public const float HeaderHeight = 24;
     const float HeaderText = 21;
+    const int HeaderSize = 13, LeastHeaderSize = 10;
 
     static readonly Color Line = new(1, 1, 1, 0.12f), HeaderRule = new(1, 1, 1, 0.28f), HeaderColor = new(0.72f, 0.74f, 0.78f);
     static readonly Color PaperLine = new(0.35f, 0.2f, 0.05f, 0.22f), PaperHeaderRule = new(0.35f, 0.2f, 0.05f, 0.45f);
@@ -22,7 +23,13 @@ public static class UiRule
         if (index < count - 1) Horizontal(x, rowBottom, width);
     }
 
-    public static void HeaderCell(float x, float y, float width, string label) => Gui.Label(new Rect(x, y, width, HeaderText), label, HeaderStyle());
+    /// <summary>Smaller where the label is too long.</summary>
+    public static void HeaderCell(float x, float y, float width, string label)
+    {
+        var style = HeaderStyle();
+        UiButton.FitText(style, label, HeaderSize, LeastHeaderSize, width);
+        Gui.Label(new Rect(x, y, width, HeaderText), label, style);
+    }
 
     /// <summary>The line under a table's header.</summary>
     public static void HeaderLine(float x, float y, float width) =>
@@ -30,7 +37,8 @@ public static class UiRule
 
     public static GuiStyle HeaderStyle()
     {
-        _header ??= UiFrame.Clipped(UiButton.PlainLabel(13));
+        _header ??= UiFrame.Clipped(UiButton.PlainLabel(HeaderSize));
+        _header.FontSize = HeaderSize;
         _header.SetTextColor(UiInk.Active ? UiInk.Dim : HeaderColor);
         return _header;
     }
