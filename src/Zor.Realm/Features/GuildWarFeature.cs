@@ -132,8 +132,8 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     /// <summary>Everybody who can comes at once; others may follow until the doors are locked.</summary>
     void Call(Player player, GuildWarMatch match)
     {
-        if (EventLockLeft(player) > TimeSpan.Zero)
-            player.Send(new NoticePacket { Kind = NoticeKind.GuildEventLocked, Subject = player.Guild!.Name });
+        if (EventLockLeft(player) is var left && left > TimeSpan.Zero)
+            player.Send(new NoticePacket { Kind = NoticeKind.GuildEventLocked, Subject = $"{Math.Ceiling(left.TotalMinutes):0}" });
         else if (IsFree(player))
             Bring(player, match);
     }
@@ -289,7 +289,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             StartMinute = StartMinute,
             DaysMask = EveryDay,
             Round = (byte)_round,
-            CanEnter = guild != null && MatchOf(guild) is { Locked: false },
+            CanEnter = guild != null && MatchOf(guild) is { Locked: false } && EventLockLeft(player) <= TimeSpan.Zero,
             Boxes = (byte)(guild?.WarBoxes ?? 0),
             History =
             [
