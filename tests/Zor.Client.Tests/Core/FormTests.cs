@@ -30,6 +30,8 @@ public sealed class FormTests : DataFolderTest
         var form = new LoginScreen();
         var gui = new GuiScript(() => form.Draw("Sai mật khẩu."));
         form.Prefill("lethanh", "matkhau1");
+        gui.Type("x");
+        Assert.Equal("lethanh", form.Username);
         gui.Press(Key.Return);
         Assert.False(form.TakeSubmit());
         gui.Press(Key.Return);

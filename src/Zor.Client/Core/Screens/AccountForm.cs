@@ -33,11 +33,15 @@ public abstract class AccountForm
         UiScale.Apply();
         if (message.Length == 0) _dismissed = "";
         var shown = Notice.Length > 0 ? Notice : message == _dismissed ? "" : message;
-        if (shown.Length > 0 && Gui.Current is { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter or Key.Escape } e)
+        if ((Busy || shown.Length > 0) && Gui.Current is { Type: EventType.KeyDown } e)
         {
-            Dismiss(message);
+            // Nobody types into a field that is covered.
             e.Use();
-            shown = "";
+            if (shown.Length > 0 && e.Key is Key.Return or Key.KeypadEnter or Key.Escape)
+            {
+                Dismiss(message);
+                shown = "";
+            }
         }
 
         GuiShield.Draw(Busy || shown.Length > 0, this, static form => form.DrawForm());
