@@ -14,13 +14,13 @@ public abstract class ClientTest : DataFolderTest
     protected const string GoodKey = "AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA=";
     const double FrameSeconds = 1 / 60.0;
 
-    readonly FileServer _service = new();
+    internal readonly FileServer Service = new();
     internal readonly List<FakeTransport> Connections = [];
     protected readonly ZorClient Client;
 
     protected ClientTest()
     {
-        HomeService.Begin(_ => _service.Url);
+        HomeService.Begin(_ => Service.Url);
         Offer(GoodKey);
         Client = new ZorClient
         {
@@ -44,12 +44,12 @@ public abstract class ClientTest : DataFolderTest
     {
         Routines.StopAll();
         Client.Shutdown();
-        _service.Dispose();
+        Service.Dispose();
         base.Dispose();
     }
 
     /// <summary>What the account service gives whoever wants to enter.</summary>
-    protected void Offer(string sessionKey) => _service.Put("/auth/enter", JsonSerializer.Serialize(
+    protected void Offer(string sessionKey) => Service.Put("/auth/enter", JsonSerializer.Serialize(
         new EnterResponseDto("", new CharacterSummaryDto(1, "Lan"), new TicketResponseDto("vé", "s1", "Một", "127.0.0.1:1", 0, sessionKey)),
         AccountJson.Options));
 

@@ -25,6 +25,9 @@ sealed class FileServer : IDisposable
     public Dictionary<string, byte[]> Files { get; } = [];
     public List<string> Requests { get; } = [];
 
+    /// <summary>The status for what isn't there.</summary>
+    public int Refusal { get; set; } = 404;
+
     public void Put(string path, string text) => Files[path] = Encoding.UTF8.GetBytes(text);
 
     /// <summary>What was asked for since the last call.</summary>
@@ -47,7 +50,7 @@ sealed class FileServer : IDisposable
                 string path = context.Request.RawUrl!;
                 Requests.Add(path);
                 bool found = Files.TryGetValue(path, out byte[]? file);
-                context.Response.StatusCode = found ? 200 : 404;
+                context.Response.StatusCode = found ? 200 : Refusal;
                 context.Response.Close(file ?? [], willBlock: true);
             }
             catch (Exception fault) when (fault is HttpListenerException or ObjectDisposedException)

@@ -14,12 +14,13 @@ public sealed class ServiceWindowTests : ItemTest
     readonly ExchangePanel _exchange = new();
     readonly LeaderboardPanel _ranks = new();
     readonly NewsPanel _news = new();
+    readonly TopUpPanel _topUp = new();
 
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
     public ServiceWindowTests()
     {
-        foreach (var panel in (IPanel[])[_mail, _quiz, _exchange, _ranks, _news]) _stack.Register(panel);
+        foreach (var panel in (IPanel[])[_mail, _quiz, _exchange, _ranks, _news, _topUp]) _stack.Register(panel);
         _script = new GuiScript(() =>
         {
             _stack.Tick();
@@ -185,6 +186,8 @@ public sealed class ServiceWindowTests : ItemTest
         _ranks.Apply(new LeaderboardPacket { MyRank = 1, Rows = [new() { Rank = 1, Name = "Lan" }] });
         _news.Apply(new LiveEventsPacket { Events = [new() { Id = 2, Title = "Hội", EndsAtUnix = Now + 9999 }] });
         _news.Open();
+        _topUp.Open();
+        _topUp.ShowOrder(new TopUpOrderDto("ZOR1", Status: "expired"), 0);
         _script.Frame();
         Action draw = _stack.DrawAll;
         Assert.Equal(0, Garbage.Of(() =>
