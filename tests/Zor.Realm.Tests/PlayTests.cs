@@ -254,6 +254,7 @@ public class PlayTests
     {
         await using var realm = new TestRealm();
         var token = await realm.NewCharacter("Đại Gia Làng");
+        using var player = await TestPlayer.Enter(await realm.Ticket(token));
         var order = await realm.Call<TopUpOrderDto>(
             "/payments/orders", new CreateTopUpOrderRequestDto("s1", "goi100"), token);
         Assert.Equal("pending", order.Reply!.Status);
@@ -262,6 +263,8 @@ public class PlayTests
             "/payments/orders", new CreateTopUpOrderRequestDto("s1", "khong"), token)).Error);
         Assert.Equal((404, "no_character"), Refusal(await realm.Call<VipDto>("/vip?serverId=s2", null, token)));
         Assert.Equal((401, "invalid_token"), Refusal(await realm.Call<VipDto>("/vip?serverId=s1", null, token + "x")));
+        await player.Next<MailBadgePacket>(badge => badge.Unread > 0);
+        Assert.Equal("delivered", (await realm.Call<TopUpOrderDto>("/payments/orders/" + order.Reply.PayCode, null, token)).Reply!.Status);
     }
 
     static (int, string) Refusal<T>((int Status, T? Reply, string Error) answer) => (answer.Status, answer.Error);
