@@ -226,6 +226,18 @@ public class PlayTests
     }
 
     [Fact]
+    public async Task WhoIsAwayCanStillBeLookedAt()
+    {
+        await using var realm = new TestRealm();
+        await realm.NewCharacter("Người Vắng");
+        using var player = await realm.Enter("Người Hỏi");
+        player.Send(new RequestPlayerInfoPacket { Name = "người vắng" });
+        var info = await player.NextList<PlayerInfoPacket>();
+        Assert.Equal(("Người Vắng", false, 1), (info.Name, info.Online, info.WornCount));
+        Assert.True((await player.Next<ItemDetailPacket>(detail => detail.Inspect)) is { Found: true, Equipped: true });
+    }
+
+    [Fact]
     public async Task ACharacterSurvivesARestart()
     {
         var data = Directory.CreateTempSubdirectory("zor-realm").FullName;

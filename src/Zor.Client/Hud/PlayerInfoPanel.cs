@@ -2,51 +2,203 @@ namespace Zor.Client;
 
 public readonly record struct WornView(byte Slot, ItemKind Kind, ushort ItemId);
 
-/// <summary>The sheet of another player.</summary>
+/// <summary>
+/// The sheet of a player, another or oneself: the worn items in a ring around the portrait, and the table of numbers. It sends nothing;
+/// whoever opens it asks the server.
+/// </summary>
 public sealed class PlayerInfoPanel : IPanel, IDisposable
 {
-    string _name = "";
-    bool _waiting;
+    const int WindowId = 9104, PinKeyBase = 2000;
+    const float Width = CharacterPanel.Width + CharacterDetailPanel.Width, Pad = 12;
+    const float HeaderTop = 24, HeaderRow = 20, RingTop = HeaderTop + 2 * HeaderRow, PortraitSize = 146;
+    const string BodyArmorSlot = "Ao", HatSlot = "Mu";
 
-    public string Name => "player info";
-    public bool Visible { get; private set; }
+    static readonly float Height = Math.Max(CharacterDetailPanel.NaturalHeight, RingTop + 2 * CharacterPanel.RingHalfHeight + Pad);
+    static readonly Vector2 RingCenter = new(CharacterPanel.Width / 2, (Height - RingTop - Pad) / 2 + RingTop);
+    static readonly Color NoPortrait = new(0.35f, 0.2f, 0.05f, 0.18f);
+    static readonly string[] Actions = [Loc.N("Đóng")];
+
+    static GuiStyle? _nameStyle;
+
+    readonly UiWindow _window = new(WindowId, Width, Height);
+    readonly CharacterDetailPanel _numbers = new();
+    readonly CharacterPortrait _portrait = new(remember: false);
+    readonly SlotDetails _details = new(equipped: true);
+    readonly Action<int> _body;
+    readonly Action<int> _unpin;
+
+    SlotView[] _worn = [];
+    int _pinned = -1;
+    bool _closeWanted;
+
+    /// <summary>The name asked for, until the server has told the rest.</summary>
+    string _name = "";
+
+    /// <summary>What the texts were made for; the default when they are out of date.</summary>
+    (IdCatalog? Ids, int Language) _told;
+    string _nameLine = "", _subtitle = "";
+    string[] _actions = [];
+    CharacterIdentity _who;
+
+    public PlayerInfoPanel() => (_body, _unpin) = (_ => DrawBody(), _ => _pinned = -1);
+
+    public string Name => Loc.T("thông tin người chơi");
+    public bool Visible => _window.Visible;
 
     /// <summary>The player inspected; 0 until known.</summary>
     public int EntityId { get; private set; }
     public PlayerInfoPacket? Info { get; private set; }
 
-    public void Open(int entityId, string name) => (EntityId, _name, _waiting, Info, Visible) = (entityId, name, true, null, true);
+    /// <summary>Whom the server has yet to tell of; empty when nobody.</summary>
+    public string Awaited => Visible && Info == null ? _name : "";
 
-    public bool WaitingFor(string name) => Visible && _waiting && Same(name);
+    /// <param name="entityId">0 when the player isn't in view.</param>
+    public void Open(int entityId, string name)
+    {
+        Forget();
+        (EntityId, _name, _window.Visible) = (entityId, name, true);
+        // Where the own character's sheet stands, which is a little higher.
+        _window.PlaceCentredOnce(CharacterPanel.NaturalHeight);
+        _window.BringToFront();
+    }
+
+    public void Close()
+    {
+        Forget();
+        _window.Visible = false;
+    }
+
+    public bool WaitingFor(string name) => Awaited.Length > 0 && Same(name);
 
     public void Apply(PlayerInfoPacket info, IReadOnlyList<WornView> worn)
     {
         if (!Visible || (EntityId != 0 ? info.EntityId != EntityId : !Same(info.Name))) return;
-        (EntityId, Info, _waiting) = (info.EntityId, info, false);
+        (EntityId, Info, _told) = (info.EntityId, info, default);
+        _worn = new SlotView[ItemCatalog.IsLoaded ? ItemCatalog.Current.SlotCount : 0];
+        foreach (var item in worn)
+            if (item.Slot < _worn.Length) _worn[item.Slot] = new SlotView(item.Kind, item.ItemId, 1, 1, 0);
     }
 
     public void ApplyDetail(ItemDetailPacket detail)
     {
+        if (!_details.Apply(detail) || detail.Slot >= _worn.Length || _worn[detail.Slot].IsEmpty) return;
+        _worn[detail.Slot] = _worn[detail.Slot] with { Gems = detail.Found ? GemPack.Of(detail.Holes) : (ushort)0 };
     }
 
     /// <summary>Carries out a close asked for while drawing.</summary>
     public void Tick()
     {
+        if (_closeWanted) Close();
+        _closeWanted = false;
     }
 
+    /// <param name="view">The player as seen in the world; others are shown as the server describes them.</param>
     public void RenderPortrait(EntityView? view)
     {
+        if (Visible) _portrait.Render(view != null ? AvatarLook.Of(view) : LookOfInfo(), active: true);
     }
 
-    public void Close() => (Visible, EntityId, _name, _waiting, Info) = (false, 0, "", false, null);
-    public bool ContainsMouse(Vector2 mouse) => false;
+    public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
+    public void Dispose() => _portrait.Dispose();
 
     public void Draw()
     {
+        if (!Visible) return;
+        Tell();
+        _window.Draw(Loc.T("Thông tin nhân vật"), _body);
     }
 
-    public void Dispose()
+    void DrawBody()
     {
+        Gui.BeginGroup(new Rect(0, 0, CharacterPanel.Width, Height));
+        DrawLeftHalf();
+        Gui.EndGroup();
+        if (Info is { } info) _numbers.Draw(new Rect(CharacterPanel.Width, 0, CharacterDetailPanel.Width, Height), info.Stats, _who);
+        else Gui.Label(new Rect(CharacterPanel.Width + Pad, 36, 320, HeaderRow), Loc.T("Đang hỏi máy chủ..."), PanelText.Dim);
+        CharacterPanel.DrawSeam(Height);
+        _closeWanted |= PanelStack.CloseButton();
+        UiWindow.DragBar();
+    }
+
+    void DrawLeftHalf()
+    {
+        var line = new Rect(Pad, HeaderTop, CharacterPanel.Width - 2 * Pad, HeaderRow);
+        Gui.Label(line, _nameLine, _nameStyle);
+        Gui.Label(line.Moved(0, HeaderRow), _subtitle, PanelText.Dim);
+        if (_portrait.Texture != null) CharacterPanel.DrawRingPortrait(_portrait, RingCenter);
+        else Gui.Fill(new Rect(RingCenter - new Vector2(PortraitSize / 2), new Vector2(PortraitSize)), NoPortrait);
+
+        var clicked = CharacterPanel.DrawWornRing(_worn, RingCenter, clickable: true);
+        if (clicked >= 0) _pinned = clicked == _pinned ? -1 : clicked;
+        if (_pinned < 0) return;
+        if (_pinned < _worn.Length)
+            ItemInfoPopup.ShowPinned(
+                CharacterPanel.WornSlotRect(_pinned, RingCenter), PinKeyBase + _pinned, _worn[_pinned], _details[_pinned], _actions, _unpin, inspect: true);
+        if (GuiShield.EatOutside(new Rect(0, 0, CharacterPanel.Width, Height))) _pinned = -1;
+    }
+
+    /// <summary>Texts change only with the player, the language and the names of the data.</summary>
+    void Tell()
+    {
+        if (_nameStyle == null)
+        {
+            _nameStyle = new GuiStyle(Gui.Skin.Label) { FontStyle = FontStyle.Bold };
+            _nameStyle.SetTextColor(UiInk.Text);
+        }
+
+        var ids = IdCatalog.IsLoaded ? IdCatalog.Current : null;
+        if (_told == (ids, Loc.Revision)) return;
+        (_told, _actions) = ((ids, Loc.Revision), Loc.Array(Actions));
+        if (Info is not { } info)
+        {
+            (_nameLine, _subtitle) = (_name, "");
+            return;
+        }
+
+        var role = ids == null ? "" : info.Role.IsNone ? ids.BaseClasses.DisplayName(info.BaseClass) : ids.Roles.DisplayName(info.Role);
+        var faction = ids == null || info.Faction.IsNone ? "" : ids.Factions.DisplayName(info.Faction);
+        var guild = info.GuildName.Length > 0 ? "<" + info.GuildName + ">" : "";
+        _who = new CharacterIdentity(info.Name, role, faction, info.Level, info.MaxHp, info.MaxMp);
+        _nameLine = info.Name + Loc.T("   cấp ") + info.Level;
+        _subtitle = role + (role.Length > 0 && guild.Length > 0 ? "  ·  " : "") + guild;
+    }
+
+    AvatarLook? LookOfInfo()
+    {
+        if (Info is not { } info) return null;
+        var look = new AvatarLook { Faction = info.Faction, Sex = info.Sex };
+        for (var i = 0; i < _worn.Length; i++)
+        {
+            var item = _worn[i];
+            if (item.IsEmpty) continue;
+            if (item.Kind == ItemKind.Weapon)
+                look = GlowOf(i) is { } glow
+                    ? look with { WeaponItemId = item.Id, WeaponGlowSprite = glow.WeaponSprite, WeaponGlowAnim = glow.WeaponAnim }
+                    : look with { WeaponItemId = item.Id };
+            else if (item.Kind == ItemKind.Armor && ItemStatsText.Armor(item.Id)?.Slot.Key is { } slot)
+                look = slot switch
+                {
+                    HatSlot => look with { HatItemId = item.Id },
+                    BodyArmorSlot when GlowOf(i) is { } glow =>
+                        look with { ArmorItemId = item.Id, ArmorGlowSprite = glow.ArmorSprite, ArmorGlowAnim = glow.ArmorAnim },
+                    BodyArmorSlot => look with { ArmorItemId = item.Id },
+                    _ => look,
+                };
+        }
+
+        return look;
+    }
+
+    GlowTier? GlowOf(int slot) => GlowCatalog.IsLoaded && _details[slot] is { Found: true, EnhancePermille: > 0 } detail
+        ? GlowCatalog.Current.For(detail.EnhancePermille / 1000.0)
+        : null;
+
+    void Forget()
+    {
+        (EntityId, Info, _name, _worn, _pinned, _told, _closeWanted) = (0, null, "", [], -1, default, false);
+        _details.Forget();
+        // The next player must not be shown with this one's face.
+        _portrait.Release();
     }
 
     bool Same(string name) => string.Equals(_name, name, StringComparison.OrdinalIgnoreCase);

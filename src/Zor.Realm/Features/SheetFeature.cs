@@ -66,8 +66,8 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
     void Inspect(Player player, RequestPlayerInfoPacket request)
     {
         var other = request.EntityId != 0
-            ? player.Zone.Find(request.EntityId) as Player
-            : World.PlayerNamed(request.Name);
+            ? World.Players.FirstOrDefault(each => each.Id == request.EntityId)
+            : World.PlayerNamed(request.Name) ?? Absent(request.Name);
         if (other == null)
         {
             player.Send(new PlayerInfoMissingPacket { Name = request.Name });
@@ -101,6 +101,11 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
         foreach (var (slot, item) in worn)
             player.Send(player.Describe(item!, (byte)slot, equipped: true, inspect: true));
     }
+
+    /// <summary>Somebody who isn't in the world, as when last seen there.</summary>
+    Player? Absent(string name) => World.Characters.ByName(name) is { } character
+        ? new Player(0, character, World) { Guild = World.Guilds.Of(character.Name) }
+        : null;
 }
 
 sealed partial class Player

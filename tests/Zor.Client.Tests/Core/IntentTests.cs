@@ -44,6 +44,18 @@ public sealed class IntentTests : ClientTest
     }
 
     [Fact]
+    public void Who_has_left_before_the_answer_is_no_longer_waited_for()
+    {
+        Enter();
+        Hear(Spawn(21));
+        Inspect(Client, "e21");
+        Assert.Equal(new RequestPlayerInfoPacket { EntityId = 21 }, Server.Take<RequestPlayerInfoPacket>().Single());
+        Assert.True(Inspected(Client).Visible);
+        Hear(new PlayerInfoMissingPacket());
+        Assert.Equal((false, "Không tra được thông tin của e21."), (Inspected(Client).Visible, Notice));
+    }
+
+    [Fact]
     public void Players_are_picked_from_near_to_far_and_round_again()
     {
         Enter();
@@ -73,6 +85,8 @@ public sealed class IntentTests : ClientTest
         Assert.Equal(32, Target(Client));
     }
 
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "InspectByName")] static extern void Inspect(ZorClient client, string name);
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_playerInfo")] static extern ref PlayerInfoPanel Inspected(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_targetEntityId")] static extern ref int Target(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_targetPinned")] static extern ref bool Pinned(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendRequestItemDetail")] static extern void AskDetail(ZorClient client, byte slot, bool equipped);

@@ -47,6 +47,8 @@ public sealed partial class ZorClient
 
     void ApplyPlayerInfoMissing(string name)
     {
+        // Who was asked for by entity id has no name in the answer.
+        if (name.Length == 0) name = _playerInfo.Awaited;
         if (_playerInfo.WaitingFor(name)) _playerInfo.Close();
         ShowNotice(Loc.T("Không tra được thông tin của ") + name + ".");
     }
