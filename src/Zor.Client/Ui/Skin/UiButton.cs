@@ -8,7 +8,7 @@ public static class UiButton
 {
     public enum Kind { Gold, Red, Brown }
 
-    const float Border = 1.5f, PressedShade = 0.68f, PlainShade = 0.82f, DisabledLabel = 0.8f;
+    const float Border = 1.5f, PressedShade = 0.68f, PlainShade = 0.82f;
     const int FontSize = 15, MinFontSize = 10, MinHeight = 28;
 
     static readonly Color Edge = new(0.98f, 0.80f, 0.40f);
@@ -65,8 +65,7 @@ public static class UiButton
         }
         else DrawPlate(rect, kind, tint.Shaded(shade).WithAlpha(alpha), tint.WithAlpha(alpha));
 
-        // What can't be done now can still be read.
-        if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? LabelColor : Color.White, tint.A * (enabled ? 1 : DisabledLabel));
+        if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? LabelColor : Color.White, alpha);
         (Gui.Color, Gui.Enabled) = (tint, enabled);
         return clicked;
     }
