@@ -208,7 +208,7 @@ public sealed partial class BagPanel
 
     void DrawTouchMenu(Rect menu)
     {
-        PanelText.MenuBox(menu, _menuTitle);
+        Gui.Box(menu, _menuTitle, UiSkin.Get().Box);
         var (x, y, width) = (menu.X + MenuPad, menu.Y + MenuTitle, menu.Width - 2 * MenuPad);
         if (_asking == Asking.Split)
         {

@@ -46,7 +46,7 @@ public sealed partial class CharacterPanel
         if (TouchInput.Wanted)
         {
             var menu = TouchMenuRect;
-            PanelText.MenuBox(menu, _menuTitle);
+            Gui.Box(menu, _menuTitle, UiSkin.Get().Box);
             for (var i = 0; i < _labels.Length; i++)
                 if (Gui.Button(new Rect(menu.X + MenuPad, menu.Y + MenuTitle + i * MenuRow, MenuWidth - 2 * MenuPad, MenuRow - 2), _labels[i])) Press(i);
             if (DragSlot < 0) ItemInfoPopup.Show(menu, item, Details[slot], beside: true);

@@ -126,7 +126,7 @@ public static partial class ItemInfoPopup
     static float DrawHeader(ItemInfoContent content, SlotView slot, float width, float text)
     {
         var y = Pad;
-        Gui.Color = UiInk.OnDark(ItemView.QualityColor(slot));
+        Gui.Color = ItemView.QualityColor(slot);
         Line(content.Name, _name, _name.Height(content.Name, text));
         Gui.Color = Color.White;
         if (content.KindLine.Length > 0) Line(content.KindLine, _inks[(int)ItemInfoContent.Ink.Dim], LineHeight(content.KindLine));

@@ -76,12 +76,4 @@ static class PanelText
         UiSkin.DrawSlot(box);
         UiSkin.DrawSlot(box);
     }
-
-    /// <summary>The same for the menu of an item on touch screens, which lies over other cells.</summary>
-    public static void MenuBox(Rect box, string title)
-    {
-        var style = UiSkin.Get().Box;
-        Gui.Box(box, "", style);
-        Gui.Box(box, title, style);
-    }
 }

@@ -90,7 +90,7 @@ public sealed partial class ShopPanel
         var box = new Rect(window.Center.X - QuestionWidth / 2, window.Center.Y - height / 2f, QuestionWidth, height);
         PanelText.QuestionBox(box);
         var line = new Rect(box.X + 12, box.Y + 12, box.Width - 24, 24);
-        PanelText.Label(line, sale.Title, PanelText.Question, UiInk.OnDark(ItemView.QualityColor(sale.Item)));
+        PanelText.Label(line, sale.Title, PanelText.Question, ItemView.QualityColor(sale.Item));
         Gui.Label(line with { Y = box.Y + 40, Height = 20 }, sale.Price, PanelText.Answer);
         if (sale.GemLoss.Length > 0) PanelText.Label(line with { Y = box.Y + 62, Height = 20 }, sale.GemLoss, PanelText.Answer, GemWarning);
 

@@ -6,7 +6,9 @@ public sealed partial class ShopPanel
     const float ChipHeight = 22, ChipGap = 2, TitleHeight = 18, UnfitAlpha = 0.4f;
     const int PriceFont = 12;
 
-    static GuiStyle? _price;
+    static readonly Color ChipActive = new(0.45f, 0.75f, 1);
+
+    static GuiStyle? _chip, _price;
 
     /// <summary>A cell with its place on the shelf.</summary>
     readonly record struct ShelfCell(int Entry, SlotView Slot, Rect Place, string Price, bool InGems, bool Unfit);
@@ -24,6 +26,11 @@ public sealed partial class ShopPanel
     ShelfGroup[] _groups = [];
     string[] _groupLabels = [], _qualities = [], _qualityLabels = [];
     int _group, _quality;
+
+    static GuiStyle ChipStyle => _chip ??= new GuiStyle(UiSkin.Get().Button)
+    {
+        FontSize = 12, Clip = true, WordWrap = false, Padding = new Border(2, 2, 1, 1),
+    };
 
     /// <summary>A single choice needs no buttons.</summary>
     float ChipsHeight
@@ -128,7 +135,7 @@ public sealed partial class ShopPanel
     {
         var width = row.Width / labels.Length;
         for (var i = 0; i < labels.Length; i++)
-            if (UiFrame.Tab(new Rect(row.X + width * i, row.Y, width - 2, row.Height), labels[i], i == lit)) return i;
+            if (Chip(new Rect(row.X + width * i, row.Y, width - 2, row.Height), labels[i], i == lit)) return i;
         return lit;
     }
 

@@ -151,8 +151,8 @@ public sealed partial class ShopPanel : IFramedPanel
     void DrawTabs(float x, float y)
     {
         LabelBuyback();
-        if (UiFrame.Tab(new Rect(x, y, 92, 20), Loc.T("Hàng bán"), !_buybackTab)) Turn(false);
-        if (UiFrame.Tab(new Rect(x + 96, y, 112, 20), _buybackLabel, _buybackTab)) Turn(true);
+        if (Chip(new Rect(x, y, 92, 20), Loc.T("Hàng bán"), !_buybackTab) && _buybackTab) Turn(false);
+        if (Chip(new Rect(x + 96, y, 112, 20), _buybackLabel, _buybackTab) && !_buybackTab) Turn(true);
 
         void Turn(bool buyback)
         {
@@ -215,4 +215,14 @@ public sealed partial class ShopPanel : IFramedPanel
     ItemDetailPacket? DetailOf(int slot) => _details != null && _details(slot, false, out var detail) ? detail : null;
 
     static bool SameItem(SlotView a, SlotView b) => (a.Kind, a.Id) == (b.Kind, b.Id);
+
+    /// <summary>A small button that stays lit while it is chosen.</summary>
+    static bool Chip(Rect rect, string label, bool lit)
+    {
+        var tint = Gui.Color;
+        if (lit) Gui.Color = ChipActive;
+        var clicked = Gui.Button(rect, label, ChipStyle);
+        Gui.Color = tint;
+        return clicked;
+    }
 }

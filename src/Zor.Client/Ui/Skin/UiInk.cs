@@ -6,9 +6,6 @@ public static class UiInk
     /// <summary>Brighter colours can't be read on paper.</summary>
     const float PaperLuma = 0.34f;
 
-    /// <summary>Darker colours can't be read on the dark boxes of tooltips and questions.</summary>
-    const float DarkLuma = 0.62f;
-
     public static Color Text => Pick(new(0.25f, 0.13f, 0.04f), UiSkin.Cream);
     public static Color Dim => Pick(new(0.44f, 0.32f, 0.20f), new(0.78f, 0.70f, 0.58f));
     public static Color Gold => Pick(new(0.56f, 0.33f, 0.02f), new(1, 0.81f, 0.36f));
@@ -21,21 +18,12 @@ public static class UiInk
     /// <summary>A colour made for dark panels as ink: greys become the text's brown, strong colours keep their hue.</summary>
     public static Color OnPaper(Color color)
     {
-        var luma = Luma(color);
+        var luma = 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
         if (luma <= PaperLuma || !UiFrame.PaperArt) return color;
         var spread = Math.Max(color.R, Math.Max(color.G, color.B)) - Math.Min(color.R, Math.Min(color.G, color.B));
         var dark = new Color(color.R * PaperLuma / luma, color.G * PaperLuma / luma, color.B * PaperLuma / luma);
         return Color.Lerp(Text, dark, spread * 2.5f).WithAlpha(color.A);
     }
-
-    /// <summary>The colour itself, or as much lighter as a dark box asks.</summary>
-    public static Color OnDark(Color color)
-    {
-        var luma = Luma(color);
-        return luma >= DarkLuma ? color : Color.Lerp(color, Color.White.WithAlpha(color.A), (DarkLuma - luma) / (1 - luma));
-    }
-
-    static float Luma(Color color) => 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
 
     static Color Pick(Color onPaper, Color onDark) => UiFrame.PaperArt ? onPaper : onDark;
 }
