@@ -26,11 +26,11 @@ public sealed partial class ZorClient
         return new Rect(safe.Center.X - width / 2, safe.Y + 8, width, 32);
     }
 
-    /// <summary>Under the middle: the ends of the score reach over the plate and the buttons in the corners.</summary>
-    static Rect WarLeaveRect(Rect safe)
+    /// <summary>Under the score's right end, or left of the buttons at the top where they reach that far.</summary>
+    Rect WarLeaveRect(Rect safe)
     {
         var score = WarScoreRect(safe);
-        return new Rect(score.Center.X - 32, score.Bottom + 4, 64, 26);
+        return new Rect(Math.Min(score.Right, _topRowPlace.X - 6) - 64, score.Bottom + 4, 64, 26);
     }
 
     /// <summary>Beside the ranking button; on touch screens under the guild's.</summary>

@@ -40,13 +40,19 @@ public sealed partial class ZorClient
         var width = Math.Min(widest, MathF.Ceiling(NoticeStyle.Size(text).X) + 4);
         var height = MathF.Ceiling(NoticeStyle.Height(text, width));
         var top = Math.Max(HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y, _duelOpponentId != 0 ? DuelBar.Bounds.Bottom + 4 : 0);
-        // On touch screens the buttons at the top reach into the middle.
-        if (!_topCollapsed && (UiScale.Width + width) / 2 > _topRowPlace.X) top = Math.Max(top, SecondRowPlace(HudLayout.Safe).Bottom + 6);
+        if (!_topCollapsed) top = Math.Max(top, BottomOfTopButtons((UiScale.Width + width) / 2));
         var plate = new Rect((UiScale.Width - width) / 2 - NoticePadX - 1, top - 1, width + 2 * NoticePadX + 2, height + 2 * NoticePadY + 4);
         UiGradient.FadeEdges(plate, HudPlateColor.WithAlpha(0.9f * alpha));
         UiGradient.FadeEdges(plate with { Height = 1 }, NoticeRim.WithAlpha(alpha));
         UiGradient.FadeEdges(plate with { Y = plate.Bottom - 1, Height = 1 }, NoticeRim.WithAlpha(alpha));
         DrawTinted(plate with { X = plate.X + NoticePadX, Width = width + 2 }, text, NoticeStyle, Color.White.WithAlpha(alpha));
+    }
+
+    /// <summary>On touch screens and in narrow windows the buttons at the top reach into the middle. 0 left of all of them.</summary>
+    float BottomOfTopButtons(float x)
+    {
+        var second = SecondRowPlace(HudLayout.Safe);
+        return x > second.X ? second.Bottom : x > _topRowPlace.X ? _topRowPlace.Bottom : 0;
     }
 
     /// <summary>At most two lines; a longer message ends in dots.</summary>
