@@ -35,9 +35,9 @@ public sealed class TopButtons
         // Above the notch.
         UiPlace.At(_label, new Rect(0, 0, rect.Width, 0.892f * rect.Height));
         _badge.Visible = _badgeBack.Visible = badge;
-        // On the corner, where it hides nothing of the word.
-        var side = Math.Max(11, MathF.Round(0.26f * Math.Min(rect.Width, rect.Height)));
-        var place = new Rect(rect.Right - 0.7f * side, rect.Y - 0.3f * side, side, side);
+        var least = Math.Min(rect.Width, rect.Height);
+        var (side, out45) = (Math.Max(11, MathF.Round(0.26f * least)), least / 2 * 0.7071f);
+        var place = new Rect(rect.Center + new Vector2(out45 - side / 2, -out45 - side / 2), new Vector2(side));
         UiPlace.At(_badge, place);
         UiPlace.At(_badgeBack, place.Grown(1));
     }

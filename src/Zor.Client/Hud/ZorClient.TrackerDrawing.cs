@@ -8,8 +8,6 @@ public sealed partial class ZorClient
 
     static readonly Color TrackerCream = new(1, 0.95f, 0.84f), TrackerTabText = new(1, 0.82f, 0.35f);
     static readonly Color TrackerGold = new(1, 0.9f, 0.35f), TrackerDaily = new(0.55f, 0.85f, 1), TrackerEvent = new(1, 0.62f, 0.25f);
-    static readonly Rect Whole = new(0, 0, 1, 1);
-    static readonly Color TrackerShade = Color.Black.WithAlpha(0.4f);
 
     /// <summary>Where it was drawn last.</summary>
     Rect _trackerPlace;
@@ -147,8 +145,6 @@ public sealed partial class ZorClient
 
     static void DrawTrackerRow(WorldBand list, Rect rect, TrackerRow row)
     {
-        // On light ground the letters would be lost.
-        list.Raw(rect, UiGradient.FadeRightTexture, Whole, TrackerShade);
         var line = new Rect(rect.X + 6, rect.Y + 3, rect.Width - 12, 22);
         TrackerLabel(list, line, row.Title, 16, 12, row.Tint * HudPaint.SkinText);
         TrackerLabel(list, line.Moved(0, 20), row.Line, 14, 12, TrackerLineColor);

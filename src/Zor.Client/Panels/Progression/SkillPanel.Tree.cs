@@ -118,8 +118,8 @@ public sealed partial class SkillPanel
         {
             if (IconOf(row.Id) is { } icon) DrawIcon(rect, icon, row.Level > 0);
             else Gui.Label(rect, _nodes[index].Letter, _nodeLetter);
-            PanelText.Shadowed(new Rect(rect.X, rect.Bottom - 15, Node - 2, 14), _nodes[index].Level, _badge!);
-            if (_bar?.IndexOf(row.Id) is >= 0 and var slot) PanelText.Shadowed(new Rect(rect.X + 2, rect.Y, Node, 14), SkillBar.SlotLabel(slot), _nodeKey!);
+            Gui.Label(new Rect(rect.X, rect.Bottom - 15, Node - 2, 14), _nodes[index].Level, _badge);
+            if (_bar?.IndexOf(row.Id) is >= 0 and var slot) Gui.Label(new Rect(rect.X + 2, rect.Y, Node, 14), SkillBar.SlotLabel(slot), _nodeKey);
         }
 
         if (Gui.HitArea(rect)) _selected = row.Id == _selected ? 0 : row.Id;
