@@ -10,13 +10,19 @@ sealed class MapArt
     /// <summary>The whole map with all that stands on it, for the minimap.</summary>
     public required Pixels Flat { get; init; }
 
-    /// <summary>The ground's texture; a single level is to be shown with hard pixels.</summary>
-    public required IReadOnlyList<Pixels> Ground { get; init; }
+    /// <summary>From north to south, or the one picture of all tiles. A single level is to be shown with hard pixels.</summary>
+    public required IReadOnlyList<Strip> Ground { get; init; }
 
     /// <summary>Present when the ground is a mesh of tiles and not one picture.</summary>
     public TileGround? Tiles { get; init; }
 
     public required IReadOnlyDictionary<(int ImageId, int Transform), Building> Buildings { get; init; }
+
+    /// <summary>
+    /// A part of the ground, in rows of the whole. Making one large texture would stop the game; this one's picture begins
+    /// further north and ends further south, so that smoothing shows no seam.
+    /// </summary>
+    public sealed record Strip(IReadOnlyList<Pixels> Levels, int Top, int Bottom, int FirstRow);
 
     /// <param name="PixelsPerUnit">Of the width.</param>
     /// <param name="Stretch">What the height lacks when the art is not enlarged evenly.</param>
@@ -34,11 +40,25 @@ sealed class MapArt
         return new MapArt
         {
             Layout = layout, Flat = flat, Tiles = tiles,
-            Ground = (painted ?? tiles?.Atlas) is { } smooth ? [.. LinearMips.Levels(smooth)] : [bare],
+            Ground = painted != null ? [.. Cut(painted)] : [tiles != null ? Whole([.. LinearMips.Levels(tiles.Atlas)]) : Whole([bare])],
             Buildings = layout.Buildings.Select(one => (one.ImageId, one.Transform)).Distinct()
                 .Select(kind => (Kind: kind, Art: MakeBuilding(kind.ImageId, kind.Transform)))
                 .Where(one => one.Art != null).ToDictionary(one => one.Kind, one => one.Art!),
         };
+    }
+
+    static Strip Whole(IReadOnlyList<Pixels> levels) => new(levels, 0, levels[0].Height, 0);
+
+    static IEnumerable<Strip> Cut(Pixels painted)
+    {
+        // Both are whole pixels in all levels that one ever sees.
+        const int Rows = 512, Rim = 32;
+        for (int top = 0; top < painted.Height; top += Rows)
+        {
+            int bottom = Math.Min(top + Rows, painted.Height), first = Math.Max(0, top - Rim), end = Math.Min(painted.Height, bottom + Rim);
+            var picture = new Pixels(painted.Width, end - first, painted.Data[(first * painted.Width)..(end * painted.Width)]);
+            yield return new([.. LinearMips.Levels(picture)], top, bottom, first);
+        }
     }
 
     /// <summary>Tiles at their base size need no mesh: the baked picture shows them as well.</summary>

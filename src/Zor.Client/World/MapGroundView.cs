@@ -102,31 +102,42 @@ public sealed partial class MapGroundView : IDisposable
     /// <summary>Builds the map in small steps. What stands on it appears together with the ground.</summary>
     IEnumerable<bool> Build(MapArt art, SceneObject ground)
     {
-        var texture = MakeTexture(art.Ground);
-        texture.Anisotropy = art.Tiles != null ? 4 : 1;
-        foreach (bool step in TextureUpload.Steps(texture, art.Ground))
-            yield return step;
+        var floor = new SceneObject("Nền ô", ground) { Active = false };
+        foreach (var strip in art.Ground)
+        {
+            var mesh = new MeshRenderer { Texture = MakeTexture(strip.Levels) };
+            foreach (bool step in TextureUpload.Steps(mesh.Texture, strip.Levels))
+                yield return step;
+            if (art.Tiles is { } tiles)
+            {
+                mesh.Texture.Anisotropy = 4;
+                tiles.FillMesh(mesh);
+            }
+            else
+                FillStrip(mesh, strip, art.Ground[^1].Bottom);
+            _ = new SceneObject("Dải nền", floor) { Renderer = mesh };
+        }
 
         var standing = new SceneObject("Công trình", ground) { Active = false };
         foreach (bool step in BuildScenery(art, standing))
             yield return step;
 
-        var mesh = new MeshRenderer { Texture = texture };
-        if (art.Tiles is { } tiles)
-            tiles.FillMesh(mesh);
-        else
-            FillSquare(mesh);
-        _ = new SceneObject("Nền ô", ground) { Renderer = mesh };
-        standing.Active = true;
+        floor.Active = standing.Active = true;
         yield return true;
         foreach (bool step in TextureUpload.Steps(Texture!, [art.Flat]))
             yield return step;
     }
 
-    void FillSquare(MeshRenderer mesh) => mesh.SetMesh(
-        [new(0, TileGround.Height, 0), new(Width, TileGround.Height, 0), new(Width, TileGround.Height, Height), new(0, TileGround.Height, Height)],
-        [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
-        [0, 1, 2, 0, 2, 3]);
+    /// <param name="rows">Of the whole ground.</param>
+    void FillStrip(MeshRenderer mesh, MapArt.Strip strip, int rows)
+    {
+        float north = Height * (1 - strip.Top / (float)rows), south = Height * (1 - strip.Bottom / (float)rows);
+        float top = 1 - (strip.Top - strip.FirstRow) / (float)strip.Levels[0].Height, bottom = 1 - (strip.Bottom - strip.FirstRow) / (float)strip.Levels[0].Height;
+        mesh.SetMesh(
+            [new(0, TileGround.Height, south), new(Width, TileGround.Height, south), new(Width, TileGround.Height, north), new(0, TileGround.Height, north)],
+            [new(0, bottom), new(1, bottom), new(1, top), new(0, top)],
+            [0, 1, 2, 0, 2, 3]);
+    }
 
     Texture MakeTexture(IReadOnlyList<Pixels> levels)
     {
