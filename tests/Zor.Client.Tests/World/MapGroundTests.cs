@@ -70,7 +70,7 @@ public sealed class MapGroundTests : DataFolderTest
         Assert.True(_ground.Show(Map, _root));
         Build();
         var ground = Assert.Single(_root.Children);
-        var mesh = Assert.IsType<MeshRenderer>(ground.Find("Nền ô")!.Renderer);
+        var mesh = Assert.IsType<MeshRenderer>(Assert.Single(ground.Find("Nền ô")!.Children).Renderer);
         Assert.Equal((filter, width), (mesh.Texture!.Filter, mesh.Bounds.Max.X));
 
         var house = Assert.Single(ground.Find("Công trình")!.Children);
@@ -81,6 +81,24 @@ public sealed class MapGroundTests : DataFolderTest
         Assert.True(_ground.Show(Map, _root));
         Assert.Same(ground, Assert.Single(_root.Children));
         Assert.True(ground.Active);
+    }
+
+    [Fact]
+    public void A_large_ground_is_built_in_strips_without_gaps()
+    {
+        const int Rows = 1100;
+        AddArt("Map/Ground/3.bytes", PictureCodec.Encode(new Pixels(4, Rows, [.. Enumerable.Range(0, 4 * Rows).Select(i => 0xFF000000 | (uint)(i / 4))])));
+        Assert.True(_ground.Show(Map, _root));
+        Build();
+        var strips = _root.Children[0].Find("Nền ô")!.Children.Select(strip => ((MeshRenderer)strip.Renderer!).Bounds).ToList();
+        Assert.Equal(3, strips.Count);
+        Assert.Equal((2, 0), (strips[0].Max.Z, strips[^1].Min.Z));
+        Assert.All(strips.Zip(strips.Skip(1)), pair => Assert.Equal(pair.First.Min.Z, pair.Second.Max.Z));
+
+        // Every row lies where its strip says, with some of the neighbours' around.
+        var art = MapArt.Make(MapLayouts.Get(3)!, 3)!.Ground;
+        Assert.All(art, strip => Assert.All(new[] { strip.Top, strip.Bottom - 1 }, row => Assert.Equal(0xFF000000 | (uint)row, strip.Levels[0][0, row - strip.FirstRow])));
+        Assert.True(art[1].FirstRow < art[1].Top && art[1].FirstRow + art[1].Levels[0].Height > art[1].Bottom);
     }
 
     [Fact]
