@@ -55,6 +55,7 @@ public sealed partial class ZorClient
 
     void DrawPlaying()
     {
+        if (WeatherOn) _weather.Draw();
         UiScale.Apply();
         if (_releaseKeyboardFocus)
         {
@@ -65,6 +66,7 @@ public sealed partial class ZorClient
         var safe = HudLayout.Safe;
         if (ShowDebug) DrawNetworkReadout(safe);
         if (_world == null || _camera == null) return;
+        _zonePanel.Bind(_zoneBoard, _mapKey, Clock.Now);
         _skillPanel.Bind(_skillBoard, SkillCatalogs.Skills, _skillBar);
         // What comes later lies above and claims the clicks on it.
         _panels.DrawAll();

@@ -1,31 +1,73 @@
 namespace Zor.Client;
 
-/// <summary>The zones of the current map as last heard.</summary>
+/// <summary>The zones of the current map as last heard: parallel copies, whose players don't meet. They count from 1.</summary>
 public sealed class ZoneBoard
 {
-    const double FreshSeconds = 5;
-
-    public string MapKey { get; private set; } = "";
-    public string MapName { get; private set; } = "";
-    public int CurrentIndex { get; private set; }
-    public IReadOnlyList<ZoneListEntry> Zones { get; private set; } = [];
+    const double RefreshSeconds = 5, RejectHighlightSeconds = 3;
 
     /// <summary>When the list was last asked for; negative for never.</summary>
-    public double RequestedAt { get; set; } = -1;
-    public int RejectedIndex { get; private set; }
-    public double RejectedAt { get; private set; } = -1;
+    double _requestedAt = -1;
+    int _rejectedZone = -1;
+    double _rejectedAt = -1;
 
-    public void Apply(string mapKey, string mapName, int currentIndex, ZoneListEntry[]? zones)
+    public string MapKey { get; private set; } = "";
+    public string MapDisplayName { get; private set; } = "";
+    public int CurrentIndex { get; private set; }
+
+    /// <summary>A list has come since the board was last emptied.</summary>
+    public bool HasData { get; private set; }
+    public ZoneListEntry[] Rows { get; private set; } = [];
+
+    public string Summary => HasData ? MapDisplayName + " — " + Rows.Length + Loc.T(" khu đang mở") : Loc.T("đang hỏi server...");
+
+    /// <summary>Why nothing can be picked; empty when something can.</summary>
+    public string NothingElseText =>
+        !HasData || HasSomewhereToGo ? ""
+        : Rows.Length > 0 ? Loc.T("Map này chỉ đang mở một khu, nên mọi người ở đây đều gặp được nhau.")
+        : Loc.T("Server chưa báo khu nào — thử lại sau một nhịp.");
+
+    bool HasSomewhereToGo
     {
-        (MapKey, MapName, CurrentIndex, Zones) = (mapKey, mapName, currentIndex, zones ?? []);
-        RejectedIndex = 0;
+        get
+        {
+            foreach (var row in Rows)
+                if (row.Index != CurrentIndex) return true;
+            return false;
+        }
     }
 
-    public void Forget() => (Zones, RequestedAt, RejectedIndex, RejectedAt) = ([], -1, 0, -1);
+    public void Apply(string mapKey, string mapDisplayName, int currentIndex, ZoneListEntry[] rows)
+    {
+        (MapKey, MapDisplayName, CurrentIndex, Rows, HasData) = (mapKey, mapDisplayName, currentIndex, rows, true);
+        _rejectedZone = -1;
+    }
 
-    public bool NeedsRefresh(double now) => RequestedAt < 0 || now - RequestedAt > FreshSeconds;
+    public void Forget()
+    {
+        (MapKey, MapDisplayName, CurrentIndex, Rows, HasData) = ("", "", 0, [], false);
+        (_requestedAt, _rejectedZone, _rejectedAt) = (-1, -1, -1);
+    }
 
-    public void MarkRejected(int zoneIndex, double now) => (RejectedIndex, RejectedAt) = (zoneIndex, now);
+    public bool NeedsRefresh(double now) => _requestedAt < 0 || now - _requestedAt >= RefreshSeconds;
+
+    public void MarkRequested(double now) => _requestedAt = now;
+
+    public void MarkRejected(int zoneIndex, double now) => (_rejectedZone, _rejectedAt) = (zoneIndex, now);
+
+    /// <summary>The player was just refused this zone.</summary>
+    public bool IsRejected(int zoneIndex, double now) => _rejectedZone > 0 && zoneIndex == _rejectedZone && now - _rejectedAt < RejectHighlightSeconds;
+
+    public bool IsCurrent(int zoneIndex) => HasData && zoneIndex == CurrentIndex;
+
+    public bool DescribesMap(string mapKey) => HasData && mapKey == MapKey;
+
+    public static string DoorLabel(ZoneDoorState door) => door switch
+    {
+        ZoneDoorState.Open => Loc.T("mở"),
+        ZoneDoorState.PartyOnly => Loc.T("chỉ tổ đội"),
+        ZoneDoorState.Full => Loc.T("đầy"),
+        _ => "?",
+    };
 
     public static string Describe(TravelRejection reason, int zoneIndex)
     {

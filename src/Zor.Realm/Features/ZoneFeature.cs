@@ -11,10 +11,13 @@ sealed class ZoneFeature(GameWorld world) : Feature(world)
         on.On<ChangeZoneIntentPacket>(Change);
     }
 
+    /// <summary>A copy that belongs to somebody is all there is for those in it.</summary>
+    List<Zone> ZonesFor(Player player) => player.Zone.Owner == null ? World.ZonesOf(player.Zone.Map) : [player.Zone];
+
     void SendList(Player player)
     {
         var map = player.Zone.Map;
-        var zones = World.ZonesOf(map);
+        var zones = ZonesFor(player);
         var count = Math.Min(zones.Count, ZoneListPacket.MaxZones);
         var writer = World.Writer();
         new ZoneListPacket
@@ -37,8 +40,8 @@ sealed class ZoneFeature(GameWorld world) : Feature(world)
     void Change(Player player, ChangeZoneIntentPacket intent)
     {
         var map = player.Zone.Map;
-        var zone = World.ZonesOf(map).Find(zone => zone.Index == intent.ZoneIndex);
-        var refusal = map.Instanced || zone == null ? TravelRejection.NoSuchZone
+        var zone = ZonesFor(player).Find(zone => zone.Index == intent.ZoneIndex);
+        var refusal = zone == null ? TravelRejection.NoSuchZone
             : zone == player.Zone ? TravelRejection.SameZone
             : zone.Players.Count >= map.ZoneCapacityHard ? TravelRejection.ZoneFull
             : TravelRejection.None;

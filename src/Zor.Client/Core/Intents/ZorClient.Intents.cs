@@ -107,6 +107,6 @@ public sealed partial class ZorClient
 
     void SendRequestZoneList()
     {
-        if (SendConnected(new RequestZoneListPacket())) _zoneBoard.RequestedAt = Clock.Now;
+        if (SendConnected(new RequestZoneListPacket())) _zoneBoard.MarkRequested(Clock.Now);
     }
 }
