@@ -1,50 +1,33 @@
-using System.Globalization;
-
 namespace Zor.Client;
 
 /// <summary>
 /// The desktop's bar above the lower edge: skills with their page arrow, potions, the target lock, the mount and the buttons
 /// of the windows. It keeps nothing of the game and sends nothing; its clicks call what the core gave it.
 /// </summary>
-public sealed class DesktopActionBar
+public sealed class DesktopActionBar : ActionBar
 {
-    const float LongestPotionRest = 15;
-
     static readonly Color EmptyFrame = Color.White.WithAlpha(0.85f), NotReady = Color.White.WithAlpha(0.45f);
     static readonly Color HpTint = new(1, 0.55f, 0.55f), MpTint = new(0.55f, 0.7f, 1), LockedTint = new(1, 0.82f, 0.35f);
 
-    readonly Node _root;
-    readonly SkillPlace[] _skills;
+    readonly (UiSquareSlot Slot, Wording<int> Tenths)[] _skills;
     readonly PageArrow _page;
-    readonly TextNode _autoFight;
     readonly PotionPlace _hp, _mp;
     readonly UiSquareSlot _focus;
     readonly UiRoundButton _mount;
-    readonly UiRoundButton[] _row;
 
     public DesktopActionBar(
         Node layer, Action<int> castSkill, Action nextPage, Action<bool> quickUse, Action cycleFocus, Action toggleMount, Action<TouchAction> rowAction)
+        : base(layer, "DesktopActionBar", rowAction)
     {
-        _root = UiPlace.Child(layer, "DesktopActionBar");
-        _page = new PageArrow(_root, "Page", nextPage);
+        _page = new PageArrow(Root, "Page", nextPage);
         var frame = ArtLibrary.Bundled("Ui/Common", "skill_slot");
         _skills = [.. Enumerable.Range(0, HudLayout.SkillBarPositions).Select(position =>
-            new SkillPlace(new UiSquareSlot(_root, "Skill" + position, () => castSkill(position)) { Frame = frame }))];
-        _autoFight = UiText.Make(_root, "AutoFight", 14, Color.White);
-        _hp = new PotionPlace(new UiSquareSlot(_root, "QuickHp", () => quickUse(true)), HpTint, "HP", "D");
-        _mp = new PotionPlace(new UiSquareSlot(_root, "QuickMp", () => quickUse(false)), MpTint, "MP", "F");
-        _focus = new UiSquareSlot(_root, "Focus", cycleFocus);
-        _mount = UiRoundButton.Create(_root, "Mount");
-        _mount.Clicked = toggleMount;
-        _row = [.. TouchMenu.Entries.Select((entry, index) =>
-        {
-            var button = UiRoundButton.Create(_root, "Row" + index);
-            button.Clicked = () => rowAction(entry.Action);
-            return button;
-        })];
+            (new UiSquareSlot(Root, "Skill" + position, () => castSkill(position)) { Frame = frame }, Tenths()))];
+        _hp = new PotionPlace(new UiSquareSlot(Root, "QuickHp", () => quickUse(true)), HpTint, "HP", "D");
+        _mp = new PotionPlace(new UiSquareSlot(Root, "QuickMp", () => quickUse(false)), MpTint, "MP", "F");
+        _focus = new UiSquareSlot(Root, "Focus", cycleFocus);
+        _mount = Round("Mount", toggleMount);
     }
-
-    public void SetVisible(bool visible) => _root.Active = visible;
 
     public void ShowSkills(bool visible)
     {
@@ -71,14 +54,6 @@ public sealed class DesktopActionBar
 
     public void ShowPage(Rect rect) => _page.Show(rect, right: false);
 
-    public void ShowAutoFight(bool visible, Rect rect)
-    {
-        _autoFight.Active = visible;
-        if (!visible) return;
-        UiPlace.At(_autoFight, rect);
-        _autoFight.Text = Loc.T("TỰ ĐÁNH");
-    }
-
     public void HideQuick()
     {
         _hp.Slot.SetVisible(false);
@@ -103,39 +78,14 @@ public sealed class DesktopActionBar
         if (visible) _focus.Show(rect, locked ? LockedTint : Color.White, icon, 0.18f * rect.Width, 1, "", 13, "Tab");
     }
 
-    public void ShowMount(bool visible, Rect rect, Sprite? icon, string label)
-    {
-        _mount.Root.Active = visible;
-        if (visible) _mount.Show(rect, icon, label, "K", badge: false);
-    }
-
-    public void ShowRow(bool visible, Rect row, float size, float gap, bool friendBadge, bool guildBadge)
-    {
-        for (var i = 0; i < _row.Length; i++)
-        {
-            _row[i].Root.Active = visible;
-            if (!visible) continue;
-            var entry = TouchMenu.Entries[i];
-            var badge = entry.Action == TouchAction.ToggleFriends && friendBadge || entry.Action == TouchAction.ToggleGuild && guildBadge;
-            var place = new Rect(row.X + (size + gap) * i, row.Y, size, size);
-            _row[i].Show(place, ArtLibrary.Sprite("Icon/System", entry.Icon), Loc.T(entry.Label), entry.Key, badge);
-        }
-    }
-
-    readonly record struct SkillPlace(UiSquareSlot Slot, Wording<int> Tenths)
-    {
-        public SkillPlace(UiSquareSlot slot) : this(slot, new(tenths => (tenths / 10f).ToString("0.0", CultureInfo.InvariantCulture)))
-        {
-        }
-    }
+    public void ShowMount(bool visible, Rect rect, Sprite? icon, string label) => Show(_mount, visible, rect, icon, label, "K", badge: false);
 
     sealed class PotionPlace(UiSquareSlot slot, Color tint, string name, string key)
     {
         public readonly UiSquareSlot Slot = slot;
         public readonly Color Tint = tint;
         public readonly string Key = key;
-        public readonly Wording<int> Count = new(count => count.ToString(CultureInfo.InvariantCulture));
-        public readonly Wording<int> Seconds = new(seconds => seconds.ToString(CultureInfo.InvariantCulture));
+        public readonly Wording<int> Count = Number(), Seconds = Number();
         public readonly Wording<(bool Any, int Count)> Label = new(told => name + "\n" + (told.Any ? "×" + told.Count : "—"));
     }
 }

@@ -1,59 +1,47 @@
-using System.Globalization;
-
 namespace Zor.Client;
 
 /// <summary>
 /// The touch layout's controls: the joystick on the left, and on the right the attack disc with an arc of skills around it.
 /// It sends nothing; its clicks call what the core gave it.
 /// </summary>
-public sealed class MobileActionBar
+public sealed class MobileActionBar : ActionBar
 {
-    const float LongestPotionRest = 15, KnobShare = 0.5f;
+    const float KnobShare = 0.5f;
 
     static readonly Color AttackFace = new(0.72f, 0.22f, 0.18f, 0.92f);
 
-    readonly Node _root;
     readonly ImageNode _stickBase, _stickKnob;
     readonly (UiRoundSlot Slot, Wording<int> Tenths)[] _skills;
     readonly UiRoundSlot _page;
-    readonly TextNode _autoFight;
     readonly (UiRoundSlot Slot, Wording<int> Count, Wording<int> Seconds) _hp, _mp;
     readonly UiRoundButton _mount, _focus, _quest;
     readonly UiDiscButton _attack;
-    readonly UiRoundButton[] _row;
     readonly Wording<(int Page, int Pages)> _pageText = new(told => told.Page + "/" + told.Pages);
 
     public MobileActionBar(
         Node layer, Action<int> castSkill, Action nextPage, Action<bool> quickUse, Action toggleMount, Action cycleFocus, Action<TouchAction> rowAction,
         Action openQuests)
+        : base(layer, "MobileActionBar", rowAction)
     {
-        _root = UiPlace.Child(layer, "MobileActionBar");
-        _stickBase = new ImageNode("StickBase", _root) { KeepAspect = true };
-        _stickKnob = new ImageNode("StickKnob", _root) { KeepAspect = true };
+        _stickBase = new ImageNode("StickBase", Root) { KeepAspect = true };
+        _stickKnob = new ImageNode("StickKnob", Root) { KeepAspect = true };
         _skills = [.. Enumerable.Range(0, HudLayout.SkillBarPositions).Select(position =>
-            (new UiRoundSlot(_root, "Skill" + position, () => castSkill(position)),
-                new Wording<int>(tenths => (tenths / 10f).ToString("0.0", CultureInfo.InvariantCulture))))];
-        _page = new UiRoundSlot(_root, "Page", nextPage);
-        _autoFight = UiText.Make(_root, "AutoFight", 14, Color.White);
+            (new UiRoundSlot(Root, "Skill" + position, () => castSkill(position)), Tenths()))];
+        _page = new UiRoundSlot(Root, "Page", nextPage);
         _hp = Potion("QuickHp", true);
         _mp = Potion("QuickMp", false);
         _mount = Round("Mount", toggleMount);
         _focus = Round("Focus", cycleFocus);
-        _attack = UiDiscButton.Create(_root, "Attack", 32);
-        _row = [.. TouchMenu.Entries.Select((entry, index) => Round("Row" + index, () => rowAction(entry.Action)))];
+        _attack = UiDiscButton.Create(Root, "Attack", 32);
         _quest = Round("Quest", openQuests);
 
-        (UiRoundSlot, Wording<int>, Wording<int>) Potion(string name, bool hp) => (
-            new UiRoundSlot(_root, name, () => quickUse(hp)), new(count => count.ToString(CultureInfo.InvariantCulture)),
-            new(seconds => seconds.ToString(CultureInfo.InvariantCulture)));
+        (UiRoundSlot, Wording<int>, Wording<int>) Potion(string name, bool hp) => (new UiRoundSlot(Root, name, () => quickUse(hp)), Number(), Number());
     }
 
     public bool AttackHeld => _attack.Root.ActiveInTree && _attack.Held;
 
     /// <summary>The finger that holds the attack disc, which can't move the joystick; -1 for none.</summary>
     public int BusyPointer => AttackHeld ? _attack.HeldPointer : -1;
-
-    public void SetVisible(bool visible) => _root.Active = visible;
 
     public void ShowAttack(bool visible, Rect rect)
     {
@@ -89,14 +77,6 @@ public sealed class MobileActionBar
         _page.Arrow(ArtLibrary.Bundled("Ui/Login", "triangle")?.Texture, pointsRight: page + 1 != pages, _pageText.For((page + 1, pages)));
     }
 
-    public void ShowAutoFight(bool visible, Rect rect)
-    {
-        _autoFight.Active = visible;
-        if (!visible) return;
-        UiPlace.At(_autoFight, rect);
-        _autoFight.Text = Loc.T("TỰ ĐÁNH");
-    }
-
     public void HideQuick()
     {
         _hp.Slot.SetVisible(false);
@@ -113,23 +93,12 @@ public sealed class MobileActionBar
         place.Slot.Count(place.Count.For(hasGoods ? count : 0), Math.Max(13, MathF.Round(0.3f * rect.Height)));
     }
 
-    public void ShowMount(bool visible, Rect rect, Sprite? icon, string label) => Show(_mount, visible, rect, icon, label, false);
+    public void ShowMount(bool visible, Rect rect, Sprite? icon, string label) => Show(_mount, visible, rect, icon, label, "", false);
 
-    public void ShowFocus(bool visible, Rect rect, bool locked) => Show(_focus, visible, rect, ArtLibrary.Bundled("Ui/Common", "rotate"), "", locked);
+    public void ShowFocus(bool visible, Rect rect, bool locked) => Show(_focus, visible, rect, ArtLibrary.Bundled("Ui/Common", "rotate"), "", "", locked);
 
     public void ShowQuest(bool visible, Rect rect, bool badge) =>
-        Show(_quest, visible, rect, ArtLibrary.Sprite("Icon/Item", 127), Loc.T("Nhiệm vụ"), badge);
-
-    public void ShowRow(bool visible, Rect row, float size, float gap, bool friendBadge, bool guildBadge)
-    {
-        for (var i = 0; i < _row.Length; i++)
-        {
-            var entry = TouchMenu.Entries[i];
-            var badge = entry.Action == TouchAction.ToggleFriends && friendBadge || entry.Action == TouchAction.ToggleGuild && guildBadge;
-            var place = new Rect(row.X + (size + gap) * i, row.Y, size, size);
-            Show(_row[i], visible, place, ArtLibrary.Sprite("Icon/System", entry.Icon), Loc.T(entry.Label), badge);
-        }
-    }
+        Show(_quest, visible, rect, ArtLibrary.Sprite("Icon/Item", 127), Loc.T("Nhiệm vụ"), "", badge);
 
     /// <param name="offset">How far the knob is pushed.</param>
     public void ShowJoystick(Rect ring, Vector2 offset, bool active)
@@ -139,18 +108,5 @@ public sealed class MobileActionBar
         (_stickKnob.Sprite, _stickKnob.Color) = (ArtLibrary.Bundled("Ui/Common", "joystick_knob"), color);
         UiPlace.At(_stickBase, ring);
         UiPlace.At(_stickKnob, ring.Grown(-ring.Width * (1 - KnobShare) / 2).Moved(offset.X, offset.Y));
-    }
-
-    static void Show(UiRoundButton button, bool visible, Rect rect, Sprite? icon, string label, bool badge)
-    {
-        button.Root.Active = visible;
-        if (visible) button.Show(rect, icon, label, "", badge);
-    }
-
-    UiRoundButton Round(string name, Action click)
-    {
-        var button = UiRoundButton.Create(_root, name);
-        button.Clicked = click;
-        return button;
     }
 }

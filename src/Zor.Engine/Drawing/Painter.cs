@@ -73,7 +73,7 @@ sealed class Painter : IDisposable
     }
 
     /// <summary>Paints nothing, but the driver gets its shader ready for this kind of texture.</summary>
-    public void Prepare(Texture2D texture, TextureFilter filter) => DrawQuad(texture, filter, BlendState.NonPremultiplied, 0, 0);
+    public void PrepareShader(Texture2D texture, TextureFilter filter) => DrawQuad(texture, filter, BlendState.NonPremultiplied, 0, 0);
 
     public void Dispose()
     {

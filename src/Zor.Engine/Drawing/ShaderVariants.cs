@@ -21,9 +21,9 @@ static class ShaderVariants
             {
                 using var texture = new Texture2D(device, width, height, levels, SurfaceFormat.Color);
                 device.SetRenderTarget(target);
-                painter.Prepare(texture, filter);
+                painter.PrepareShader(texture, filter);
                 device.SetRenderTarget(null);
-                painter.Prepare(texture, filter);
+                painter.PrepareShader(texture, filter);
             }
     }
 }

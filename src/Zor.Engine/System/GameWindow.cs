@@ -118,8 +118,6 @@ sealed class GameWindow : Xna.Game
         GraphicsDevice.Present();
         ShaderVariants.Build(GraphicsDevice, _painter!);
         PaintFrame(null);
-        // Reading a pixel waits until all is painted.
-        GraphicsDevice.GetBackBufferData(new Xna.Rectangle(0, 0, 1, 1), new uint[1], 0, 1);
     }
 
     /// <param name="target">Null = the window.</param>
