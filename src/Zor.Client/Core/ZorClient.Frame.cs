@@ -102,6 +102,7 @@ public sealed partial class ZorClient
         _gates.Animate(dt, _camera);
         _skillEffects.Tick(dt, _camera);
         _ground.Animate(dt, _camera);
+        if (_placeholderGround != null) _placeholderGround.Active = !_ground.Shown;
     }
 
     void TickPlaying()

@@ -23,6 +23,9 @@ public sealed partial class MapGroundView : IDisposable
     /// <summary>A flat picture of the whole map. It is filled as soon as it is ready.</summary>
     public Texture? Texture { get; private set; }
 
+    /// <summary>False also when the art turned out to be damaged.</summary>
+    public bool Shown => _ground is { Active: true };
+
     /// <summary>The map that was entered is not to be seen yet.</summary>
     public bool Building => _steps != null || _work != null;
 
@@ -72,13 +75,16 @@ public sealed partial class MapGroundView : IDisposable
         {
             _work = null;
             // A failure in the worker shows here, as it would have without one, but only once.
-            _steps = work.GetAwaiter().GetResult() is { } art ? Build(art, _ground!).GetEnumerator() : null;
+            if (work.GetAwaiter().GetResult() is { } art)
+                _steps = Build(art, _ground!).GetEnumerator();
+            else
+                Release();
         }
         long start = Stopwatch.GetTimestamp();
         while (_steps != null && Stopwatch.GetElapsedTime(start).TotalMilliseconds < BudgetMs)
             if (!_steps.MoveNext())
                 _steps = null;
-        if (_ground is { Active: true })
+        if (Shown)
             AnimateScenery(dt, camera?.Rotation ?? Quaternion.Identity);
     }
 

@@ -102,6 +102,20 @@ public sealed class MapGroundTests : DataFolderTest
     }
 
     [Fact]
+    public void A_damaged_ground_gives_way_to_the_plain_one()
+    {
+        AddArt("Map/Ground/3.bytes", "no picture"u8.ToArray());
+        Assert.True(_ground.Show(Map, _root));
+        var watch = Stopwatch.StartNew();
+        while (_ground.Building && watch.Elapsed.TotalSeconds < 10)
+        {
+            Thread.Sleep(1);
+            _ground.Animate(0.01f, null);
+        }
+        Assert.False(_ground.Shown);
+    }
+
+    [Fact]
     public void A_map_without_art_shows_nothing()
     {
         Assert.False(_ground.Show(Map, _root));

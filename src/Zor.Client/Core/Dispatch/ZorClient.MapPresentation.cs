@@ -11,7 +11,6 @@ public sealed partial class ZorClient
         _gates.Rebuild(map, _root);
         _weather.Set(layout?.Weather ?? 0, map?.LayoutId ?? 0);
         var shown = _ground.Show(map, _root);
-        if (_placeholderGround != null) _placeholderGround.Active = !shown;
         var npcs = NpcCatalog.IsLoaded && _mapKey.Length > 0 ? NpcCatalog.Current.OnMap(_mapKey) : null;
         _npcs.Rebuild(_mapKey, npcs, _root);
         _miniMap.SetMap(shown ? _ground.Texture : null, _ground.Width, _ground.Height, npcs ?? []);
