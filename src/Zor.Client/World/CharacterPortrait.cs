@@ -43,8 +43,12 @@ public sealed class CharacterPortrait(bool remember) : IDisposable
         TakeFinished();
         var subject = new Subject(wanted, mount);
         if (_current == subject) return;
-        if (_baked.ContainsKey(subject)) Show(subject);
-        else if (!Baking) Begin(subject);
+        if (!_baked.TryGetValue(subject, out var baked))
+        {
+            if (!Baking) Begin(subject);
+        }
+        // A look without art leaves the one before it.
+        else if (baked != null || !remember) Show(subject);
     }
 
     /// <summary>Draws the player with the feet in the middle, above the area's lower edge.</summary>

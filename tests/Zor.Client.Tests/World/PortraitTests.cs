@@ -43,6 +43,14 @@ public sealed class PortraitTests : DataFolderTest
         Assert.NotNull(portrait.Texture);
         Assert.True(portrait.IsBaked(Plain));
 
+        // There is no art of this mount.
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            portrait.Render(Plain, active: true, mount: 77);
+            return !portrait.Baking;
+        }, TimeSpan.FromSeconds(10)));
+        Assert.NotNull(portrait.Texture);
+
         SheetSource.Clear();
         portrait.Render(Plain, active: true);
         Assert.Null(portrait.Texture);
