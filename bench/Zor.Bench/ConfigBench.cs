@@ -11,9 +11,9 @@ static class ConfigBench
     {
         string[] names = [.. SampleConfig.Names];
         var texts = names.ToDictionary(name => name, SampleConfig.Read);
-        long start = Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         Load(texts);
-        double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        var first = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         var (warm, _) = Measure.Median(() => Load(texts), runs: 50);
         Console.WriteLine($"config: {first:0} ms the first time, {warm:0.0} ms warm, for the client's 19 files");
     }

@@ -18,18 +18,18 @@ static class CrowdBench
         var root = new SceneObject("World");
         var camera = Camera.Main = new Camera { Size = 11, Position = new Vector3(0, 16, -4), Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 1.31f) };
         var world = new WorldView(root);
-        for (int i = 0; i < Entities; i++) world.Spawn(Someone(i));
+        for (var i = 0; i < Entities; i++) world.Spawn(Someone(i));
         var order = new PaintOrder();
         var quads = new QuadList();
         var view = WorldPainter.ToScreen(camera, Screen.Width, Screen.Height);
 
-        int step = 0;
+        var step = 0;
         // Art is read by workers and put into pages as it first shows.
         long start = Stopwatch.GetTimestamp(), before;
         do
         {
             before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 100; i++) Walk(world, step++);
+            for (var i = 0; i < 100; i++) Walk(world, step++);
             Thread.Sleep(100);
         }
         while (GC.GetAllocatedBytesForCurrentThread() > before && Stopwatch.GetElapsedTime(start).TotalSeconds < 60);
@@ -38,7 +38,7 @@ static class CrowdBench
         int sprites = quads.Count, runs = quads.Runs.Length;
         world.Dispose();
         var texture = new Texture(64, 64);
-        for (int i = 0; i < sprites; i++)
+        for (var i = 0; i < sprites; i++)
             _ = new SceneObject("Bare", root) { LocalPosition = new Vector3(i % 20 - 10, 0, i / 20 % 16 - 8), Renderer = new SpriteRenderer { Sprite = Sprite.Whole(texture, 64) } };
         var (bare, _) = Measure.Median(Paint);
         Console.WriteLine($"crowd: {moving + painting:0.00} ms a frame for {Entities} entities, {moving:0.00} of it to move and dress them ({movingBytes} bytes) "
@@ -50,7 +50,7 @@ static class CrowdBench
         {
             quads.Clear();
             order.Sort(camera);
-            for (int i = 0; i < order.Count; i++) WorldQuads.Add(quads, order[i], view, Screen.Width, Screen.Height);
+            for (var i = 0; i < order.Count; i++) WorldQuads.Add(quads, order[i], view, Screen.Width, Screen.Height);
         }
     }
 
@@ -67,8 +67,11 @@ static class CrowdBench
         foreach (var view in world.All)
             world.ApplyState(new EntityStatePacket
             {
-                EntityId = view.EntityId, X = view.ServerPosition.X + (step / 100 % 2 == 0 ? 0.02f : -0.02f), Y = view.ServerPosition.Z,
-                StateId = (byte)CharacterState.Run, Direction = (Direction8)(view.EntityId / 3 % 8),
+                EntityId = view.EntityId,
+                X = view.ServerPosition.X + (step / 100 % 2 == 0 ? 0.02f : -0.02f),
+                Y = view.ServerPosition.Z,
+                StateId = (byte)CharacterState.Run,
+                Direction = (Direction8)(view.EntityId / 3 % 8),
             });
         world.Interpolate(0.016f, 0, default, default, false);
     }

@@ -26,7 +26,7 @@ sealed class DrawBench : IGame
     public void FrameTick()
     {
         if (++_frame != 2) return;
-        double seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         Console.WriteLine($"draw: the first picture shows {seconds:0.00} s after the start of the process (at most 1 is wanted)");
         Compare();
         App.Quit();
@@ -39,7 +39,7 @@ sealed class DrawBench : IGame
         var target = new RenderTarget2D(device, Screen.Width, Screen.Height);
         var pixel = new uint[1];
         var single = new Texture2D[Pictures];
-        for (int i = 0; i < Pictures; i++)
+        for (var i = 0; i < Pictures; i++)
         {
             var rows = new uint[Side * Side];
             Array.Fill(rows, 0x80FF0000u + (uint)i);
@@ -47,7 +47,8 @@ sealed class DrawBench : IGame
             single[i] = new Texture2D(device, Side, Side);
             single[i].SetData(rows);
         }
-        for (int i = 0; i < Texts; i++) _texts[i] = $"Đại hiệp {i} Nguyễn";
+
+        for (var i = 0; i < Texts; i++) _texts[i] = $"Đại hiệp {i} Nguyễn";
 
         Fill();
         var batch = new SpriteBatch(device);
@@ -61,6 +62,7 @@ sealed class DrawBench : IGame
             // Reading a pixel waits until all is drawn.
             target.GetData(0, new Xna.Rectangle(0, 0, 1, 1), pixel, 0, 1);
         }
+
         var (ours, bytes) = Measure.Median(() => Frame(DrawOurs));
         var (bare, bareBytes) = Measure.Median(() => Frame(DrawBare));
         Console.WriteLine($"draw: {ours:0.00} ms for {_quads.Count} quads ({bytes - bareBytes} bytes more than the bare batch), {ours / bare:0.00} × the same quads in a bare sprite batch ({bare:0.00} ms); at most 1.30 is wanted");
@@ -75,7 +77,7 @@ sealed class DrawBench : IGame
         {
             batch.Begin(SpriteSortMode.Deferred, BlendState.NonPremultiplied, SamplerState.LinearClamp);
             var vertices = _quads.Vertices;
-            for (int i = 0; i < _quads.Count; i++)
+            for (var i = 0; i < _quads.Count; i++)
             {
                 ref readonly var a = ref vertices[i * 4];
                 ref readonly var c = ref vertices[i * 4 + 2];
@@ -87,6 +89,7 @@ sealed class DrawBench : IGame
                     batch.Draw(page, place, source, new Xna.Color(a.Color));
                 }
             }
+
             batch.End();
         }
     }
@@ -94,9 +97,9 @@ sealed class DrawBench : IGame
     void Fill()
     {
         _quads.Clear();
-        for (int i = 0; i < Quads; i++)
+        for (var i = 0; i < Quads; i++)
             _quads.Add(_pictures[i % Pictures], Matrix3x2.Identity, new Rect(i * 37 % 1200, i * 53 % 680, Side, Side), Color.White);
-        for (int i = 0; i < Texts; i++)
+        for (var i = 0; i < Texts; i++)
             TextLayout.Get(_texts[i], size: 14).Draw(_quads, Matrix3x2.Identity, new Rect(i * 71 % 1100, i * 29 % 690, 200, 20), TextAnchor.UpperLeft, Color.White, new Outline(Color.Black));
     }
 

@@ -31,11 +31,12 @@ static class FrameBench
         var order = new PaintOrder();
         QuadList world = new(), screen = QuadList.Screen;
         // Figures are read and dressed in the background at first.
-        for (int i = 0; i < 300; i++)
+        for (var i = 0; i < 300; i++)
         {
             Frame();
             Thread.Sleep(5);
         }
+
         if (line.Steps == 0) throw new InvalidOperationException("the world was never entered");
         var (frame, bytes) = Measure.Median(Frame);
         var (painting, _) = Measure.Median(Paint);
@@ -45,7 +46,7 @@ static class FrameBench
 
         Camera.Main = new Camera { Size = 11, Position = new Vector3(0, 16, -4), Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 1.31f) };
         var sprite = Sprite.Whole(new Texture(64, 64), 64);
-        for (int i = 0; i < sprites; i++)
+        for (var i = 0; i < sprites; i++)
             _ = new SceneObject("Bare") { LocalPosition = new Vector3(i % 20 - 10, 0, i / 20 % 16 - 8), Renderer = new SpriteRenderer { Sprite = sprite } };
         var (bare, _) = Measure.Median(Paint);
         Console.WriteLine($"frame: {frame:0.00} ms for {Entities} entities in the running game ({bytes} bytes), {painting:0.00} of it for {sprites} sprites "
@@ -76,7 +77,7 @@ static class FrameBench
             if (Camera.Main is not { } camera) return;
             var view = WorldPainter.ToScreen(camera, Screen.Width, Screen.Height);
             order.Sort(camera);
-            for (int i = 0; i < order.Count; i++)
+            for (var i = 0; i < order.Count; i++)
                 if (order[i].Renderer is not MeshRenderer) WorldQuads.Add(world, order[i], view, Screen.Width, Screen.Height);
         }
     }
@@ -112,7 +113,7 @@ static class FrameBench
             {
                 _knocked = false;
                 Tell(onPacket, new HandshakeResultPacket { Accepted = true, EntityId = Me, MapKey = Map, MapDisplayName = "Long Thành" }, isSealed: false);
-                for (int i = 0; i < Entities; i++) Tell(onPacket, Someone(i));
+                for (var i = 0; i < Entities; i++) Tell(onPacket, Someone(i));
             }
             else if (!AcceptPlaintext && Clock.Frame % 3 == 0) TellSteps(onPacket);
         }
@@ -127,19 +128,24 @@ static class FrameBench
         void TellSteps(PacketHandler onPacket)
         {
             Steps++;
-            for (int first = 1; first < Entities; first += EntityStateBatchPacket.MaxEntitiesPerPacket)
+            for (var first = 1; first < Entities; first += EntityStateBatchPacket.MaxEntitiesPerPacket)
             {
-                int count = Math.Min(EntityStateBatchPacket.MaxEntitiesPerPacket, Entities - first);
+                var count = Math.Min(EntityStateBatchPacket.MaxEntitiesPerPacket, Entities - first);
                 var writer = new PacketWriter(_buffer);
                 new EntityStateBatchPacket { Count = (byte)count }.WriteHeader(ref writer);
-                for (int i = first; i < first + count; i++)
+                for (var i = first; i < first + count; i++)
                 {
                     var (x, y) = Place(i);
                     EntityStateBatchPacket.WriteEntity(ref writer, new EntityStatePacket
                     {
-                        EntityId = i + 1, X = x + MathF.Abs(Steps % 60 - 30) * 0.1f, Y = y, Direction = (Direction8)(i % 8), StateId = (byte)CharacterState.Run,
+                        EntityId = i + 1,
+                        X = x + MathF.Abs(Steps % 60 - 30) * 0.1f,
+                        Y = y,
+                        Direction = (Direction8)(i % 8),
+                        StateId = (byte)CharacterState.Run,
                     });
                 }
+
                 onPacket(writer.Written, true);
             }
         }

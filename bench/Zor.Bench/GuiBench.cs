@@ -12,11 +12,11 @@ static class GuiBench
     public static void Run()
     {
         string[] texts = [.. Enumerable.Range(0, Controls).Select(i => $"Kỹ năng {i}")];
-        string name = "Nguyễn";
-        bool on = false;
+        var name = "Nguyễn";
+        var on = false;
         Action draw = () =>
         {
-            for (int i = 0; i < Controls; i++)
+            for (var i = 0; i < Controls; i++)
             {
                 Rect place = new(i % Columns * 126, i / Columns * 14, 120, 24);
                 switch (i % 5)
@@ -39,7 +39,7 @@ static class GuiBench
         }));
 
         CanvasRoot root = new("Hud", 0);
-        for (int i = 0; i < Controls; i++) MakeNode(root, i, texts[i]);
+        for (var i = 0; i < Controls; i++) MakeNode(root, i, texts[i]);
         Report("canvas", Measure.Median(() =>
         {
             QuadList.Screen.Clear();

@@ -11,7 +11,7 @@ static class JsonBench
 
     public static void Run()
     {
-        string text = Text();
+        var text = Text();
         var (own, bytes) = Measure.Median(() => JsonReader.Parse(text), runs: 20);
         var (platform, _) = Measure.Median(() => JsonDocument.Parse(text).Dispose(), runs: 20);
         Console.WriteLine($"json: {own:0.0} ms for 5 MB ({bytes >> 20} MB of nodes), "
@@ -22,7 +22,7 @@ static class JsonBench
     static string Text()
     {
         var text = new StringBuilder("{\n  \"items\": [\n");
-        for (int id = 1; text.Length < Length; id++)
+        for (var id = 1; text.Length < Length; id++)
             text.Append($$"""
                     { "key": "item_{{id}}", "id": {{id}}, "name": "Đao Thanh Long {{id}}", "description": "Thanh đao cổ của phái Bắc, sắc như gió mùa đông.",
                       "level": {{id % 120}}, "price": {{id * 37L}}, "rate": 0.{{id % 97}}, "bound": {{(id % 2 == 0 ? "true" : "false")}}, "stats": [{{id % 9}}, {{id % 50}}, 12, 0] },

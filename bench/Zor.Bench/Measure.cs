@@ -8,21 +8,21 @@ static class Measure
     public static (double Milliseconds, long Bytes) Median(Action action, int runs = 200)
     {
         // The better code is compiled in the background, once the process has been quiet for a moment.
-        for (int round = 0; round < 3; round++)
+        for (var round = 0; round < 3; round++)
         {
-            for (int i = 0; i < runs; i++)
-                action();
+            for (var i = 0; i < runs; i++) action();
             Thread.Sleep(150);
         }
 
         var times = new double[runs];
-        long allocated = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < runs; i++)
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < runs; i++)
         {
-            long start = Stopwatch.GetTimestamp();
+            var start = Stopwatch.GetTimestamp();
             action();
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
+
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         Array.Sort(times);
         return (times[runs / 2], allocated / runs);

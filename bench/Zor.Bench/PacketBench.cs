@@ -10,7 +10,7 @@ static class PacketBench
     public static void Run()
     {
         var states = new EntityStatePacket[Entities];
-        for (int i = 0; i < Entities; i++)
+        for (var i = 0; i < Entities; i++)
             states[i] = new EntityStatePacket { EntityId = i, X = i, Y = 2 * i, Direction = (Direction8)(i % 8), StateId = 1 };
         var buffer = new byte[ProtocolInfo.MaxPacketSize];
         var (time, bytes) = Measure.Median(() => WriteAndRead(states, buffer));
@@ -21,13 +21,11 @@ static class PacketBench
     {
         var writer = new PacketWriter(buffer);
         new EntityStateBatchPacket { Tick = 1, Count = Entities }.WriteHeader(ref writer);
-        foreach (var state in states)
-            EntityStateBatchPacket.WriteEntity(ref writer, state);
+        foreach (var state in states) EntityStateBatchPacket.WriteEntity(ref writer, state);
 
         var reader = new PacketReader(writer.Written);
         reader.ReadByte();
         var header = EntityStateBatchPacket.ReadHeader(ref reader);
-        for (int i = 0; i < header.Count; i++)
-            states[i] = EntityStateBatchPacket.ReadEntity(ref reader, header.Tick);
+        for (var i = 0; i < header.Count; i++) states[i] = EntityStateBatchPacket.ReadEntity(ref reader, header.Tick);
     }
 }

@@ -12,7 +12,7 @@ static class PathBench
         var grid = Map();
         var (path, bytes) = Measure.Median(() => grid.FindPath(1.5f, 1.5f, Width - 1.5f, Height - 1.5f, Budget));
         var (plain, _) = Measure.Median(() => BreadthFirst(grid));
-        int waypoints = grid.FindPath(1.5f, 1.5f, Width - 1.5f, Height - 1.5f, Budget).Count;
+        var waypoints = grid.FindPath(1.5f, 1.5f, Width - 1.5f, Height - 1.5f, Budget).Count;
         Console.WriteLine(
             $"path: {path:0.000} ms across {Width} × {Height} ({waypoints} waypoints, {bytes} bytes), "
             + $"{path / plain:0.00} × a breadth-first search ({plain:0.000} ms)");
@@ -23,11 +23,9 @@ static class PathBench
     {
         var random = new Random(1);
         var blocked = new bool[Width * Height];
-        for (int i = 0; i < blocked.Length; i++)
-            blocked[i] = random.Next(12) == 0;
+        for (var i = 0; i < blocked.Length; i++) blocked[i] = random.Next(12) == 0;
         for (int x = 16, wall = 0; x < Width - 8; x += 16, wall++)
-            for (int y = 0; y < Height; y++)
-                blocked[x + y * Width] = wall % 2 == 0 ? y > 4 : y < Height - 4;
+            for (var y = 0; y < Height; y++) blocked[x + y * Width] = wall % 2 == 0 ? y > 4 : y < Height - 4;
         blocked[1 + (Height - 2) * Width] = blocked[Width - 2 + Width] = false;
         return new MapGrid(Width, Height, blocked);
     }
@@ -38,22 +36,22 @@ static class PathBench
         var queue = new Queue<int>();
         queue.Enqueue(1 + Width);
         distances[1 + Width] = 1;
-        int goal = Width - 2 + (Height - 2) * Width;
-        while (queue.TryDequeue(out int cell) && cell != goal)
+        var goal = Width - 2 + (Height - 2) * Width;
+        while (queue.TryDequeue(out var cell) && cell != goal)
         {
             int cx = cell % Width, cy = cell / Width;
-            for (int dx = -1; dx <= 1; dx++)
-                for (int dy = -1; dy <= 1; dy++)
+            for (var dx = -1; dx <= 1; dx++)
+                for (var dy = -1; dy <= 1; dy++)
                 {
                     if (!grid.CellFree(cx + dx, cy + dy) || !grid.CellFree(cx + dx, cy) || !grid.CellFree(cx, cy + dy))
                         continue;
-                    int next = cell + dx + dy * Width;
-                    if (distances[next] != 0)
-                        continue;
+                    var next = cell + dx + dy * Width;
+                    if (distances[next] != 0) continue;
                     distances[next] = distances[cell] + 1;
                     queue.Enqueue(next);
                 }
         }
+
         return distances[goal];
     }
 }

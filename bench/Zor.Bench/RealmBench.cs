@@ -42,19 +42,19 @@ static class RealmBench
             while (clock.Elapsed.TotalSeconds < 20)
             {
                 var now = clock.Elapsed.TotalMilliseconds;
-                foreach (var walker in walkers)
-                    walker.Step((float)(now - last), now);
+                foreach (var walker in walkers) walker.Step((float)(now - last), now);
                 last = now;
                 Thread.Sleep(5);
             }
+
             var pings = walkers.SelectMany(walker => walker.Pings).Order().ToList();
             Console.WriteLine(
                 $"realm: {realm.TickMilliseconds:0.0} ms a tick (under 5), "
                 + $"pings {pings[pings.Count / 2]:0} ms, the slowest of a hundred {pings[pings.Count * 99 / 100]:0} ms (under 20), "
                 + $"{walkers.Average(walker => walker.Received) / 20 / 1024:0.0} KB/s for each of {Walkers} walkers");
-            foreach (var walker in walkers)
-                walker.Dispose();
+            foreach (var walker in walkers) walker.Dispose();
         }
+
         Directory.Delete(folder, recursive: true);
     }
 
@@ -126,6 +126,7 @@ static class RealmBench
                 _y += (float)Math.Sin(turn) * 0.25f;
                 Send(new MoveInputPacket { X = _x, Y = _y }, DeliveryMethod.Unreliable);
             }
+
             if (_inWorld && now >= _nextPing)
             {
                 _nextPing = now + 1000;
@@ -135,6 +136,7 @@ static class RealmBench
                 writer.WriteLong(0);
                 Seal(writer.Written, DeliveryMethod.Unreliable);
             }
+
             _manager.ManualUpdate(elapsed);
         }
 
@@ -144,7 +146,10 @@ static class RealmBench
             var writer = new PacketWriter(_message);
             new HandshakePacket
             {
-                Ticket = _ticket.Ticket, ServerId = _ticket.ServerId, CharacterId = _character, ViewRadius = 22,
+                Ticket = _ticket.Ticket,
+                ServerId = _ticket.ServerId,
+                CharacterId = _character,
+                ViewRadius = 22,
             }.Write(ref writer);
             peer.Send(writer.Written, 0, DeliveryMethod.ReliableOrdered);
         }
@@ -160,15 +165,14 @@ static class RealmBench
                 Send(new ChatMessagePacket { Text = "/go " + _map }, DeliveryMethod.ReliableOrdered);
                 return;
             }
-            if (_crypto.Open(_opened.AsSpan(0, length), _opened.AsSpan(PacketCrypto.CounterLength)) < 0)
-                return;
+
+            if (_crypto.Open(_opened.AsSpan(0, length), _opened.AsSpan(PacketCrypto.CounterLength)) < 0) return;
             var body = new ArraySegment<byte>(_opened, PacketCrypto.CounterLength + 1, length);
             var message = new PacketReader(body);
             switch ((ServerOpcode)_opened[PacketCrypto.CounterLength])
             {
                 case ServerOpcode.Pong:
-                    if (_now > WarmUp)
-                        Pings.Add(_now - _pingAt);
+                    if (_now > WarmUp) Pings.Add(_now - _pingAt);
                     break;
                 case ServerOpcode.ZoneChanged:
                     var zone = PacketPart.Read<ZoneChangedPacket>(ref message);

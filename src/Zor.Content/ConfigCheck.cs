@@ -133,7 +133,6 @@ public sealed class ConfigCheck
     static void RequireAll<T>(string file, string what, HashSet<T> known, IEnumerable<T> wanted)
     {
         foreach (var key in wanted)
-            if (!known.Contains(key))
-                throw new ConfigException(file, $"{what} \"{key}\" không có trong bảng nào");
+            if (!known.Contains(key)) throw new ConfigException(file, $"{what} \"{key}\" không có trong bảng nào");
     }
 }

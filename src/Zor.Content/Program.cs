@@ -12,7 +12,7 @@ if (args is ["paint", var content])
 {
     var watch = Stopwatch.StartNew();
     WorldArt.Build(content);
-    foreach (string pack in Directory.GetFiles(Path.Combine(content, "assets")).Order())
+    foreach (var pack in Directory.GetFiles(Path.Combine(content, "assets")).Order())
         Console.WriteLine($"{Path.GetFileName(pack),-12} {new FileInfo(pack).Length / 1048576.0,5:0.0} MB");
     Console.WriteLine($"{watch.Elapsed.TotalSeconds:0.0} s");
     return 0;
@@ -25,5 +25,6 @@ if (args is ["sheets", var sheets, .. var families])
     ContactSheets.Write(sheets, families, Console.WriteLine);
     return 0;
 }
+
 Console.Error.WriteLine("usage: check [FOLDER] | paint FOLDER | sheets FOLDER [FAMILY...]");
 return 2;

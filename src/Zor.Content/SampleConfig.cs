@@ -15,8 +15,7 @@ public static class SampleConfig
 
     public static string Read(string name)
     {
-        if (name == QuestExperienceTable.FileName)
-            return QuestRewards();
+        if (name == QuestExperienceTable.FileName) return QuestRewards();
         using var stream = typeof(SampleConfig).Assembly.GetManifestResourceStream(name)
             ?? throw new FileNotFoundException($"{name} is not in the sample world", name);
         using var reader = new StreamReader(stream);
@@ -27,8 +26,7 @@ public static class SampleConfig
     public static void WriteTo(string folder)
     {
         Directory.CreateDirectory(folder);
-        foreach (string name in Names)
-            File.WriteAllText(Path.Combine(folder, name), Read(name));
+        foreach (var name in Names) File.WriteAllText(Path.Combine(folder, name), Read(name));
     }
 
     static string QuestRewards()

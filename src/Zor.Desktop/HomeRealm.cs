@@ -43,6 +43,7 @@ sealed class HomeRealm(string dataFolder) : IDisposable
             if (File.Exists(AddressFile) && File.ReadAllText(AddressFile) is var running && Answers(running)) return running;
             Thread.Sleep(100);
         }
+
         File.Delete(AddressFile);
         SampleConfig.WriteTo(Path.Combine(_content, "config"));
         if (!WorldArt.IsBuilt(_content))
@@ -51,8 +52,9 @@ sealed class HomeRealm(string dataFolder) : IDisposable
             // Painting takes a gigabyte that the game never needs again.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         }
+
         _host = RealmHost.Start(new RealmOptions { ContentFolder = _content, DataFolder = _home, Log = text => Log.Info("[Realm] " + text) });
-        string address = AddressFile + ".tmp";
+        var address = AddressFile + ".tmp";
         File.WriteAllText(address, _host.AccountUrl);
         File.Move(address, AddressFile, overwrite: true);
         return _host.AccountUrl;

@@ -23,9 +23,9 @@ sealed record Options
     public static Options? Read(string[] arguments)
     {
         var options = new Options();
-        for (int i = 0; i < arguments.Length; i++)
+        for (var i = 0; i < arguments.Length; i++)
         {
-            string? value = i + 1 < arguments.Length ? arguments[i + 1] : null;
+            var value = i + 1 < arguments.Length ? arguments[i + 1] : null;
             switch (arguments[i])
             {
                 case "--data" when value != null: options = options with { DataFolder = Path.GetFullPath(value) }; i++; break;
@@ -36,15 +36,16 @@ sealed record Options
                 default: return null;
             }
         }
+
         return options;
     }
 
     static (int Width, int Height)? Size(string? text)
     {
-        string[] sides = (text ?? "").Split('x');
+        var sides = (text ?? "").Split('x');
         return sides.Length == 2
-            && int.TryParse(sides[0], NumberStyles.None, CultureInfo.InvariantCulture, out int width) && width is >= 320 and <= 16384
-            && int.TryParse(sides[1], NumberStyles.None, CultureInfo.InvariantCulture, out int height) && height is >= 240 and <= 16384
+            && int.TryParse(sides[0], NumberStyles.None, CultureInfo.InvariantCulture, out var width) && width is >= 320 and <= 16384
+            && int.TryParse(sides[1], NumberStyles.None, CultureInfo.InvariantCulture, out var height) && height is >= 240 and <= 16384
             ? (width, height) : null;
     }
 }

@@ -14,11 +14,12 @@ static class Garbage
         long least = long.MaxValue, start = Stopwatch.GetTimestamp();
         while (least > enough && Stopwatch.GetElapsedTime(start) < Patience)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < Steps; i++) step();
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < Steps; i++) step();
             least = Math.Min(least, (GC.GetAllocatedBytesForCurrentThread() - before) / Steps);
             Thread.Sleep(20);
         }
+
         return least;
     }
 }

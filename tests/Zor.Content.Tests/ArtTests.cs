@@ -14,7 +14,7 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
         public World()
         {
             WorldArt.Build(Folder);
-            foreach (string pack in Directory.GetFiles(Path.Combine(Folder, "assets")))
+            foreach (var pack in Directory.GetFiles(Path.Combine(Folder, "assets")))
                 AssetPack.ExtractTo(File.ReadAllBytes(pack), Path.Combine(Art, Path.GetFileNameWithoutExtension(pack)));
         }
 
@@ -52,36 +52,39 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
             Wants(item.GetProperty("slot").GetString() == "Ao" ? "Player/Armor" : "Player/Hair", item, "spriteId", "animId", item.GetProperty("slot").GetString() == "Ao" ? 50 : 40);
         foreach (var weapon in Records("weapons.json", "weapons"))
         {
-            int animations = weapon.GetProperty("type").GetString() switch { "DaoGam" => 32, "Cung" => 36, "Truong" => 40, _ => 28 };
+            var animations = weapon.GetProperty("type").GetString() switch { "DaoGam" => 32, "Cung" => 36, "Truong" => 40, _ => 28 };
             Wants("Player/Weapon", weapon, "spriteId", "animId", animations);
             Wants("Player/WeaponTrail", weapon, "lightId", "lightAnimId", 4);
         }
+
         foreach (var tier in Records("glow.json", "glow"))
         {
             Wants("Player/WeaponGlow", tier.GetProperty("weapon"), "spriteId", "animId", 112);
             Wants("Player/ArmorGlow", tier.GetProperty("armor"), "spriteId", "animId", 1);
         }
+
         foreach (var monster in Records("monsters.json", "monsters"))
             Wants("Monster", monster, "spriteId", "animId", 7);
         foreach (var npc in Records("npcs.json", "npcs").Concat(Records("escorts.json", "escorts")))
             Wants("Npc", npc, "spriteId", "animId", 7);
         foreach (var species in Records("pets.json", "species"))
-            foreach (string age in new[] { "childSprite", "adultSprite" })
-                Wants("Pet", species, age, age, 12);
-        foreach (string file in new[] { "skills.json", "monster-skills.json", "scripture-skills.json" })
+            foreach (var age in new[] { "childSprite", "adultSprite" }) Wants("Pet", species, age, age, 12);
+        foreach (var file in new[] { "skills.json", "monster-skills.json", "scripture-skills.json" })
             foreach (var level in Records(file, "skills").SelectMany(skill => skill.GetProperty("levels").EnumerateArray()))
             {
-                bool directional = level.TryGetProperty("castDirectional", out var flag) && flag.GetBoolean();
+                var directional = level.TryGetProperty("castDirectional", out var flag) && flag.GetBoolean();
                 Wants("Skill", level, "castSpriteId", "castAnimId", directional ? 4 : 1);
                 Wants("Skill", level, "hitSpriteId", "hitAnimId", 1);
             }
+
         foreach (var use in Records("goods.json", "goods").Where(goods => goods.TryGetProperty("use", out _)).Select(goods => goods.GetProperty("use")))
         {
             Wants("Mount", use, "mount", "mount", use.TryGetProperty("wings", out _) ? 6 : 8);
             Assert.True(use.Int("sprite") == 0 || File.Exists(Path.Combine(world.Art, "Title", "Sprite", use.Int("sprite") + ".png")));
         }
+
         foreach (var (file, table, folder) in new[] { ("items.json", "items", "Item"), ("weapons.json", "weapons", "Item"), ("goods.json", "goods", "Item"), ("skills.json", "skills", "Item"), ("effects.json", "static", "State"), ("effects.json", "dynamic", "State") })
-            foreach (int icon in Records(file, table).Select(record => record.Int("iconId")).Where(icon => icon > 0))
+            foreach (var icon in Records(file, table).Select(record => record.Int("iconId")).Where(icon => icon > 0))
                 Assert.True(File.Exists(Path.Combine(world.Art, "Icon", folder, "Sprite", icon + ".png")), $"{file}: icon {icon}");
     }
 
@@ -111,7 +114,7 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
     [Fact]
     public void The_same_source_paints_the_same_bytes()
     {
-        string again = Path.Combine(world.Folder, "again");
+        var again = Path.Combine(world.Folder, "again");
         var output = new ArtFolder(again);
         IconSheet.Save(output);
         foreach (var sheet in Bestiary.Pets().Concat(InGameArt.Sheets()))
@@ -119,7 +122,8 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
             sheet.Paint();
             sheet.Save(output);
         }
-        foreach (string file in Directory.GetFiles(again, "*", SearchOption.AllDirectories))
+
+        foreach (var file in Directory.GetFiles(again, "*", SearchOption.AllDirectories))
             Assert.Equal(File.ReadAllBytes(Path.Combine(world.Art, Path.GetRelativePath(again, file))), File.ReadAllBytes(file));
     }
 

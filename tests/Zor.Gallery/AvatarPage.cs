@@ -46,12 +46,13 @@ sealed class AvatarPage() : Page("Avatar")
 
     public override void Draw()
     {
-        for (int i = 0; i < Weapons.Length; i++)
+        for (var i = 0; i < Weapons.Length; i++)
             if (Gui.Toggle(new Rect(20 + i * 104, 40, 100, 24), i == _weapon, Weapons[i].Name, Gui.Skin.Button) && i != _weapon)
             {
                 _weapon = i;
                 Dress();
             }
+
         if (Gui.Toggle(new Rect(870, 42, 80, 20), _woman, "Nữ") == _woman) return;
         _woman = !_woman;
         Dress();
@@ -60,20 +61,33 @@ sealed class AvatarPage() : Page("Avatar")
     void Dress()
     {
         _world!.Reset();
-        for (int i = 0; i < Acts.Length * Facings.Length; i++)
+        for (var i = 0; i < Acts.Length * Facings.Length; i++)
         {
             var (state, mount, hp) = Acts[i / 4];
             var place = Place(i);
             var view = _world.Spawn(new EntitySpawnPacket
             {
-                EntityId = i + 1, Kind = EntityKind.Player, Name = "Hiệp khách", Hp = hp, MaxHp = 1, X = place.X, Y = place.Z, Direction = Facings[i % 4],
-                Sex = _woman ? Sex.Female : Sex.Male, Faction = new FactionId(1), ArmorItemId = (ushort)(_woman ? 18 : 0), HatItemId = (ushort)(_woman ? 17 : 0),
-                WeaponItemId = Weapons[_weapon].Id, MountId = mount,
+                EntityId = i + 1,
+                Kind = EntityKind.Player,
+                Name = "Hiệp khách",
+                Hp = hp,
+                MaxHp = 1,
+                X = place.X,
+                Y = place.Z,
+                Direction = Facings[i % 4],
+                Sex = _woman ? Sex.Female : Sex.Male,
+                Faction = new FactionId(1),
+                ArmorItemId = (ushort)(_woman ? 18 : 0),
+                HatItemId = (ushort)(_woman ? 17 : 0),
+                WeaponItemId = Weapons[_weapon].Id,
+                MountId = mount,
             });
             view.StateId = (byte)state;
             _ = new SceneObject("Vạch", _root)
             {
-                LocalPosition = place, LocalScale = new Vector3(1.4f, 0.03f, 1), LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2),
+                LocalPosition = place,
+                LocalScale = new Vector3(1.4f, 0.03f, 1),
+                LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2),
                 Renderer = new ShapeRenderer(Shape.Quad) { Color = Color.White.WithAlpha(0.4f) },
             };
         }

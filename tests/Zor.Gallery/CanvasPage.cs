@@ -95,7 +95,7 @@ sealed class CanvasPage() : Page("Canvas")
         Add("<color=#8CCCFF>[Thế giới]  <alpha=#00>V<alpha=#FF>  Trần Bích Vân: khoe </color><link=\"item\"><color=#FFA040>『Ỷ Thiên Kiếm +9』</color></link><color=#8CCCFF> nè <sprite=0></color>");
         Add("<color=#E0E0E6>Trương Văn Lâm: 3 <\u200B 5 nhưng <b>thẻ lạ</b> thì để nguyên, và một dòng thật dài phải xuống hàng đúng chỗ ở mọi cỡ màn hình.</color>");
         string[] channels = ["<color=#FFD95A>Hệ thống: sự kiện thứ {0} bắt đầu", "<color=#8CCCFF>[Thế giới] Lan: ai đi phó bản tầng {0}?", "<color=#7CF08A>[Bang] Sơn: góp {0} viên đá rồi nhé <sprite=0>"];
-        for (int i = 1; i <= 40; i++) Add(string.Format(null, channels[i % 3], i) + "</color>");
+        for (var i = 1; i <= 40; i++) Add(string.Format(null, channels[i % 3], i) + "</color>");
     }
 
     void Say(string text)
@@ -108,24 +108,25 @@ sealed class CanvasPage() : Page("Canvas")
     void Add(string line)
     {
         TextNode row = new($"Row{_rows.Count}", _log!.Content) { Text = line, Rich = true, Wrap = true, Style = FontStyle.Bold, ClickTarget = true, Sprites = [_disc!] };
-        int number = _rows.Count;
+        var number = _rows.Count;
         row.Clicked = _ => _said!.Text = $"Đã bấm dòng {number + 1}";
         _rows.Add(row);
         float y = 0;
-        foreach (TextNode shown in _rows)
+        foreach (var shown in _rows)
         {
-            float height = MathF.Max(18, shown.PreferredHeight(shown.Text, 594));
+            var height = MathF.Max(18, shown.PreferredHeight(shown.Text, 594));
             shown.PlaceAt(4, y, 594, height);
             y += height;
         }
+
         _log.ContentHeight = y + 4;
         _log.Position = 0;
     }
 
     static Texture Paint(int size, Func<float, float, float> coverage)
     {
-        uint[] rows = new uint[size * size];
-        for (int i = 0; i < rows.Length; i++) rows[i] = Color.White.WithAlpha(coverage(i % size + 0.5f, i / size + 0.5f)).ToRgba();
+        var rows = new uint[size * size];
+        for (var i = 0; i < rows.Length; i++) rows[i] = Color.White.WithAlpha(coverage(i % size + 0.5f, i / size + 0.5f)).ToRgba();
         return Texture.FromRgba(size, size, rows);
     }
 }

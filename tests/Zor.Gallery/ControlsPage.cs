@@ -19,7 +19,7 @@ sealed class ControlsPage() : Page("Controls")
         States("Hộp", Gui.Skin.Box, 456, 284);
         Group(new Rect(16, 418, 1248, 286), "Chín phần: góc giữ nguyên, cạnh co giãn");
         float x = 32;
-        foreach (int size in (int[])[4, 10, 20, 40, 80, 160, 320, 480])
+        foreach (var size in (int[])[4, 10, 20, 40, 80, 160, 320, 480])
         {
             Gui.Box(new Rect(x, 460, size, size * 0.4f + 10), "", Gui.Skin.Button);
             x += size + 12;
@@ -55,7 +55,7 @@ sealed class ControlsPage() : Page("Controls")
             ("thường", style.Normal), ("rê chuột", style.Hover), ("đang bấm", style.Active), ("đang gõ", style.Focused),
             ("bật", style.OnNormal), ("bật, rê", style.OnHover),
         ];
-        for (int i = 0; i < looks.Length; i++)
+        for (var i = 0; i < looks.Length; i++)
         {
             GuiStyle shown = new(style) { Alignment = TextAnchor.MiddleCenter };
             shown.Normal = new GuiLook(looks[i].Look.Background ?? style.Normal.Background, looks[i].Look.Text);

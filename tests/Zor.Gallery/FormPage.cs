@@ -60,8 +60,8 @@ sealed class FormPage() : Page("Form")
     void DrawButtons(Rect box)
     {
         UiFrame.PaintDark(box, "Các nút", 18);
-        Rect body = UiFrame.Body(box);
-        int tab = UiFrame.Tabs(new Rect(body.X, body.Y, body.Width, 26), ["Vàng", "Đỏ", "Một nhãn rất dài phải co lại"], _tab, 6);
+        var body = UiFrame.Body(box);
+        var tab = UiFrame.Tabs(new Rect(body.X, body.Y, body.Width, 26), ["Vàng", "Đỏ", "Một nhãn rất dài phải co lại"], _tab, 6);
         if (tab >= 0) _tab = tab;
         UiButton.Draw(new Rect(body.X, body.Y + 40, 110, 20), "Cao 28");
         UiButton.Exact(new Rect(body.X + 118, body.Y + 40, 110, 20), "Đúng 20");
@@ -101,6 +101,6 @@ sealed class FormPage() : Page("Form")
         UiShape.Diamond(new Rect(x + 220, y + 32, 24, 24), UiSkin.Cream);
         UiShape.Leaf(new Rect(x + 254, y + 32, 60, 24), UiSkin.Cream, 10);
         UiShape.Dot(new Vector2(x + 332, y + 44), 28, UiSkin.Cream);
-        for (int i = 0; i < 4; i++) UiShape.Triangle(new Rect(x + 220 + i * 32, y + 64, 24, 24), UiSkin.Cream, i);
+        for (var i = 0; i < 4; i++) UiShape.Triangle(new Rect(x + 220 + i * 32, y + 64, 24, 24), UiSkin.Cream, i);
     }
 }

@@ -32,14 +32,15 @@ sealed class Gallery(Page[] pages) : IGame
     public void DrawGui()
     {
         Gui.Matrix = Matrix3x2.CreateScale(Scale);
-        bool tabs = !_page.FillsScreen || Gui.Pointer.Y < 40 * Scale;
-        for (int i = 0; tabs && i < pages.Length; i++)
+        var tabs = !_page.FillsScreen || Gui.Pointer.Y < 40 * Scale;
+        for (var i = 0; tabs && i < pages.Length; i++)
             if (Gui.Toggle(new Rect(8 + i * 105, 8, 101, 26), pages[i] == _page, pages[i].Name, Gui.Skin.Button) && pages[i] != _page)
             {
                 _page.Close();
                 _page = pages[i];
                 _page.Open();
             }
+
         _page.Draw();
     }
 

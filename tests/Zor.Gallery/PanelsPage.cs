@@ -39,9 +39,9 @@ sealed class PanelsPage() : Page("Panels")
 
         void DrawBody(int id)
         {
-            int picked = UiFrame.Tabs(new Rect(14, 26, 352, 26), _tabs, _tab, 6);
+            var picked = UiFrame.Tabs(new Rect(14, 26, 352, 26), _tabs, _tab, 6);
             if (picked >= 0) _tab = picked;
-            for (int i = 0; i < 6; i++) UiSkin.DrawSlot(new Rect(14 + i * 46, 66, 40, 40));
+            for (var i = 0; i < 6; i++) UiSkin.DrawSlot(new Rect(14 + i * 46, 66, 40, 40));
             UiRule.HeaderCell(14, 116, 120, "Tên");
             UiRule.HeaderCell(140, 116, 120, "Cấp");
             UiRule.HeaderLine(14, 116, 352);
@@ -74,10 +74,10 @@ sealed class PanelsPage() : Page("Panels")
             if (!Visible) return;
             UiFrame.Paint(Bounds, Name, 40);
             if (UiFrame.Close(Bounds)) Close();
-            Rect body = UiFrame.Body(Bounds, 40);
+            var body = UiFrame.Body(Bounds, 40);
             Rect content = new(0, 0, body.Width - 12, 20 * 34);
             _scroll = TouchScroll.Begin(body, _scroll, content);
-            for (int i = 0; i < 20; i++)
+            for (var i = 0; i < 20; i++)
             {
                 Rect row = new(0, i * 34, content.Width, 34);
                 UiSkin.DrawSlot(new Rect(0, row.Y + 2, 30, 30));
@@ -86,6 +86,7 @@ sealed class PanelsPage() : Page("Panels")
                 if (UiButton.Exact(new Rect(262, row.Y + 4, 76, 26), "Mua")) _menu.Toggle(i.ToString(), new Rect(body.X + 100, body.Y + row.Y - _scroll.Y + 30, 0, 0));
                 UiRule.BetweenRows(0, row.Bottom, content.Width, i, 20);
             }
+
             TouchScroll.End(true);
             _menu.Draw(Choices);
             UiMoney.Left(UiFrame.Footer(Bounds, 40), true, "12,345,678", 20);
@@ -108,7 +109,7 @@ sealed class PanelsPage() : Page("Panels")
         if (_sheets.Length > 0) return;
         _promptBody = DrawPrompt;
         _sheets = [new Sheet("Nhân vật", 9101, new(60, 110), _menu), new Sheet("Thú cưng", 9141, new(240, 240), _menu)];
-        foreach (Sheet sheet in _sheets) _stack.Register(sheet);
+        foreach (var sheet in _sheets) _stack.Register(sheet);
         _stack.Register(_shop);
         _stack.RegisterMenu(_menu);
     }
@@ -118,7 +119,7 @@ sealed class PanelsPage() : Page("Panels")
     public override void Tick()
     {
         _stack.Tick();
-        int choice = _menu.TakeChoice(out string of);
+        var choice = _menu.TakeChoice(out var of);
         if (choice > 0) _answer = $"{of}: mục {choice}";
         if (Device.KeyDown(Key.Escape) && !_asking) _stack.CloseTopmost();
     }
@@ -132,9 +133,10 @@ sealed class PanelsPage() : Page("Panels")
         TouchInput.Forced = Gui.Toggle(new Rect(20, 50, 150, 24), TouchInput.Forced, "Màn hình chạm");
         if (UiButton.Draw(new Rect(180, 48, 120, 28), "Mở lại"))
         {
-            foreach (Sheet sheet in _sheets) sheet.Open();
+            foreach (var sheet in _sheets) sheet.Open();
             _shop.Visible = true;
         }
+
         if (UiButton.Draw(new Rect(310, 48, 120, 28), "Hộp hỏi")) (_asking, _count) = (true, "1");
         Gui.Label(new Rect(440, 52, 400, 22), _answer);
         _stack.DrawAll();
@@ -143,7 +145,7 @@ sealed class PanelsPage() : Page("Panels")
 
     void DrawPrompt(int id)
     {
-        GuiEvent e = Gui.Current!;
+        var e = Gui.Current!;
         Rect box = new(0, 0, 300, 140);
         bool confirmed = e is { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter }, cancelled = e is { Type: EventType.KeyDown, Key: Key.Escape };
         UiFrame.PaintDark(box, "Dùng bao nhiêu?", 18);

@@ -19,9 +19,10 @@ static class SampleWorld
         if (!Directory.Exists(AssetCache.CacheDirectory))
         {
             WorldArt.Build(App.DataFolder);
-            foreach (string pack in Directory.GetFiles(Path.Combine(App.DataFolder, "assets")))
+            foreach (var pack in Directory.GetFiles(Path.Combine(App.DataFolder, "assets")))
                 ZipFile.ExtractToDirectory(pack, Path.Combine(AssetCache.CacheDirectory, Path.GetFileNameWithoutExtension(pack)), overwriteFiles: true);
         }
+
         Resources.Folders.Add(Path.Combine(App.DataFolder, "resources"));
 
         var ids = IdCatalog.Load(SampleConfig.Read("roles.json"));

@@ -14,20 +14,21 @@ sealed class ShapesPage() : Page("Shapes")
     {
         Group(new Rect(16, 46, 740, 196), "Vừa khung");
         Fit[] fits = [Fit.Stretch, Fit.Inside, Fit.Crop];
-        for (int i = 0; i < fits.Length; i++)
+        for (var i = 0; i < fits.Length; i++)
         {
             Rect place = new(32 + i * 238, 104, 228, 120);
             Gui.Label(new Rect(place.X, 80, 228, 20), fits[i].ToString());
             Gui.Fill(place, new Color(0, 0, 0, 0.5f));
             Gui.Draw(place, _flag, fits[i]);
         }
+
         Group(new Rect(772, 46, 492, 196), "Nguyên, soi gương, lật ngược");
         Rect[] parts = [new(0, 0, 1, 1), new(1, 0, -1, 1), new(0, 1, 1, -1)];
-        for (int i = 0; i < parts.Length; i++) Gui.DrawUv(new Rect(796 + i * 156, 90, 130, 130), _flag, parts[i]);
+        for (var i = 0; i < parts.Length; i++) Gui.DrawUv(new Rect(796 + i * 156, 90, 130, 130), _flag, parts[i]);
 
         Group(new Rect(16, 254, 1248, 190), "Góc tròn");
         Vector4[] radii = [new(0), new(12), new(0, 28, 0, 28), new(60), new(110, 6, 40, 0)];
-        for (int i = 0; i < radii.Length; i++)
+        for (var i = 0; i < radii.Length; i++)
         {
             Rect place = new(32 + i * 246, 296, 232, 120);
             Gui.DrawRounded(place, null, new Color(0.98f, 0.8f, 0.4f), radii[i]);
@@ -35,7 +36,7 @@ sealed class ShapesPage() : Page("Shapes")
         }
 
         Group(new Rect(16, 456, 616, 248), "Xoay quanh một điểm");
-        Matrix3x2 matrix = Gui.Matrix;
+        var matrix = Gui.Matrix;
         Gui.RotateAround(new Vector2(324, 590), (float)(Clock.Unscaled * 30 % 360));
         Gui.Draw(new Rect(274, 540, 100, 100), _flag);
         Gui.Label(new Rect(380, 580, 100, 20), "Chữ xoay");
@@ -54,9 +55,9 @@ sealed class ShapesPage() : Page("Shapes")
     static Texture Paint()
     {
         const int size = 32;
-        uint[] rows = new uint[size * size];
-        for (int y = 0; y < size; y++)
-            for (int x = 0; x < size; x++)
+        var rows = new uint[size * size];
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
                 rows[y * size + x] = (x < 10 && y < 10 ? Color.White : new Color(1 - y / (float)size, 0.3f, x / (float)size)).ToRgba();
         return Texture.FromRgba(size, size, rows);
     }

@@ -63,9 +63,9 @@ sealed class StreetPage() : Page("Street")
     public override void Tick()
     {
         if (_camera == null || _world == null) return;
-        float dt = (float)Clock.Delta;
+        var dt = (float)Clock.Delta;
         _longestFrame = Math.Max(_longestFrame, Clock.Delta * 1000);
-        for (int i = 0; i < _world.All.Count && !_still; i++) Walk(_world.All[i], i);
+        for (var i = 0; i < _world.All.Count && !_still; i++) Walk(_world.All[i], i);
         _world.Interpolate(dt, 0, default, default, false);
         _npcs.Animate(dt, _camera);
         _ground.Animate(dt, _camera);
@@ -109,12 +109,13 @@ sealed class StreetPage() : Page("Street")
 
     public override void Draw()
     {
-        for (int i = 0; i < Maps.Length; i++)
+        for (var i = 0; i < Maps.Length; i++)
             if (Gui.Toggle(new Rect(20 + i * 120, 44, 116, 24), i == _map, Maps[i], Gui.Skin.Button) && i != _map)
             {
                 _map = i;
                 Enter();
             }
+
         _atGate = Gui.Toggle(new Rect(640, 70, 160, 24), _atGate, "Cổng");
         Gui.Label(new Rect(820, 44, 300, 24), $"Khung hình dài nhất: {_longestFrame:0} ms");
         _still = Gui.Toggle(new Rect(640, 44, 160, 24), _still, "Đứng lại");
@@ -131,12 +132,20 @@ sealed class StreetPage() : Page("Street")
         var layout = MapLayouts.Get(map.LayoutId)!;
         var middle = new Vector3(layout.Width / 2, 0, layout.Height / 2);
         _center = layout.Buildings.Select(house => new Vector3(house.X + 3, 0, layout.Height - house.Y)).MinBy(house => Vector3.Distance(house, middle - Vector3.UnitZ * 5));
-        for (int i = 0; i < Players.Length; i++) SpawnPlayer(i);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < Players.Length; i++) SpawnPlayer(i);
+        for (var i = 0; i < 4; i++)
             _world.Spawn(new EntitySpawnPacket
             {
-                EntityId = 100 + i, Kind = EntityKind.Monster, Name = "Quái", Hp = 10, MaxHp = 10, SpriteId = (ushort)(i + 1), AnimId = (ushort)(i + 1),
-                X = _center.X - 6 + i * 4, Y = _center.Z - 6, GuildIcon = i == 3 ? 150 : 0,
+                EntityId = 100 + i,
+                Kind = EntityKind.Monster,
+                Name = "Quái",
+                Hp = 10,
+                MaxHp = 10,
+                SpriteId = (ushort)(i + 1),
+                AnimId = (ushort)(i + 1),
+                X = _center.X - 6 + i * 4,
+                Y = _center.Z - 6,
+                GuildIcon = i == 3 ? 150 : 0,
             });
     }
 
@@ -145,23 +154,38 @@ sealed class StreetPage() : Page("Street")
         var (armor, hat, weapon, mount) = Players[i];
         _world!.Spawn(new EntitySpawnPacket
         {
-            EntityId = i + 1, Kind = EntityKind.Player, Name = "Hiệp khách", Hp = 10, MaxHp = 10, X = _center.X, Y = _center.Z,
-            Sex = i % 2 == 0 ? Sex.Male : Sex.Female, Faction = new FactionId((byte)(i % 3 == 0 ? 2 : 1)),
-            ArmorItemId = armor, HatItemId = hat, WeaponItemId = weapon, MountId = mount, PetSprite = (ushort)(i % 3 == 1 ? 111 + i / 3 : 0),
+            EntityId = i + 1,
+            Kind = EntityKind.Player,
+            Name = "Hiệp khách",
+            Hp = 10,
+            MaxHp = 10,
+            X = _center.X,
+            Y = _center.Z,
+            Sex = i % 2 == 0 ? Sex.Male : Sex.Female,
+            Faction = new FactionId((byte)(i % 3 == 0 ? 2 : 1)),
+            ArmorItemId = armor,
+            HatItemId = hat,
+            WeaponItemId = weapon,
+            MountId = mount,
+            PetSprite = (ushort)(i % 3 == 1 ? 111 + i / 3 : 0),
         });
     }
 
     /// <summary>Players go round the house, so that they pass before and behind it; monsters go up and down.</summary>
     void Walk(EntityView view, int i)
     {
-        float angle = (float)Clock.Now * 0.4f + i * MathF.Tau / Players.Length;
+        var angle = (float)Clock.Now * 0.4f + i * MathF.Tau / Players.Length;
         var place = view.Kind == EntityKind.Player
             ? _center + new Vector3(MathF.Cos(angle) * 6.5f, 0, 1.5f + MathF.Sin(angle) * 4.5f)
             : new Vector3(view.ServerPosition.X, 0, _center.Z - 6 + MathF.Sin((float)Clock.Now * 0.7f + i) * 1.5f);
         var way = place - view.ServerPosition;
         _world!.ApplyState(new EntityStatePacket
         {
-            EntityId = view.EntityId, X = place.X, Y = place.Z, StateId = (byte)CharacterState.Run, Direction = DirectionUtil.FromVector(way.X, way.Z),
+            EntityId = view.EntityId,
+            X = place.X,
+            Y = place.Z,
+            StateId = (byte)CharacterState.Run,
+            Direction = DirectionUtil.FromVector(way.X, way.Z),
         });
     }
 }

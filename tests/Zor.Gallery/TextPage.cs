@@ -20,8 +20,8 @@ sealed class TextPage() : Page("Text")
             (Color.White, null), (Color.White, new Outline(Color.Black)), (new Color(1, 0.86f, 0.3f), new Outline(new Color(0.5f, 0.1f, 0))),
             (new Color(0.45f, 0.95f, 0.5f), new Outline(new Color(0.45f, 0.95f, 0.5f, 0.5f), 0.5f, 0.25f)),
         ];
-        for (int i = 0; i < looks.Length; i++)
-            foreach (int size in (int[])[9, 14, 22])
+        for (var i = 0; i < looks.Length; i++)
+            foreach (var size in (int[])[9, 14, 22])
             {
                 TextNode text = new("Text", _canvas) { Text = "Đệ tử Thiếu Lâm", Size = size, Style = FontStyle.Bold, Color = looks[i].Face, Outline = looks[i].Rim };
                 text.PlaceAt(658 + i % 2 * 300, 584 + i / 2 * 58 + size switch { 9 => 0, 14 => 10, _ => 26 }, 300, 30);
@@ -35,11 +35,11 @@ sealed class TextPage() : Page("Text")
     public override void Draw()
     {
         Group(new Rect(16, 46, 440, 206), "Chín cách đặt chữ");
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
             Gui.Box(new Rect(30 + i % 3 * 138, 80 + i / 3 * 54, 132, 48), ((TextAnchor)i).ToString(), Of($"align{i}", s => s.Alignment = (TextAnchor)i));
 
         Group(new Rect(472, 46, 500, 206), "Xuống hàng, cắt, tràn");
-        GuiStyle wrapped = Of("wrap", s => (s.WordWrap, s.Alignment) = (true, TextAnchor.UpperLeft));
+        var wrapped = Of("wrap", s => (s.WordWrap, s.Alignment) = (true, TextAnchor.UpperLeft));
         Gui.Box(new Rect(486, 80, 472, wrapped.Height(Poem, 472)), Poem, wrapped);
         Gui.Box(new Rect(486, 152, 472, 24), Poem, Of("clip", s => (s.Clip, s.Alignment) = (true, TextAnchor.MiddleLeft)));
         Gui.Box(new Rect(486, 196, 200, 40), "Tràn ra ngoài khung nếu chữ quá dài", Of("over", s => s.Alignment = TextAnchor.MiddleLeft));
@@ -52,9 +52,9 @@ sealed class TextPage() : Page("Text")
 
         Group(new Rect(16, 264, 1248, 276), "Cỡ chữ");
         float y = 296;
-        foreach (int size in (int[])[9, 11, 14, 18, 24, 32, 40])
+        foreach (var size in (int[])[9, 11, 14, 18, 24, 32, 40])
         {
-            GuiStyle style = Of($"size{size}", s => (s.FontSize, s.Normal.Background, s.Alignment) = (size, null, TextAnchor.UpperLeft));
+            var style = Of($"size{size}", s => (s.FontSize, s.Normal.Background, s.Alignment) = (size, null, TextAnchor.UpperLeft));
             Gui.Label(new Rect(26, y, 1220, size * 1.4f), $"{size}: Ẩn sĩ Ngự Phong vượt Ỷ Thiên — ĐẶNG HỮU NGHĨA", style);
             y += size * 1.3f + 3;
         }
@@ -69,7 +69,7 @@ sealed class TextPage() : Page("Text")
 
     GuiStyle Of(string name, Action<GuiStyle> change)
     {
-        if (_styles.TryGetValue(name, out GuiStyle? known)) return known;
+        if (_styles.TryGetValue(name, out var known)) return known;
         GuiStyle style = new(Gui.Skin.Box);
         change(style);
         return _styles[name] = style;

@@ -29,7 +29,7 @@ sealed class WindowsPage() : Page("Windows")
 
     public override void Draw()
     {
-        foreach (Panel panel in _order)
+        foreach (var panel in _order)
             panel.Place = Gui.Window(1, panel, panel.Place, _ => Body(panel), Gui.Skin.Window);
         if (Gui.Button(new Rect(20, 50, 160, 28), "Mở hộp hỏi")) (_asking, _wantsFocus) = (true, true);
         Gui.Label(new Rect(200, 50, 400, 28), _answer);
@@ -49,7 +49,7 @@ sealed class WindowsPage() : Page("Windows")
 
     void Prompt()
     {
-        GuiEvent e = Gui.Current!;
+        var e = Gui.Current!;
         if (e is { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter }) Answer($"Dùng {_count}");
         if (e is { Type: EventType.KeyDown, Key: Key.Escape }) Answer("Thôi");
         Gui.Box(new Rect(0, 0, 300, 130), "Dùng bao nhiêu?");
@@ -60,6 +60,7 @@ sealed class WindowsPage() : Page("Windows")
             Gui.Focus("count");
             _wantsFocus = false;
         }
+
         if (Gui.Button(new Rect(20, 84, 125, 30), "Dùng")) Answer($"Dùng {_count}");
         if (Gui.Button(new Rect(155, 84, 125, 30), "Thôi")) Answer("Thôi");
     }

@@ -24,7 +24,7 @@ sealed class WorldPage() : Page("World")
         AddGround();
         AddShapes();
         Stand("Nhà", new Vector3(0, 0, 1), PaintHouse(), default);
-        for (int i = 0; i < 7; i++) AddPerson(i);
+        for (var i = 0; i < 7; i++) AddPerson(i);
     }
 
     public override void Close()
@@ -39,12 +39,13 @@ sealed class WorldPage() : Page("World")
         if (_camera == null) return;
         _camera.Position = Offset + new Vector3(MathF.Sin((float)Clock.Now * 0.4f) * 1.5f, 0, 0);
         _camera.Resolution = _coarse ? 0.5f : 1;
-        for (int i = 0; i < _people.Count; i++)
+        for (var i = 0; i < _people.Count; i++)
         {
             // They walk around the house, so that they pass before and behind it.
-            float angle = (float)Clock.Now * 0.3f + i * MathF.Tau / _people.Count;
+            var angle = (float)Clock.Now * 0.3f + i * MathF.Tau / _people.Count;
             _people[i].LocalPosition = new Vector3(MathF.Cos(angle) * 4, 0, 1.2f + MathF.Sin(angle) * 2.4f);
         }
+
         if (Device.ButtonDown(0)) _hit = Camera.Pick(_camera.ScreenToRay(Device.Pointer))?.Name ?? "";
     }
 
@@ -67,9 +68,9 @@ sealed class WorldPage() : Page("World")
     {
         const int size = 256;
         var texture = new Texture(size, size, mipmaps: true, TextureFilter.Trilinear);
-        for (int level = 0; level < texture.Levels; level++)
+        for (var level = 0; level < texture.Levels; level++)
         {
-            int step = 1 << level;
+            var step = 1 << level;
             texture.SetLevel(level, Rows(size >> level, size >> level, (x, y) =>
             {
                 (x, y) = (x * step, y * step);
@@ -77,6 +78,7 @@ sealed class WorldPage() : Page("World")
                 return Color.Lerp(new Color(0.72f, 0.62f, 0.44f), grass, (MathF.Abs(x - 128 + MathF.Sin(y * 0.05f) * 14) - 12) / 5);
             }));
         }
+
         var mesh = new MeshRenderer { Texture = texture };
         mesh.SetMesh([new(-14, 0, -8), new(14, 0, -8), new(14, 0, 8), new(-14, 0, 8)], [new(0, 0), new(1, 0), new(1, 1), new(0, 1)], [0, 1, 2, 0, 2, 3]);
         _ = new SceneObject("Đất", _root) { Renderer = mesh };
@@ -85,7 +87,7 @@ sealed class WorldPage() : Page("World")
     void AddShapes()
     {
         Shape[] shapes = [Shape.Capsule, Shape.Cube, Shape.Cylinder, Shape.Quad, Shape.Plane];
-        for (int i = 0; i < shapes.Length; i++)
+        for (var i = 0; i < shapes.Length; i++)
             _ = new SceneObject(shapes[i].ToString(), _root)
             {
                 LocalPosition = new Vector3(-6 + i * 1.6f, 1, -3.5f),
@@ -108,7 +110,7 @@ sealed class WorldPage() : Page("World")
             (x, y) => (MathF.Abs(MathF.Abs(x - 32) - 5) + MathF.Abs(y - 35) * 0.6f < 1.9f || y < 28 ? hair : skin).WithAlpha(14.5f - Vector2.Distance(new(x, y), new(32, 32))),
             (x, y) => straw.Shaded(1.1f - 0.12f * (MathF.Abs(x - 32) % 5 / 5) - y * 0.008f).WithAlpha(Math.Min((y - 7) * 1.5f - MathF.Abs(x - 32), 25 - y)),
         ];
-        for (int layer = 0; layer < layers.Length; layer++)
+        for (var layer = 0; layer < layers.Length; layer++)
             Stand("Lớp", default, Texture.FromRgba(64, 96, Rows(64, 96, layers[layer])), person).Renderer!.Order = layer;
         _people.Add(person);
     }
@@ -139,7 +141,7 @@ sealed class WorldPage() : Page("World")
     static uint[] Rows(int width, int height, Func<float, float, Color> at)
     {
         var rows = new uint[width * height];
-        for (int i = 0; i < rows.Length; i++) rows[i] = at(i % width + 0.5f, i / width + 0.5f).ToRgba();
+        for (var i = 0; i < rows.Length; i++) rows[i] = at(i % width + 0.5f, i / width + 0.5f).ToRgba();
         return rows;
     }
 }

@@ -33,8 +33,7 @@ public class AccountClientTests
             ("unknown_server", (ok, no) => AuthApi.CreateCharacter(url, token, "s 2&x", "Tên Khác", "Long", "Martial", "Male", ok, no)),
             ("invalid_token", (ok, no) => AuthApi.CreateCharacter(url, "x", "s1", "Tên Khác", "Long", "Martial", "Male", ok, no)),
         ];
-        foreach (var (code, make) in refusals)
-            Assert.Equal(code, (await Call(make)).Error?.Code);
+        foreach (var (code, make) in refusals) Assert.Equal(code, (await Call(make)).Error?.Code);
         Assert.Equal("invalid_credentials", (await Call<LoginResponseDto>(
             (ok, no) => AuthApi.Login(url, "khach.moi", "saimatkhau", false, ok, no))).Error!.Code);
         Assert.Equal("username_taken", (await Call<LoginResponseDto>(
@@ -56,10 +55,8 @@ public class AccountClientTests
             using var client = await listener.AcceptTcpClientAsync();
             var stream = client.GetStream();
             await stream.ReadAtLeastAsync(new byte[4096], 1, throwOnEndOfStream: false);
-            if (answer == null)
-                await Task.Delay(2000);
-            else
-                await stream.WriteAsync(System.Text.Encoding.ASCII.GetBytes(answer));
+            if (answer == null) await Task.Delay(2000);
+            else await stream.WriteAsync(System.Text.Encoding.ASCII.GetBytes(answer));
         });
 
         var patience = AuthApi.TimeoutSeconds;

@@ -86,15 +86,13 @@ public class AnswerTests
     {
         await using var realm = new TestRealm();
         using var player = await realm.Enter("Người Hỏi");
-        foreach (var opcode in InitialState)
-            await player.Next(opcode);
+        foreach (var opcode in InitialState) await player.Next(opcode);
 
         foreach (var (ask, answers) in Contract)
         {
             player.Forget();
             ask(player);
-            foreach (var answer in answers)
-                await player.Next(answer);
+            foreach (var answer in answers) await player.Next(answer);
         }
 
         // Every kind of message that a client sends must be in the table; movement has a test of its own.

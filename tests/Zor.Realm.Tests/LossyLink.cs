@@ -19,8 +19,7 @@ sealed class LossyLink : IDisposable
         _ = Pass(_client, data => _server.SendTo(data, _target));
         _ = Pass(_server, data =>
         {
-            if (_clientAddress != null)
-                _client.SendTo(data, _clientAddress);
+            if (_clientAddress != null) _client.SendTo(data, _clientAddress);
         });
     }
 
@@ -50,22 +49,19 @@ sealed class LossyLink : IDisposable
         while (!_stop.IsCancellationRequested)
         {
             var got = await from.ReceiveFromAsync(buffer, new IPEndPoint(IPAddress.Any, 0), _stop.Token);
-            if (from == _client)
-                _clientAddress = got.RemoteEndPoint;
+            if (from == _client) _clientAddress = got.RemoteEndPoint;
             var data = buffer[..got.ReceivedBytes];
             var fate = Bad ? _random.Next(10) : 9;
-            if (fate < 2)
-                continue;
+            if (fate < 2) continue;
             if (fate < 4 && held == null)
             {
                 held = data;
                 continue;
             }
+
             send(data);
-            if (fate < 6)
-                send(data);
-            if (held != null)
-                send(held);
+            if (fate < 6) send(data);
+            if (held != null) send(held);
             held = null;
         }
     }

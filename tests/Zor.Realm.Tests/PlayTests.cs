@@ -28,6 +28,7 @@ public class PlayTests
             await Task.Delay(1500);
             player.Send(new AttackIntentPacket { TargetEntityId = wolf.EntityId });
         }
+
         await player.Next<StatChangedPacket>(vitals => vitals.EntityId == wolf.EntityId && vitals.Hp < vitals.MaxHp);
         player.Say("/slay");
         await player.Next(ServerOpcode.LootPile);
@@ -52,10 +53,10 @@ public class PlayTests
             player.Say("/level 30");
             player.Say("/go RungTrucXanh 46 60");
         }
+
         var king = await first.Next<EntitySpawnPacket>(spawn => spawn.Name == "Khỉ Vương");
         // It strolls about and may not notice those who stand a little away.
-        foreach (var player in new[] { first, second })
-            player.Say($"/go RungTrucXanh {(int)king.X} {(int)king.Y}");
+        foreach (var player in new[] { first, second }) player.Say($"/go RungTrucXanh {(int)king.X} {(int)king.Y}");
         await first.NextList<SkillResultPacket>(result => result.CasterEntityId == king.EntityId && result.TargetCount == 2);
         Assert.Equal("", realm.Log);
     }
@@ -139,6 +140,7 @@ public class PlayTests
             player.Say("/vip 2");
             await player.Next<VipStatePacket>(vip => vip.Level == 2);
         }
+
         seller.Say("/give LoaNho 5");
         var wares = await seller.Bag(bag => bag.Count(speaker) == 5);
         var slot = wares.Items.First(item => item.ItemId == speaker && item.Kind == ItemKind.Goods).Slot;
@@ -192,6 +194,7 @@ public class PlayTests
             // A pet egg is one pet, however many the player asked to use.
             Assert.Equal(key == "TrungPhoThong" ? 3 : 1, after.Count(IdOf(key)));
         }
+
         Assert.Equal("", realm.Log);
     }
 
@@ -252,12 +255,14 @@ public class PlayTests
             player.Say("/give LoaNho 7");
             await player.Bag(bag => bag.Count(IdOf("LoaNho")) == 7);
         }
+
         await using (var realm = new TestRealm(data: data))
         {
             using var player = await TestPlayer.Enter(await realm.Ticket(token));
             Assert.Equal(7, (await player.Bag(_ => true)).Count(IdOf("LoaNho")));
             Assert.Equal([1], (await player.Next<TitleStatePacket>()).Titles);
         }
+
         Directory.Delete(data, recursive: true);
     }
 

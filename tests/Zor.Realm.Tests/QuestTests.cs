@@ -67,6 +67,7 @@ public class QuestTests
             player.Send(new MoveInputPacket { Sequence = (ushort)i, X = (float)npc!.X + i * 0.5f, Y = (float)npc.Y });
             await Task.Delay(100);
         }
+
         await player.NextState(follower.EntityId, state => state.X > npc!.X + 2);
 
         player.Say($"/go {quest.EscortMap} {(int)quest.EscortX} {(int)quest.EscortY}");

@@ -15,10 +15,8 @@ public class SessionTests
         using var player = await TestPlayer.Enter(enter with { Ticket = enter.Ticket! with { Endpoint = link.Endpoint } });
         link.Bad = true;
 
-        for (var i = 1; i <= 60; i++)
-            player.Send(new RequestItemDetailPacket { Slot = (byte)(100 + i) });
-        for (var i = 1; i <= 60; i++)
-            Assert.Equal(100 + i, (await player.Next<ItemDetailPacket>()).Slot);
+        for (var i = 1; i <= 60; i++) player.Send(new RequestItemDetailPacket { Slot = (byte)(100 + i) });
+        for (var i = 1; i <= 60; i++) Assert.Equal(100 + i, (await player.Next<ItemDetailPacket>()).Slot);
 
         player.Forget();
         await Task.Delay(100);
@@ -51,8 +49,7 @@ public class SessionTests
         await using var realm = new TestRealm(grace: TimeSpan.FromSeconds(1));
         var token = await realm.NewCharacter("Hay Rớt Mạng");
         using var watcher = await realm.Enter("Người Đứng Xem");
-        using (var lost = await TestPlayer.Enter(await realm.Ticket(token)))
-            lost.Say("/gold 4321");
+        using (var lost = await TestPlayer.Enter(await realm.Ticket(token))) lost.Say("/gold 4321");
         await Task.Delay(300);
         using var back = await TestPlayer.Enter(await realm.Ticket(token));
         await watcher.Next<EntitySpawnPacket>(spawn => spawn.EntityId == back.EntityId);
@@ -92,18 +89,16 @@ public class SessionTests
                 var noise = new byte[random.Next(1, 60)];
                 random.NextBytes(noise);
                 socket.Send(noise);
-                if (i % 20 == 0)
-                    noisy.Transport.SendHandshake(noise);
+                if (i % 20 == 0) noisy.Transport.SendHandshake(noise);
 
                 // Well sealed, but nonsense: any kind of message with any content, often small numbers.
                 noise[0] = (byte)random.Next(4, 110);
-                if (i % 2 == 0)
-                    noise.AsSpan(1).Replace((byte)0x80, (byte)0);
+                if (i % 2 == 0) noise.AsSpan(1).Replace((byte)0x80, (byte)0);
                 else
-                    foreach (ref var b in noise.AsSpan(1))
-                        b %= 6;
+                    foreach (ref var b in noise.AsSpan(1)) b %= 6;
                 noisy.Transport.SendReliable(noise);
             }
+
             await noisy.Next(ServerOpcode.InventorySnapshot);
         }
 

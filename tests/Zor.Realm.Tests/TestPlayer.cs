@@ -94,15 +94,14 @@ public sealed class TestPlayer : IDisposable
                 Transport.Poll((packet, _) => _received.Add(packet.ToArray()));
                 for (var i = 0; i < _received.Count; i++)
                 {
-                    if (_received[i][0] != (byte)opcode)
-                        continue;
+                    if (_received[i][0] != (byte)opcode) continue;
                     var reader = new PacketReader(_received[i], 1, _received[i].Length - 1);
                     found = PacketPart.Read<T>(ref reader);
-                    if (match != null && !match(found))
-                        continue;
+                    if (match != null && !match(found)) continue;
                     _received.RemoveAt(i);
                     return true;
                 }
+
                 return false;
             },
             $"{typeof(T).Name}; there were {string.Join(", ", _received.Select(m => (ServerOpcode)m[0]).Distinct())}",
@@ -135,15 +134,13 @@ public sealed class TestPlayer : IDisposable
             Transport.Poll((packet, _) =>
             {
                 _received.Add(packet.ToArray());
-                if (packet[0] != (byte)ServerOpcode.EntityStateBatch)
-                    return;
+                if (packet[0] != (byte)ServerOpcode.EntityStateBatch) return;
                 var reader = new PacketReader(packet[1..]);
                 var header = PacketPart.Read<EntityStateBatchPacket>(ref reader);
                 for (var i = 0; i < header.Count; i++)
                 {
                     var state = EntityStateBatchPacket.ReadEntity(ref reader, header.Tick);
-                    if (state.EntityId != entityId || !match(state))
-                        continue;
+                    if (state.EntityId != entityId || !match(state)) continue;
                     found = state;
                     seen = true;
                 }
@@ -165,12 +162,11 @@ public sealed class TestPlayer : IDisposable
                 var reader = new PacketReader(message[1..]);
                 var header = PacketPart.Read<InventorySnapshotPacket>(ref reader);
                 var items = new List<ItemSlotEntry>();
-                for (var i = 0; i < header.BagCount; i++)
-                    items.Add(InventorySnapshotPacket.ReadSlot(ref reader));
+                for (var i = 0; i < header.BagCount; i++) items.Add(InventorySnapshotPacket.ReadSlot(ref reader));
                 found = new Belongings(header.Gold, header.Gems, items);
-                if (match(found))
-                    return true;
+                if (match(found)) return true;
             }
+
             return false;
         });
         return found;

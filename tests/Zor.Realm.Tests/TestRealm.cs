@@ -55,18 +55,15 @@ public sealed class TestRealm : IAsyncDisposable
     {
         await Host.DisposeAsync();
         _http.Dispose();
-        if (_ownData != null)
-            Directory.Delete(_ownData, recursive: true);
+        if (_ownData != null) Directory.Delete(_ownData, recursive: true);
     }
 
     public async Task<(int Status, T? Reply, string Error)> Call<T>(string path, object? body = null, string token = "")
         where T : class
     {
         using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, Host.AccountUrl + path);
-        if (body != null)
-            request.Content = JsonContent.Create(body, body.GetType(), options: AccountJson.Options);
-        if (token.Length > 0)
-            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
+        if (body != null) request.Content = JsonContent.Create(body, body.GetType(), options: AccountJson.Options);
+        if (token.Length > 0) request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
         using var response = await _http.SendAsync(request);
         if (response.IsSuccessStatusCode)
             return ((int)response.StatusCode, await response.Content.ReadFromJsonAsync<T>(AccountJson.Options), "");

@@ -14,12 +14,11 @@ static class ConfigFaults
     public static void Check(
         string valid, string old, string changed, string message, Action<string> parse, int line = 0)
     {
-        int at = valid.IndexOf(old, StringComparison.Ordinal);
+        var at = valid.IndexOf(old, StringComparison.Ordinal);
         Assert.True(at >= 0, $"'{old}' is not in the fixture");
-        string text = valid[..at] + changed + valid[(at + old.Length)..];
-        int mark = text.IndexOf('§');
-        if (mark >= 0)
-            line = text[..mark].Count(c => c == '\n') + 1;
+        var text = valid[..at] + changed + valid[(at + old.Length)..];
+        var mark = text.IndexOf('§');
+        if (mark >= 0) line = text[..mark].Count(c => c == '\n') + 1;
         var fault = Record.Exception(() => parse(text.Replace("§", "")));
         switch (fault)
         {

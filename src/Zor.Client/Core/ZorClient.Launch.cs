@@ -103,7 +103,7 @@ public sealed partial class ZorClient : IGame
             _chaosPanel, _guildPanel, _friendPanel,
         ];
         foreach (var panel in panels) _panels.Register(panel);
-        foreach (IPanel menu in new IPanel[] { _playerMenu, _selfMenu, _partyMenu }) _panels.RegisterMenu(menu);
+        foreach (var menu in new IPanel[] { _playerMenu, _selfMenu, _partyMenu }) _panels.RegisterMenu(menu);
         _sessionScoped.AddRange(
         [
             _chatLog, _floating, _gains, _notices, _chatPanel, _guildPanel, _friendPanel, _mail, _vipPanel, _choiceChest, _classChange,

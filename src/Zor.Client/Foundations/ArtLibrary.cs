@@ -30,9 +30,8 @@ public static class ArtLibrary
 
     public static Sprite? Sprite(string folder, string name)
     {
-        string key = folder + "/" + name;
-        if (!Sprites.TryGetValue(key, out var sprite))
-            Sprites[key] = sprite = LoadSprite(folder, name);
+        var key = folder + "/" + name;
+        if (!Sprites.TryGetValue(key, out var sprite)) Sprites[key] = sprite = LoadSprite(folder, name);
         return sprite;
     }
 
@@ -83,13 +82,12 @@ public static class ArtLibrary
     /// <summary>Forgets what was loaded, after art was replaced. Round icons keep their textures.</summary>
     public static void Clear()
     {
-        foreach (var sprite in Sprites.Values)
-            sprite?.Texture.Destroy();
+        foreach (var sprite in Sprites.Values) sprite?.Texture.Destroy();
         Sprites.Clear();
         SizeTables.Clear();
 
         // An icon asked for before its pack arrived must not stay missing.
-        foreach (string key in RoundIcons.Where(icon => icon.Value is null).Select(icon => icon.Key).ToList())
+        foreach (var key in RoundIcons.Where(icon => icon.Value is null).Select(icon => icon.Key).ToList())
             RoundIcons.Remove(key);
     }
 
@@ -100,7 +98,7 @@ public static class ArtLibrary
     {
         found = null;
         Span<char> key = stackalloc char[64];
-        return key.TryWrite(CultureInfo.InvariantCulture, $"{folder}/{id}", out int length)
+        return key.TryWrite(CultureInfo.InvariantCulture, $"{folder}/{id}", out var length)
             && cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(key[..length], out found);
     }
 
@@ -108,17 +106,15 @@ public static class ArtLibrary
     static Sprite? LoadBundled(string path)
     {
         const int LargestPart = 64, LargestIcon = 1024;
-        if (Resources.Picture(path) is not { } picture)
-            return null;
-        bool icon = Math.Max(picture.Width, picture.Height) is > LargestPart and <= LargestIcon;
+        if (Resources.Picture(path) is not { } picture) return null;
+        var icon = Math.Max(picture.Width, picture.Height) is > LargestPart and <= LargestIcon;
         var texture = icon ? ToTexture(picture, smooth: true) : Texture.FromRgba(picture.Width, picture.Height, picture.Data);
         return Engine.Sprite.Whole(texture, name: Path.GetFileName(path));
     }
 
     static Sprite? LoadSprite(string folder, string name)
     {
-        if (LoadPixels(folder, name) is not { } pixels)
-            return null;
+        if (LoadPixels(folder, name) is not { } pixels) return null;
         var scale = ScaleOf(folder, name, pixels.Width, pixels.Height);
         var texture = MakeTexture(pixels, smooth: !scale.IsOne, keepCopy: true);
         return Engine.Sprite.Whole(texture, (float)(scale.X * PixelsPerUnit), name);
@@ -128,37 +124,34 @@ public static class ArtLibrary
     {
         var filter = smooth ? TextureFilter.Trilinear : TextureFilter.Point;
         var texture = new Texture(pixels.Width, pixels.Height, mipmaps: smooth, filter, keepCopy);
-        if (smooth)
-            LinearMips.Upload(texture, pixels);
-        else
-            texture.SetLevel(0, pixels.Data);
+        if (smooth) LinearMips.Upload(texture, pixels);
+        else texture.SetLevel(0, pixels.Data);
         return texture;
     }
 
     static Texture? MakeRound(Texture source)
     {
-        if (source.Copy is not { } pixels)
-            return null;
+        if (source.Copy is not { } pixels) return null;
         const float Middle = (RoundIconSize - 1) / 2f;
         var disc = new uint[RoundIconSize * RoundIconSize];
-        for (int i = 0; i < RoundIconSize; i++)
+        for (var i = 0; i < RoundIconSize; i++)
         {
             // Rows are sampled from the bottom up.
-            int row = source.Height - 1 - i * source.Height / RoundIconSize;
-            for (int j = 0; j < RoundIconSize; j++)
+            var row = source.Height - 1 - i * source.Height / RoundIconSize;
+            for (var j = 0; j < RoundIconSize; j++)
             {
-                uint pixel = pixels[row * source.Width + j * source.Width / RoundIconSize];
-                float coverage = Math.Clamp(Middle - MathF.Sqrt((j - Middle) * (j - Middle) + (i - Middle) * (i - Middle)), 0, 1);
+                var pixel = pixels[row * source.Width + j * source.Width / RoundIconSize];
+                var coverage = Math.Clamp(Middle - MathF.Sqrt((j - Middle) * (j - Middle) + (i - Middle) * (i - Middle)), 0, 1);
                 disc[(RoundIconSize - 1 - i) * RoundIconSize + j] = pixel & 0xFFFFFF | (uint)(coverage * (pixel >> 24)) << 24;
             }
         }
+
         return Texture.FromRgba(RoundIconSize, RoundIconSize, disc, TextureFilter.Bilinear);
     }
 
     static ArtSizes LoadSizes(string folder)
     {
-        if (ReadOrNull(folder, ArtSizes.FileName) is not { } bytes)
-            return ArtSizes.Empty;
+        if (ReadOrNull(folder, ArtSizes.FileName) is not { } bytes) return ArtSizes.Empty;
         try
         {
             return ArtSizes.Parse(Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'));
@@ -173,9 +166,8 @@ public static class ArtLibrary
     /// <summary>Some names come out of downloaded files: one that leads to another folder names nothing.</summary>
     static byte[]? ReadOrNull(params ReadOnlySpan<string> path)
     {
-        if (path[^1].AsSpan().ContainsAny("/\\:"))
-            return null;
-        string file = Path.Combine([AssetCache.CacheDirectory, .. path]);
+        if (path[^1].AsSpan().ContainsAny("/\\:")) return null;
+        var file = Path.Combine([AssetCache.CacheDirectory, .. path]);
         try
         {
             return File.Exists(file) ? File.ReadAllBytes(file) : null;

@@ -25,7 +25,7 @@ public static class AssetCache
     {
         try
         {
-            string stamp = Path.Combine(PackDirectory(entry), StampFile);
+            var stamp = Path.Combine(PackDirectory(entry), StampFile);
             return File.Exists(stamp) && File.ReadAllText(stamp).Trim().Equals(entry.Hash, StringComparison.OrdinalIgnoreCase);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
@@ -39,31 +39,30 @@ public static class AssetCache
     public static IEnumerator Sync(
         string baseUrl, double timeoutSeconds, Action<string, int, int> onProgress, Action<string> onWarning)
     {
-        double seconds = Math.Ceiling(timeoutSeconds);
-        string query = AssetPlatform.Query(Platform);
+        var seconds = Math.Ceiling(timeoutSeconds);
+        var query = AssetPlatform.Query(Platform);
         ConfigManifest? manifest;
         using (var request = WebRequest.Get(baseUrl.TrimEnd('/') + "/assets/manifest" + query, Math.Max(1, seconds)))
         {
-            while (!request.Done)
-                yield return null;
+            while (!request.Done) yield return null;
             manifest = request.Ok
                 ? ConfigCache.ParseManifest(request.Text, Loc.T("Danh sách ảnh từ server không đọc được: "), onWarning)
                 : null;
             if (!request.Ok)
                 onWarning(Loc.T("Không hỏi được danh sách ảnh (") + request.Error + Loc.T(") — dùng bản đang có."));
         }
+
         if (manifest is null)
             yield break;
 
         var stale = manifest.Entries.Where(entry => HasFolderName(entry, onWarning) && !IsUpToDate(entry)).ToList();
-        for (int i = 0; i < stale.Count; i++)
+        for (var i = 0; i < stale.Count; i++)
         {
             var entry = stale[i];
             onProgress(entry.Name, i + 1, stale.Count);
-            string url = entry.ResolveUrl(baseUrl, AssetPack.Route) + (entry.Url.Length > 0 ? "" : query);
+            var url = entry.ResolveUrl(baseUrl, AssetPack.Route) + (entry.Url.Length > 0 ? "" : query);
             using var request = WebRequest.Get(url, Math.Max(1, Math.Max(seconds, entry.Size / BytesPerSecond)));
-            while (!request.Done)
-                yield return null;
+            while (!request.Done) yield return null;
             if (!request.Ok)
             {
                 onWarning(Loc.T("Không tải được ") + entry.Name + ": " + request.Error);
@@ -71,15 +70,12 @@ public static class AssetCache
             }
 
             string? warning = null;
-            byte[] bytes = request.Bytes;
-            string folder = PackDirectory(entry);
+            var bytes = request.Bytes;
+            var folder = PackDirectory(entry);
             var install = Task.Run(() => VerifyAndInstall(folder, entry, bytes, text => warning = text));
-            while (!install.IsCompleted)
-                yield return null;
-            if (install.Exception is { } fault)
-                warning = Failed(entry, fault.GetBaseException());
-            if (warning is not null)
-                onWarning(warning);
+            while (!install.IsCompleted) yield return null;
+            if (install.Exception is { } fault) warning = Failed(entry, fault.GetBaseException());
+            if (warning is not null) onWarning(warning);
         }
     }
 
@@ -87,14 +83,13 @@ public static class AssetCache
     {
         if (AssetPack.Hash(bytes).Equals(entry.Hash, StringComparison.OrdinalIgnoreCase))
             Install(folder, entry, bytes, onWarning);
-        else
-            onWarning(Loc.T("Băm của ") + entry.Name + Loc.T(" không khớp — bỏ qua gói này"));
+        else onWarning(Loc.T("Băm của ") + entry.Name + Loc.T(" không khớp — bỏ qua gói này"));
     }
 
     /// <summary>Unpacks a pack and puts it in the place of the installed one. Slow: meant for a worker.</summary>
     public static void Install(string folder, ConfigManifestEntry entry, byte[] bytes, Action<string> onWarning)
     {
-        string temporary = folder + ".tmp";
+        var temporary = folder + ".tmp";
         try
         {
             Retry(() => DeleteFolder(temporary));
@@ -102,9 +97,8 @@ public static class AssetCache
             File.WriteAllText(Path.Combine(temporary, StampFile), entry.Hash);
 
             // Without its stamp a folder that is only half replaced counts as stale.
-            string stamp = Path.Combine(folder, StampFile);
-            if (File.Exists(stamp))
-                Retry(() => File.Delete(stamp));
+            var stamp = Path.Combine(folder, StampFile);
+            if (File.Exists(stamp)) Retry(() => File.Delete(stamp));
             try
             {
                 Retry(() => DeleteFolder(folder));
@@ -126,16 +120,15 @@ public static class AssetCache
     static void CopyOver(string from, string to)
     {
         Directory.CreateDirectory(to);
-        string stamp = Path.Combine(from, StampFile);
-        foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-            if (file != stamp)
-                Copy(file);
+        var stamp = Path.Combine(from, StampFile);
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+            if (file != stamp) Copy(file);
         Copy(stamp);
         DeleteQuietly(from);
 
         void Copy(string file)
         {
-            string target = Path.Combine(to, Path.GetRelativePath(from, file));
+            var target = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             Retry(() => File.Copy(file, target, overwrite: true));
         }
@@ -144,7 +137,7 @@ public static class AssetCache
     /// <summary>Runs a file action again while a scanner or viewer holds the file.</summary>
     public static void Retry(Action action)
     {
-        for (int attempt = 1; ; attempt++)
+        for (var attempt = 1; ; attempt++)
         {
             try
             {
@@ -165,8 +158,7 @@ public static class AssetCache
     /// </summary>
     static bool HasFolderName(ConfigManifestEntry entry, Action<string> onWarning)
     {
-        if (Path.GetFileNameWithoutExtension(entry.Name).AsSpan().Trim(". ").Length > 0)
-            return true;
+        if (Path.GetFileNameWithoutExtension(entry.Name).AsSpan().Trim(". ").Length > 0) return true;
         onWarning(Loc.T("Không cài được ") + entry.Name + ": " + Loc.T("tên gói không hợp lệ"));
         return false;
     }
@@ -176,8 +168,7 @@ public static class AssetCache
 
     static void DeleteFolder(string path)
     {
-        if (Directory.Exists(path))
-            Directory.Delete(path, recursive: true);
+        if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
     }
 
     static void DeleteQuietly(string folder)

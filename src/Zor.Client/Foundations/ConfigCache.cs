@@ -44,7 +44,7 @@ public static class ConfigCache
 
     public static string? CachedFilePath(string name)
     {
-        string path = Path.Combine(CacheDirectory, name);
+        var path = Path.Combine(CacheDirectory, name);
         return File.Exists(path) ? path : null;
     }
 
@@ -74,24 +74,24 @@ public static class ConfigCache
     public static IEnumerator Sync(
         string baseUrl, double timeoutSeconds, Action<ConfigSource> onDone, Action<string> onWarning)
     {
-        double seconds = Math.Max(1, Math.Ceiling(timeoutSeconds));
+        var seconds = Math.Max(1, Math.Ceiling(timeoutSeconds));
         var cached = CachedManifest;
         var fallback = cached is null ? ConfigSource.None : ConfigSource.Cache;
 
         ConfigManifest? remote;
         using (var request = WebRequest.Get(baseUrl.TrimEnd('/') + "/config/manifest", seconds))
         {
-            while (!request.Done)
-                yield return null;
+            while (!request.Done) yield return null;
             remote = request.Ok ? ParseManifest(request.Text, Loc.T("Manifest từ server không đọc được: "), onWarning) : null;
-            if (!request.Ok)
-                onWarning(Loc.T("Không hỏi được manifest (") + request.Error + ")");
+            if (!request.Ok) onWarning(Loc.T("Không hỏi được manifest (") + request.Error + ")");
         }
+
         if (remote is null)
         {
             onDone(fallback);
             yield break;
         }
+
         if (cached?.Version == remote.Version && AllCachedFilesPresent(remote))
         {
             onDone(ConfigSource.Cache);
@@ -99,28 +99,27 @@ public static class ConfigCache
         }
 
         var downloaded = new List<string>();
-        bool complete = true;
+        var complete = true;
         foreach (var entry in remote.Entries)
         {
-            if (IsUpToDate(entry))
-                continue;
+            if (IsUpToDate(entry)) continue;
             using var request = WebRequest.Get(entry.ResolveUrl(baseUrl), seconds);
-            while (!request.Done)
-                yield return null;
+            while (!request.Done) yield return null;
             if (Store(entry, request, onWarning))
             {
                 downloaded.Add(entry.Name);
                 Revision++;
             }
-            else
-                complete = false;
+            else complete = false;
         }
+
         if (!complete)
         {
             onWarning(Loc.T("Đồng bộ dữ liệu chưa xong — dùng bản đang có."));
             onDone(fallback);
             yield break;
         }
+
         WriteAtomically(ConfigManifest.FileName, remote.ToJson(), onWarning);
         if (downloaded.Count > 0)
             Log.Info($"[Zor] Đã cập nhật {downloaded.Count} bảng dữ liệu: {string.Join(", ", downloaded)}");
@@ -130,8 +129,8 @@ public static class ConfigCache
     /// <summary>Replaces a cached file in one step, so that a crash leaves the old one or the new one.</summary>
     public static bool WriteAtomically(string name, string content, Action<string> onWarning)
     {
-        string target = Path.Combine(CacheDirectory, name);
-        string temporary = target + ".tmp";
+        var target = Path.Combine(CacheDirectory, name);
+        var temporary = target + ".tmp";
         try
         {
             Directory.CreateDirectory(CacheDirectory);
@@ -140,6 +139,7 @@ public static class ConfigCache
                 file.Write(Encoding.UTF8.GetBytes(content));
                 file.Flush(flushToDisk: true);
             }
+
             File.Move(temporary, target, overwrite: true);
             return true;
         }
@@ -172,9 +172,9 @@ public static class ConfigCache
             onWarning(Loc.T("Không tải được ") + entry.Name + ": " + request.Error);
             return false;
         }
-        string content = request.Text;
-        if (Matches(entry, content))
-            return WriteAtomically(entry.Name, content, onWarning);
+
+        var content = request.Text;
+        if (Matches(entry, content)) return WriteAtomically(entry.Name, content, onWarning);
         onWarning(Loc.T("Băm của ") + entry.Name + Loc.T(" không khớp manifest — bỏ qua file này"));
         return false;
     }

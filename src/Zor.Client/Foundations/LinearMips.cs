@@ -17,9 +17,8 @@ public static class LinearMips
     /// <summary>Fills every level of a texture.</summary>
     public static void Upload(Texture texture, Pixels level0)
     {
-        int level = 0;
-        foreach (var pixels in Levels(level0).Take(texture.Levels))
-            texture.SetLevel(level++, pixels.Data);
+        var level = 0;
+        foreach (var pixels in Levels(level0).Take(texture.Levels)) texture.SetLevel(level++, pixels.Data);
     }
 
     /// <summary>The picture and its halves down to a single pixel. Safe on any thread.</summary>
@@ -27,17 +26,16 @@ public static class LinearMips
     {
         var pixels = level0;
         yield return pixels;
-        while (pixels.Width > 1 || pixels.Height > 1)
-            yield return pixels = Halve(pixels);
+        while (pixels.Width > 1 || pixels.Height > 1) yield return pixels = Halve(pixels);
     }
 
     /// <summary>The mean of four pixels; where all are clear their colours count alike.</summary>
     public static uint Average(uint a, uint b, uint c, uint d)
     {
-        uint alpha = (a >> 24) + (b >> 24) + (c >> 24) + (d >> 24);
-        bool isClear = alpha == 0;
+        var alpha = (a >> 24) + (b >> 24) + (c >> 24) + (d >> 24);
+        var isClear = alpha == 0;
         float wa = isClear ? 1 : a >> 24, wb = isClear ? 1 : b >> 24, wc = isClear ? 1 : c >> 24, wd = isClear ? 1 : d >> 24;
-        float sum = wa + wb + wc + wd;
+        var sum = wa + wb + wc + wd;
         return Channel(0) | Channel(8) | Channel(16) | (alpha + 2) / 4 << 24;
 
         uint Channel(int shift) => (uint)ToSrgb((
@@ -53,29 +51,30 @@ public static class LinearMips
         int right = source.Width - 1, bottom = source.Height - 1;
 
         // An odd size drops its last column and its top row.
-        int top = source.Height > 1 ? source.Height % 2 : 0;
-        for (int y = 0; y < result.Height; y++)
+        var top = source.Height > 1 ? source.Height % 2 : 0;
+        for (var y = 0; y < result.Height; y++)
         {
             int y0 = Math.Min(2 * y + top, bottom), y1 = Math.Min(2 * y + 1 + top, bottom);
-            for (int x = 0; x < result.Width; x++)
+            for (var x = 0; x < result.Width; x++)
             {
                 int x0 = Math.Min(2 * x, right), x1 = Math.Min(2 * x + 1, right);
                 result[x, y] = Average(source[x0, y0], source[x1, y0], source[x0, y1], source[x1, y1]);
             }
         }
+
         return result;
     }
 
     static float ToLinearLight(int value)
     {
-        float x = value / 255f;
+        var x = value / 255f;
         return x <= 0.04045f ? x / 12.92f : MathF.Pow((x + 0.055f) / 1.055f, 2.4f);
     }
 
     static byte ToSrgbByte(int step)
     {
-        float x = step / (float)SrgbSteps;
-        float value = x <= 0.0031308f ? 12.92f * x : 1.055f * MathF.Pow(x, 0.41666666f) - 0.055f;
+        var x = step / (float)SrgbSteps;
+        var value = x <= 0.0031308f ? 12.92f * x : 1.055f * MathF.Pow(x, 0.41666666f) - 0.055f;
         return (byte)Math.Clamp(MathF.Round(value * 255), 0, 255);
     }
 }

@@ -14,9 +14,8 @@ public static class SheetAnimation
 
     public static int For(int action, Direction8 facing, bool alive, int count)
     {
-        if (count < 2 || !alive)
-            return 0;
-        bool isFront = facing is < Direction8.NE or > Direction8.W;
+        if (count < 2 || !alive) return 0;
+        var isFront = facing is < Direction8.NE or > Direction8.W;
         return Math.Min(1 + 2 * action + (isFront ? 1 : 0), count - 1);
     }
 }

@@ -23,18 +23,17 @@ public sealed class SheetPlayer(SheetSource source)
     {
         get
         {
-            if (_animation < 0)
-                return 0;
-            int count = Math.Max(1, Source.Sheet.Animations[_animation].FrameCount);
-            int current = _step % count;
+            if (_animation < 0) return 0;
+            var count = Math.Max(1, Source.Sheet.Animations[_animation].FrameCount);
+            var current = _step % count;
             float before = 0, total = 0;
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
             {
-                float hold = Hold(Source.Sheet, _animation, i);
+                var hold = Hold(Source.Sheet, _animation, i);
                 total += hold;
-                if (i < current)
-                    before += hold;
+                if (i < current) before += hold;
             }
+
             return Math.Clamp((before + _clock) / total, 0, 1);
         }
     }
@@ -42,14 +41,11 @@ public sealed class SheetPlayer(SheetSource source)
     /// <summary>Moves on in time and gives the sprite to show. Another animation starts at its first frame.</summary>
     public Sprite? Tick(int animation, float deltaTime)
     {
-        if (Source.AnimationCount == 0)
-            return null;
+        if (Source.AnimationCount == 0) return null;
         animation = Math.Clamp(animation, 0, Source.AnimationCount - 1);
-        if (animation != _animation)
-            (_animation, _step, _clock) = (animation, 0, 0);
+        if (animation != _animation) (_animation, _step, _clock) = (animation, 0, 0);
         _clock += deltaTime;
-        for (float hold; (hold = Hold(Source.Sheet, animation, _step)) <= _clock; _step++)
-            _clock -= hold;
+        for (float hold; (hold = Hold(Source.Sheet, animation, _step)) <= _clock; _step++) _clock -= hold;
         return Source.Frame(Source.Sheet.FrameOf(animation, _step));
     }
 
@@ -57,7 +53,7 @@ public sealed class SheetPlayer(SheetSource source)
     public static float Length(SpriteSheet sheet, int animation)
     {
         float total = 0;
-        for (int step = Math.Max(1, sheet.Animations[animation].FrameCount) - 1; step >= 0; step--)
+        for (var step = Math.Max(1, sheet.Animations[animation].FrameCount) - 1; step >= 0; step--)
             total += Hold(sheet, animation, step);
         return total;
     }
@@ -66,8 +62,8 @@ public sealed class SheetPlayer(SheetSource source)
     public static float Hold(SpriteSheet sheet, int animation, int step)
     {
         // An empty animation may stand behind the last frame and then has none to show.
-        int frame = sheet.FrameOf(animation, step);
-        int ticks = frame < sheet.Frames.Count ? sheet.Frames[frame].Delay + 1 : 1;
+        var frame = sheet.FrameOf(animation, step);
+        var ticks = frame < sheet.Frames.Count ? sheet.Frames[frame].Delay + 1 : 1;
         return Math.Max(1, ticks) * SecondsPerTick;
     }
 }

@@ -47,10 +47,9 @@ public sealed class SheetSource
 
     public static SheetSource? Load(string folder, int spriteId, int animId)
     {
-        if (spriteId <= 0 || animId <= 0)
-            return null;
+        if (spriteId <= 0 || animId <= 0) return null;
         Span<char> key = stackalloc char[96];
-        return TryWriteKey(key, folder, spriteId, animId, out int length)
+        return TryWriteKey(key, folder, spriteId, animId, out var length)
             && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(key[..length], out var source)
             ? source
             : Load(folder, spriteId.ToString(CultureInfo.InvariantCulture), animId.ToString(CultureInfo.InvariantCulture));
@@ -60,7 +59,7 @@ public sealed class SheetSource
     {
         // Numbers and markers ask for their sheets by name in every frame.
         Span<char> known = stackalloc char[96];
-        if (known.TryWrite($"{folder}/{spriteName}/{animName}", out int length)
+        if (known.TryWrite($"{folder}/{spriteName}/{animName}", out var length)
             && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(known[..length], out var source))
             return source;
         return Cache.GetOrAdd(
@@ -74,7 +73,7 @@ public sealed class SheetSource
     {
         Span<char> key = stackalloc char[96];
         return source is not null
-            && TryWriteKey(key, folder, spriteId, animId, out int length)
+            && TryWriteKey(key, folder, spriteId, animId, out var length)
             && key[..length].SequenceEqual(source.Key);
     }
 
@@ -83,7 +82,7 @@ public sealed class SheetSource
     {
         if (ArtLibrary.KnowsSize(folder, spriteName))
             return ArtLibrary.ScaleOf(folder, spriteName, image.Width, image.Height);
-        int scale = sheet.ScaleFor(image);
+        var scale = sheet.ScaleFor(image);
         return new(scale, scale);
     }
 
@@ -91,18 +90,15 @@ public sealed class SheetSource
     public static void Clear()
     {
         Generation++;
-        foreach (var source in Cache.Values)
-            source?.Refresh();
+        foreach (var source in Cache.Values) source?.Refresh();
         Cache.Clear();
     }
 
     /// <summary>The sprite of one frame, with its pivot at the frame's origin.</summary>
     public Sprite? Frame(int index)
     {
-        if ((uint)index >= (uint)_frames.Length)
-            return null;
-        if (_generation != Generation)
-            Refresh();
+        if ((uint)index >= (uint)_frames.Length) return null;
+        if (_generation != Generation) Refresh();
         return _frames[index] ??= MakeSprite(index);
     }
 
@@ -113,11 +109,9 @@ public sealed class SheetSource
     /// <summary>Bakes all frames of an animation before it is shown.</summary>
     public void WarmUp(int animation)
     {
-        if ((uint)animation >= (uint)AnimationCount)
-            return;
-        int count = Math.Max(1, Sheet.Animations[animation].FrameCount);
-        for (int i = 0; i < count; i++)
-            Frame(Sheet.FrameOf(animation, i));
+        if ((uint)animation >= (uint)AnimationCount) return;
+        var count = Math.Max(1, Sheet.Animations[animation].FrameCount);
+        for (var i = 0; i < count; i++) Frame(Sheet.FrameOf(animation, i));
     }
 
     /// <summary>
@@ -127,16 +121,14 @@ public sealed class SheetSource
     public SpriteSheet.Baked Bake(int index, double output)
     {
         var baked = Sheet.Bake(index, Image, Scale, Math.Max(output, Scale.Max));
-        if (output >= Scale.Max || baked.IsDamaged)
-            return baked;
+        if (output >= Scale.Max || baked.IsDamaged) return baked;
         var (found, left, top, right, bottom) = Sheet.Bounds(Sheet.Pools[Sheet.Frames[index].Pool]);
         return found ? new(baked.Image.Resampled(right - left, bottom - top), -left, -top) : baked;
     }
 
     public void DropFrames()
     {
-        foreach (var frame in _frames)
-            frame?.Texture.Destroy();
+        foreach (var frame in _frames) frame?.Texture.Destroy();
         Array.Clear(_frames);
     }
 
@@ -173,6 +165,7 @@ public sealed class SheetSource
             _isDamageLogged = true;
             Log.Warn($"[Zor] khung hình {Key} hỏng: khung {index} có kích thước sai");
         }
+
         var image = baked.Image;
         var texture = ArtLibrary.ToTexture(image, smooth: !Scale.IsOne && !LightArt);
         var pivot = new Vector2((float)baked.OriginX / image.Width, 1 - (float)baked.OriginY / image.Height);

@@ -12,11 +12,11 @@ public static class TextureUpload
     /// <summary>Each step uploads some rows.</summary>
     public static IEnumerable<bool> Steps(Texture texture, IReadOnlyList<Pixels> levels)
     {
-        for (int level = 0; level < texture.Levels; level++)
+        for (var level = 0; level < texture.Levels; level++)
         {
             var pixels = levels[level];
-            int rows = Math.Max(1, StepPixels / pixels.Width);
-            for (int first = 0; first < pixels.Height; first += rows)
+            var rows = Math.Max(1, StepPixels / pixels.Width);
+            for (var first = 0; first < pixels.Height; first += rows)
             {
                 texture.SetRows(level, first, Math.Min(rows, pixels.Height - first), pixels.Data);
                 yield return true;

@@ -97,8 +97,7 @@ public static class AuthApi
         where T : class
     {
         using var request = new WebRequest("GET", url, TimeoutSeconds, headers: Authorization(token));
-        while (!request.Done)
-            yield return null;
+        while (!request.Done) yield return null;
         Finish(request, onSuccess, onError);
     }
 
@@ -107,8 +106,7 @@ public static class AuthApi
     {
         var bytes = JsonSerializer.SerializeToUtf8Bytes(body, body.GetType(), AccountJson.Options);
         using var request = new WebRequest("POST", url, TimeoutSeconds, bytes, Json, Authorization(token));
-        while (!request.Done)
-            yield return null;
+        while (!request.Done) yield return null;
         Finish(request, onSuccess, onError);
     }
 
@@ -120,17 +118,14 @@ public static class AuthApi
     {
         if (!request.Ok)
             onError?.Invoke(new AuthError(request.Status, Parse<ErrorBodyDto>(request.Text)?.Error, request.Error));
-        else if (Parse<T>(request.Text) is { } reply)
-            onSuccess?.Invoke(reply);
-        else
-            onError?.Invoke(new AuthError(request.Status, "", Loc.T("phản hồi không đọc được")));
+        else if (Parse<T>(request.Text) is { } reply) onSuccess?.Invoke(reply);
+        else onError?.Invoke(new AuthError(request.Status, "", Loc.T("phản hồi không đọc được")));
     }
 
     static T? Parse<T>(string text)
         where T : class
     {
-        if (string.IsNullOrEmpty(text))
-            return null;
+        if (string.IsNullOrEmpty(text)) return null;
         try
         {
             return JsonSerializer.Deserialize<T>(text, AccountJson.Options);

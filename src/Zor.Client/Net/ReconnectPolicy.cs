@@ -27,8 +27,7 @@ public static class ReconnectPolicy
     public static float WindowFor(int attempts)
     {
         var seconds = 0f;
-        for (var i = 0; i < attempts; i++)
-            seconds += DelayBefore(i);
+        for (var i = 0; i < attempts; i++) seconds += DelayBefore(i);
         return seconds;
     }
 

@@ -90,8 +90,7 @@ public sealed class UdpGameTransport : IGameTransport
         const string schemeEnd = "://";
         endpoint ??= "";
         var scheme = endpoint.IndexOf(schemeEnd, StringComparison.Ordinal);
-        if (scheme >= 0)
-            endpoint = endpoint[(scheme + schemeEnd.Length)..];
+        if (scheme >= 0) endpoint = endpoint[(scheme + schemeEnd.Length)..];
 
         var colon = endpoint.LastIndexOf(':');
         host = colon > 0 ? endpoint[..colon] : "";
@@ -132,8 +131,7 @@ public sealed class UdpGameTransport : IGameTransport
 
     public void Flush()
     {
-        if (_peer is not { } peer)
-            return;
+        if (_peer is not { } peer) return;
         // A connection that ends drops what the library's thread hasn't sent yet.
         var start = Stopwatch.GetTimestamp();
         do
@@ -180,8 +178,7 @@ public sealed class UdpGameTransport : IGameTransport
     void SendRaw(ReadOnlySpan<byte> bytes, DeliveryMethod delivery)
     {
         var peer = _peer;
-        if (peer == null)
-            return;
+        if (peer == null) return;
         peer.Send(bytes, 0, delivery);
         Interlocked.Add(ref _bytesSent, bytes.Length);
         _manager.TriggerUpdate();
@@ -204,8 +201,7 @@ public sealed class UdpGameTransport : IGameTransport
         }
 
         RejectedPackets++;
-        if (AcceptPlaintext)
-            onPacket(frame, false);
+        if (AcceptPlaintext) onPacket(frame, false);
     }
 
     bool TryTake(out Packet packet)

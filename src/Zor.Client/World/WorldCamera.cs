@@ -21,8 +21,7 @@ public static class WorldCamera
     /// <summary>Does nothing before there is a world to scale.</summary>
     public static void SetScale(float scale)
     {
-        if (_camera == null)
-            return;
+        if (_camera == null) return;
         _camera.Resolution = Scale = Math.Clamp(scale, LeastScale, 1);
     }
 

@@ -16,22 +16,22 @@ public static class ContactSheets
             File.WriteAllBytes(Path.Combine(folder, plan.Map.Key + ".png"), PalettePng.Encode(sheet));
             log($"{plan.Map.Key}: {sheet.Width} x {sheet.Height}, {plan.Decorations.Count} decorations, {plan.Buildings.Count} buildings, {watch.ElapsedMilliseconds} ms");
         }
+
         if (families.Length == 0 || families.Contains("scenes"))
             foreach (var (map, picture) in Scenes())
             {
                 File.WriteAllBytes(Path.Combine(folder, "scene-" + map + ".png"), Picture.Png(picture));
                 picture.Dispose();
             }
+
         if (families.Length == 0 || families.Contains("interface"))
-            foreach (var job in BuiltInArt.Jobs(new ArtFolder(Path.Combine(folder, "interface"))))
-                job();
+            foreach (var job in BuiltInArt.Jobs(new ArtFolder(Path.Combine(folder, "interface")))) job();
         foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("monsters", () => Sheets(Bestiary.Monsters(), 3)), ("people",
             () => Sheets(Bestiary.Townspeople(), 1)), ("pets", () => Sheets(Bestiary.Pets(), 2)), ("mounts", () => Sheets(Bestiary.Mounts(), 2)), ("effects",
             () => Sheets(EffectArt.Sheets(), 4)), ("ingame", () => Sheets(InGameArt.Sheets(), 1)), ("realms", () => Sheets(InGameArt.Realms(), 1)), ("icons", Icons),
             ("houses", Houses), ("trees", Trees) })
         {
-            if (families.Length > 0 && !families.Contains(name))
-                continue;
+            if (families.Length > 0 && !families.Contains(name)) continue;
             using var sheet = paint();
             File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.Png(sheet));
             log($"{name}: {sheet.Width} x {sheet.Height}, {watch.ElapsedMilliseconds} ms");
@@ -61,21 +61,23 @@ public static class ContactSheets
             {
                 using var _ = brush.Turned(b.X * 16, b.Y * 16 + 16 - stills[b.ImageId].Height);
                 stills[b.ImageId].Paint(brush);
-            }));
+            }
+            ));
         foreach (var d in plan.Decorations)
             things.Add((d.Y + 1, () =>
             {
                 using var _ = brush.Turned(d.X * 16 + 8, d.Y * 16 + 16);
                 movings[d.ImageId].Paint(brush, 0.25f);
-            }));
+            }
+            ));
         foreach (var (x, row, draw) in people ?? [])
             things.Add((row, () =>
             {
                 using var _ = brush.Turned(x * 16, row * 16);
                 draw();
-            }));
-        foreach (var thing in things.OrderBy(thing => thing.Row))
-            thing.Draw();
+            }
+            ));
+        foreach (var thing in things.OrderBy(thing => thing.Row)) thing.Draw();
         return picture;
     }
 
@@ -99,7 +101,7 @@ public static class ContactSheets
                 people.Add((npc.Int("x"), plan.Height - npc.Int("y"), () => folk[npc.Int("spriteId").ToString()].Draw(brush.Canvas, 0, 2, 0)));
             foreach (var (beast, i) in spawns[plan.Map.Key].SelectMany(beast => (SheetArt[])[beast, beast]).Select((beast, i) => (beast, i)))
                 people.Add((x + dice.Next(-17, 17), row + dice.Next(-9, 9), () => beast.Draw(brush.Canvas, 0, 2 + i % 2 * 2, i)));
-            for (int i = 0; i < 8; i++)
+            for (var i = 0; i < 8; i++)
             {
                 var pose = Pose.Of(i % 3 == 0 ? Act.Stand : Act.Walk, (View)(i % 4 == 2 ? 3 : i % 4), i % 4);
                 var person = new Person(Wardrobe.Armor[i % 4].Looks[i / 4 * 2 + 1], new(i % 3 == 0 ? Palette.Hair : Tone.Hex(0x5B3F6E), Palette.Lacquer, i % 2 == 1))
@@ -108,6 +110,7 @@ public static class ContactSheets
                 };
                 people.Add((x + dice.Next(-15, 15), row + dice.Next(-7, 8), () => PersonArt.Paint(brush, person, pose)));
             }
+
             using var whole = Flat(plan, people, shared => brush = shared);
             var screen = new SKBitmap(1920, 1080);
             using var canvas = new SKCanvas(screen);
@@ -127,8 +130,8 @@ public static class ContactSheets
         return Picture.Paint(cell * columns * perRow, rows * cell, 2, brush =>
         {
             brush.Canvas.Clear(Palette.Grass);
-            for (int i = 0; i < all.Count; i++)
-                for (int column = 0; column < all[i].Animations.Count * frames; column++)
+            for (var i = 0; i < all.Count; i++)
+                for (var column = 0; column < all[i].Animations.Count * frames; column++)
                 {
                     using var _ = cell > 500 ? brush.Turned(0, i * cell) : brush.Turned((i % perRow * columns + column + 0.5f) * cell, (i / perRow + 0.86f) * cell);
                     all[i].Draw(brush.Canvas, 0, column / frames, column % frames * 2);
@@ -142,7 +145,7 @@ public static class ContactSheets
         return Picture.Paint(24 * 36, (icons.Count + 23) / 24 * 36, 2, brush =>
         {
             brush.Canvas.Clear(Tone.Hex(0x45301F));
-            for (int i = 0; i < icons.Count; i++)
+            for (var i = 0; i < icons.Count; i++)
             {
                 using var _ = brush.Turned(i % 24 * 36 + 18, i / 24 * 36 + 18);
                 icons[i].Paint(brush);
@@ -154,6 +157,7 @@ public static class ContactSheets
     {
         brush.Canvas.Clear(Palette.Grass);
         void At(float x, float y, Action paint) { using var _ = brush.Turned(x, y); paint(); }
+
         At(10, 20, () => HouseArt.House(brush, 112, 92, HouseStyle.Long, 1, Sign.Gourd));
         At(140, 0, () => HouseArt.House(brush, 180, 150, HouseStyle.Long, 2));
         At(340, 30, () => HouseArt.House(brush, 96, 84, HouseStyle.Lake, 1, Sign.Hammer));
@@ -174,9 +178,9 @@ public static class ContactSheets
         SKColor[] leaves = [Palette.Pine, Palette.Plum, Palette.Maple, Palette.Leaf, Palette.Moss, Palette.Bamboo, Palette.Ink, Palette.Ink, Palette.DeepJade,
             Palette.Violet, Palette.Leaf, Palette.Moss];
         foreach (var kind in Enum.GetValues<TreeKind>())
-            for (int wind = 0; wind < 2; wind++)
+            for (var wind = 0; wind < 2; wind++)
             {
-                int i = (int)kind;
+                var i = (int)kind;
                 using var _ = brush.Turned(60 + i * 90, 150 + wind * 160);
                 TreeArt.Paint(brush, kind, 110, leaves[i], wind, i + wind * 3);
             }
@@ -201,31 +205,29 @@ public static class ContactSheets
         return Picture.Paint(24 * 64, 7 * 3 * 74, 2, brush =>
         {
             brush.Canvas.Clear(Palette.Grass);
-            for (int row = 0; row < 21; row++)
+            for (var row = 0; row < 21; row++)
             {
                 int who = row / 3, look = who % 5, column = 0;
-                int view = new[] { 1, 3, 0 }[row % 3];
+                var view = new[] { 1, 3, 0 }[row % 3];
                 var slots = new[] { Act.Stand, Act.Walk, (Act)perWeapon[who], Act.RideStand, who < 3 ? Act.Cast : Act.Slash };
                 foreach (var act in slots)
-                    for (int frame = 0; frame < Pose.Frames(act); frame++)
+                    for (var frame = 0; frame < Pose.Frames(act); frame++)
                     {
                         int r = (int)act, a = r > 4 ? r - 1 : r;
-                        int armorColumn = view > 1 ? view + 1 : view == 1 && who % 2 == 1 ? 2 : view;
+                        var armorColumn = view > 1 ? view + 1 : view == 1 && who % 2 == 1 ? 2 : view;
                         using var _ = brush.Turned(32 + column++ * 64, 64 + row * 74);
                         void Draw(SheetArt sheet, int variant, int animation)
                         {
-                            if (animation < sheet.Animations.Count)
-                                sheet.Draw(brush.Canvas, variant, animation, frame);
+                            if (animation < sheet.Animations.Count) sheet.Draw(brush.Canvas, variant, animation, frame);
                         }
-                        bool weaponFirst = view != 1 || act == Act.Walk;
-                        if (weaponFirst && act <= Act.Walk)
-                            Draw(weapons[who], 0, view + 4 * r);
+
+                        var weaponFirst = view != 1 || act == Act.Walk;
+                        if (weaponFirst && act <= Act.Walk) Draw(weapons[who], 0, view + 4 * r);
                         Draw(legs, look == 0 ? 0 : 1, (view > 1 ? view + 1 : view) + 5 * a);
                         Draw(armor, look, armorColumn + 5 * r);
                         Draw(head, 0, view + 4 * a);
                         if (who < 4) Draw(hair, who, view + 4 * r); else Draw(hats, who - 3, view + 4 * r);
-                        if (!weaponFirst || act > Act.Walk)
-                            Draw(weapons[who], 0, view + 4 * r);
+                        if (!weaponFirst || act > Act.Walk) Draw(weapons[who], 0, view + 4 * r);
                     }
             }
         });

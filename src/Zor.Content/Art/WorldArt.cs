@@ -16,18 +16,16 @@ public static class WorldArt
     /// <summary>Whether a folder holds this version.</summary>
     public static bool IsBuilt(string folder)
     {
-        string marker = Path.Combine(folder, Marker);
+        var marker = Path.Combine(folder, Marker);
         return File.Exists(marker) && File.ReadAllText(marker) == Version;
     }
 
     /// <summary>Paints only the pictures that belong to the program itself: its first screen shows them. Takes a moment.</summary>
     public static void BuildResources(string folder)
     {
-        string resources = Path.Combine(folder, "resources");
-        if (IsBuilt(resources))
-            return;
-        if (Directory.Exists(resources))
-            Directory.Delete(resources, recursive: true);
+        var resources = Path.Combine(folder, "resources");
+        if (IsBuilt(resources)) return;
+        if (Directory.Exists(resources)) Directory.Delete(resources, recursive: true);
         Parallel.ForEach(BuiltInArt.Jobs(new ArtFolder(resources)), job => job());
         File.WriteAllText(Path.Combine(resources, Marker), Version);
     }
@@ -36,19 +34,17 @@ public static class WorldArt
     /// <param name="progress">Told the share that is done, 0 to 1; it may be called from any thread.</param>
     public static void Build(string folder, Action<float>? progress = null)
     {
-        if (IsBuilt(folder))
-            return;
+        if (IsBuilt(folder)) return;
         string work = Path.Combine(folder, "art.tmp"), assets = Path.Combine(folder, "assets");
         Directory.CreateDirectory(folder);
         BuildResources(folder);
-        foreach (string old in new[] { work, assets })
-            if (Directory.Exists(old))
-                Directory.Delete(old, recursive: true);
+        foreach (var old in new[] { work, assets })
+            if (Directory.Exists(old)) Directory.Delete(old, recursive: true);
         File.Delete(Path.Combine(folder, Marker));
 
         var output = new ArtFolder(work);
         var jobs = Jobs(output).ToList();
-        int done = 0;
+        var done = 0;
         // One job at a time to each worker: the first ones are the longest.
         Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(jobs, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering), Painters.All, job =>
         {
@@ -69,8 +65,7 @@ public static class WorldArt
     {
         var scenery = new Scenery();
         var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
-        foreach (var plan in WorldMaps.Compose(maps, scenery))
-            yield return () => Save(plan, output);
+        foreach (var plan in WorldMaps.Compose(maps, scenery)) yield return () => Save(plan, output);
         yield return () => scenery.Save(output);
         yield return () => IconSheet.Save(output);
         yield return () => InGameArt.SavePictures(output);

@@ -42,17 +42,17 @@ public static class CanvasEvents
     /// <summary>Delivers what was pushed, then finds what the mouse is over now.</summary>
     public static void Run(Vector2 mouse)
     {
-        int count = Queue.Count;
-        for (int i = 0; i < count; i++) Log.Try("Canvas", Queue[i], static input => Handle(input));
+        var count = Queue.Count;
+        for (var i = 0; i < count; i++) Log.Try("Canvas", Queue[i], static input => Handle(input));
         Queue.RemoveRange(0, count);
-        PointerState state = StateOf(Mouse);
+        var state = StateOf(Mouse);
         state.Position = mouse;
-        for (int i = 0; i < Pointers.Count; i++) Log.Try("Canvas", Pointers[i], static pointer => Hover(pointer));
+        for (var i = 0; i < Pointers.Count; i++) Log.Try("Canvas", Pointers[i], static pointer => Hover(pointer));
     }
 
     internal static Node? HitOf(int pointer)
     {
-        foreach (PointerState state in Pointers)
+        foreach (var state in Pointers)
             if (state.Id == pointer) return state.Hit is { Alive: true } hit && hit.ActiveInTree ? hit : null;
         return null;
     }
@@ -64,8 +64,9 @@ public static class CanvasEvents
             InputNode.Focused?.Press(input.Key, input.Character, input.Modifiers);
             return;
         }
-        PointerState pointer = StateOf(input.Pointer);
-        Vector2 moved = input.Position - pointer.Position;
+
+        var pointer = StateOf(input.Pointer);
+        var moved = input.Position - pointer.Position;
         pointer.Position = input.Position;
         Hover(pointer);
         switch (input.Type)
@@ -80,12 +81,12 @@ public static class CanvasEvents
     static void Down(PointerState pointer, int button)
     {
         if (pointer.Button >= 0) return;
-        Node? hit = pointer.Hit;
+        var hit = pointer.Hit;
         (pointer.Button, pointer.PressedAt, pointer.Dragging) = (button, pointer.Position, false);
         pointer.ClickTarget = Nearest(hit, node => node.Clicked != null);
         pointer.PressTarget = Nearest(hit, node => node.Pressed != null || node.Released != null || node.Dragged != null) ?? pointer.ClickTarget;
         pointer.Scroll = pointer.PressTarget?.Dragged == null ? Nearest(hit, node => node is ScrollNode) as ScrollNode : null;
-        InputNode? field = Nearest(hit, node => node is InputNode) as InputNode;
+        var field = Nearest(hit, node => node is InputNode) as InputNode;
         if (InputNode.Focused != field) InputNode.Focused?.StopEditing();
         field?.PlaceCaret(pointer.Position, false);
         pointer.Field = field;
@@ -100,28 +101,31 @@ public static class CanvasEvents
             field.PlaceCaret(pointer.Position, true);
             return;
         }
+
         if (pointer.PressTarget is { Dragged: { } dragged })
         {
             dragged(PressOf(pointer));
             return;
         }
+
         if (pointer.Scroll is not { } scroll) return;
-        float scale = scroll.ScreenScale;
+        var scale = scroll.ScreenScale;
         if (!pointer.Dragging)
         {
             moved = pointer.Position - pointer.PressedAt;
             if (moved.Length() < DragThreshold * scale) return;
             pointer.Dragging = true;
         }
+
         scroll.ScrollBy(-moved.Y / scale);
     }
 
     static void Up(PointerState pointer, int button)
     {
         if (pointer.Button != button) return;
-        Press press = PressOf(pointer);
+        var press = PressOf(pointer);
         Node? pressed = pointer.PressTarget, clicked = pointer.ClickTarget;
-        bool dragged = pointer.Dragging;
+        var dragged = pointer.Dragging;
         (pointer.Button, pointer.PressTarget, pointer.ClickTarget, pointer.Scroll, pointer.Dragging) = (-1, null, null, null, false);
         if (pressed is { Alive: true, ActiveInTree: true }) pressed.Released?.Invoke(press);
         if (!dragged && clicked is { Alive: true, ActiveInTree: true } && Nearest(pointer.Hit, node => node.Clicked != null) == clicked)
@@ -140,10 +144,10 @@ public static class CanvasEvents
         pointer.Hit = hit;
         (pointer.Path, pointer.Before) = (pointer.Before, pointer.Path);
         pointer.Path.Clear();
-        for (Node? node = hit; node != null; node = node.Parent) pointer.Path.Add(node);
-        Press press = PressOf(pointer);
-        foreach (Node node in pointer.Before) if (!pointer.Path.Contains(node)) node.Left?.Invoke(press);
-        foreach (Node node in pointer.Path) if (!pointer.Before.Contains(node)) node.Entered?.Invoke(press);
+        for (var node = hit; node != null; node = node.Parent) pointer.Path.Add(node);
+        var press = PressOf(pointer);
+        foreach (var node in pointer.Before) if (!pointer.Path.Contains(node)) node.Left?.Invoke(press);
+        foreach (var node in pointer.Path) if (!pointer.Before.Contains(node)) node.Entered?.Invoke(press);
     }
 
     static Press PressOf(PointerState pointer)
@@ -157,7 +161,7 @@ public static class CanvasEvents
 
     static PointerState StateOf(int id)
     {
-        foreach (PointerState known in Pointers) if (known.Id == id) return known;
+        foreach (var known in Pointers) if (known.Id == id) return known;
         PointerState made = new(id);
         Pointers.Add(made);
         return made;

@@ -10,7 +10,7 @@ public sealed class CanvasRoot : Node
     public CanvasRoot(string name, int order) : base(name)
     {
         Order = order;
-        int at = Roots.FindIndex(root => root.Order > order);
+        var at = Roots.FindIndex(root => root.Order > order);
         Roots.Insert(at < 0 ? Roots.Count : at, this);
     }
 
@@ -34,8 +34,8 @@ public sealed class CanvasRoot : Node
     public static Node? Hit(Vector2 screen)
     {
         if (Arbiter?.Invoke(screen) == true) return null;
-        IReadOnlyList<CanvasRoot> all = All;
-        for (int i = all.Count - 1; i >= 0; i--)
+        var all = All;
+        for (var i = all.Count - 1; i >= 0; i--)
             if (all[i].Enabled && all[i].HitTree(screen / all[i].ScaleFactor, default) is { } hit) return hit;
         return null;
     }
@@ -47,15 +47,15 @@ public sealed class CanvasRoot : Node
     /// <summary>Paints the enabled canvases in their order; the host calls it between the world and the GUI.</summary>
     public static void PaintAll(QuadList quads)
     {
-        IReadOnlyList<CanvasRoot> all = All;
-        for (int i = 0; i < all.Count; i++) all[i].PaintTo(quads);
+        var all = All;
+        for (var i = 0; i < all.Count; i++) all[i].PaintTo(quads);
     }
 
     /// <summary>Runs the late callbacks of all active nodes.</summary>
     public static void LateTickAll()
     {
-        IReadOnlyList<CanvasRoot> all = All;
-        for (int i = 0; i < all.Count; i++) if (all[i].Enabled) all[i].LateTickTree();
+        var all = All;
+        for (var i = 0; i < all.Count; i++) if (all[i].Enabled) all[i].LateTickTree();
     }
 
     internal override Rect PlaceIn(Rect parent) => new(0, 0, Screen.Width / ScaleFactor, Screen.Height / ScaleFactor);

@@ -24,23 +24,26 @@ public sealed class ImageNode(string name, Node? parent = null) : Graphic(name, 
     internal override void Paint(QuadList quads, in Matrix3x2 matrix, Rect rect, float alpha)
     {
         if (!Visible) return;
-        Color color = Color * Shade;
+        var color = Color * Shade;
         color.A *= alpha;
         if ((PressedSprite ?? Sprite) is not { } sprite)
         {
             quads.Add(Texture.White, matrix, rect, color);
             return;
         }
+
         if (Sliced)
         {
             quads.AddSliced(sprite.Texture, matrix, rect, sprite.Region, sprite.Border, color);
             return;
         }
+
         if (KeepAspect)
         {
-            float scale = MathF.Min(rect.Width / sprite.Region.Width, rect.Height / sprite.Region.Height);
+            var scale = MathF.Min(rect.Width / sprite.Region.Width, rect.Height / sprite.Region.Height);
             rect = new Rect(rect.Center - sprite.Region.Size * scale / 2, sprite.Region.Size * scale);
         }
+
         Vector2 whole = new(sprite.Texture.Width, sprite.Texture.Height);
         quads.Add(sprite.Texture, matrix, rect, new Rect(sprite.Region.Position / whole, sprite.Region.Size / whole), color);
     }

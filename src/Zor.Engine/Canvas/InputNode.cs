@@ -75,8 +75,8 @@ public sealed class InputNode : Node
 
     internal void Press(Key key, char character, KeyModifiers modifiers)
     {
-        string before = Text;
-        int limit = Limit > 0 ? Limit : int.MaxValue;
+        var before = Text;
+        var limit = Limit > 0 ? Limit : int.MaxValue;
         _blinkStart = Clock.Unscaled;
         if (character != '\0') _editor.Type(character, limit, Filter);
         else if (key is Key.Return or Key.KeypadEnter)
@@ -94,22 +94,22 @@ public sealed class InputNode : Node
     internal void PlaceCaret(Vector2 screen, bool select)
     {
         StartEditing();
-        Rect area = _area.CanvasRect;
-        TextLayout layout = Layout(Text);
+        var area = _area.CanvasRect;
+        var layout = Layout(Text);
         _editor.PlaceCaret(layout.IndexAt(screen / (Root?.ScaleFactor ?? 1), Gui.TextBox(layout, area, _shift), Label.Alignment), select);
         _blinkStart = Clock.Unscaled;
     }
 
     internal override void Settle()
     {
-        string composed = Editing ? Device.CompositionText : "";
+        var composed = Editing ? Device.CompositionText : "";
         Label.Text = composed.Length > 0 ? Text.Insert(_editor.Caret, composed) : Text;
         Placeholder.Visible = Label.Text.Length == 0;
-        TextLayout layout = Layout(Label.Text);
-        Rect area = _area.CanvasRect;
-        int caret = Math.Min(_editor.Caret + composed.Length, layout.Text.Length);
+        var layout = Layout(Label.Text);
+        var area = _area.CanvasRect;
+        var caret = Math.Min(_editor.Caret + composed.Length, layout.Text.Length);
         _shift = Editing ? Gui.Shift(layout, area.Width, _shift, layout.CaretX(caret)) : 0;
-        Rect box = Gui.TextBox(layout, new Rect(Vector2.Zero, area.Size), _shift);
+        var box = Gui.TextBox(layout, new Rect(Vector2.Zero, area.Size), _shift);
         Label.PlaceAt(box);
     }
 
@@ -121,9 +121,9 @@ public sealed class InputNode : Node
         internal override void Paint(QuadList quads, in Matrix3x2 matrix, Rect rect, float alpha)
         {
             if (!field.Editing) return;
-            TextLayout layout = field.Layout(field.Label.Text);
-            int composed = layout.Text.Length - field.Text.Length;
-            Rect box = Gui.TextBox(layout, rect, field._shift);
+            var layout = field.Layout(field.Label.Text);
+            var composed = layout.Text.Length - field.Text.Length;
+            var box = Gui.TextBox(layout, rect, field._shift);
             if (caret) Gui.PaintCaret(quads, matrix, layout, box, field.Label.Alignment, field._editor.Caret + composed, field._blinkStart, alpha);
             else Gui.PaintMarks(quads, matrix, layout, box, field.Label.Alignment, field._editor, composed, alpha);
         }

@@ -30,7 +30,7 @@ public class Node
         set
         {
             if (value == _parent) return;
-            for (Node? above = value; above != null; above = above._parent)
+            for (var above = value; above != null; above = above._parent)
                 if (above == this) throw new ArgumentException($"{Name} can't lie under itself");
             _parent?._children.Remove(this);
             _parent = value;
@@ -43,7 +43,7 @@ public class Node
     /// <summary>The first child of that name, or null.</summary>
     public Node? Find(string name)
     {
-        foreach (Node child in _children) if (child.Name == name) return child;
+        foreach (var child in _children) if (child.Name == name) return child;
         return null;
     }
 
@@ -81,7 +81,7 @@ public class Node
         set
         {
             if (value == _active) return;
-            bool shown = ActiveInTree;
+            var shown = ActiveInTree;
             _active = value;
             if (shown) TellSwitchedOff();
         }
@@ -91,7 +91,7 @@ public class Node
     {
         get
         {
-            for (Node? node = this; node != null; node = node._parent) if (!node._active) return false;
+            for (var node = this; node != null; node = node._parent) if (!node._active) return false;
             return true;
         }
     }
@@ -145,24 +145,25 @@ public class Node
     internal virtual Rect PlaceIn(Rect parent)
     {
         Vector2 span = AnchorMax - AnchorMin, size = span * parent.Size + SizeDelta;
-        Vector2 corner = (AnchorMin + span * Pivot) * parent.Size + Offset - Pivot * size;
+        var corner = (AnchorMin + span * Pivot) * parent.Size + Offset - Pivot * size;
         return new Rect(parent.X + corner.X, parent.Bottom - corner.Y - size.Y, size.X, size.Y);
     }
 
     internal void PaintTree(QuadList quads, in Matrix3x2 matrix, Rect parent, float alpha)
     {
         if (!_active) return;
-        Rect rect = PlaceIn(parent);
+        var rect = PlaceIn(parent);
         alpha *= GroupAlpha;
         if (alpha <= 0) return;
-        Rect clip = quads.Clip;
+        var clip = quads.Clip;
         if (Masks)
         {
-            Vector2 corner = Vector2.Transform(rect.Position, matrix);
+            var corner = Vector2.Transform(rect.Position, matrix);
             quads.Clip = clip.Intersect(new Rect(corner, Vector2.TransformNormal(rect.Size, matrix)));
         }
+
         Paint(quads, matrix, rect, alpha);
-        for (int i = 0; i < _children.Count; i++) _children[i].PaintTree(quads, matrix, rect, alpha);
+        for (var i = 0; i < _children.Count; i++) _children[i].PaintTree(quads, matrix, rect, alpha);
         quads.Clip = clip;
     }
 
@@ -170,10 +171,10 @@ public class Node
     internal Node? HitTree(Vector2 point, Rect parent)
     {
         if (!_active) return null;
-        Rect rect = PlaceIn(parent);
+        var rect = PlaceIn(parent);
         if (Masks && !rect.Contains(point)) return null;
         Node? hit = null;
-        for (int i = _children.Count - 1; i >= 0 && hit == null; i--) hit = _children[i].HitTree(point, rect);
+        for (var i = _children.Count - 1; i >= 0 && hit == null; i--) hit = _children[i].HitTree(point, rect);
         if (hit == null && TakesHits && Rect.FromEdges(rect.X - ClickSlop.Left, rect.Y - ClickSlop.Top, rect.Right + ClickSlop.Right, rect.Bottom + ClickSlop.Bottom).Contains(point))
             hit = this;
         return hit != null && (HitFilter == null || HitFilter(point)) ? hit : null;
@@ -186,7 +187,7 @@ public class Node
     {
         get
         {
-            Node top = this;
+            var top = this;
             while (top._parent != null) top = top._parent;
             return top as CanvasRoot;
         }
@@ -196,25 +197,25 @@ public class Node
     {
         if (!_active) return;
         Settle();
-        for (int i = 0; i < _children.Count; i++) _children[i].SettleTree();
+        for (var i = 0; i < _children.Count; i++) _children[i].SettleTree();
     }
 
     internal void LateTickTree()
     {
         if (!_active) return;
         if (LateTick != null) Log.Try(Name, LateTick, static tick => tick());
-        for (int i = 0; i < _children.Count; i++) _children[i].LateTickTree();
+        for (var i = 0; i < _children.Count; i++) _children[i].LateTickTree();
     }
 
     void TellSwitchedOff()
     {
         SwitchedOff?.Invoke();
-        for (int i = 0; i < _children.Count; i++) if (_children[i]._active) _children[i].TellSwitchedOff();
+        for (var i = 0; i < _children.Count; i++) if (_children[i]._active) _children[i].TellSwitchedOff();
     }
 
     void Die()
     {
         Alive = false;
-        foreach (Node child in _children) child.Die();
+        foreach (var child in _children) child.Die();
     }
 }

@@ -27,22 +27,23 @@ sealed class RichText
     {
         source = TextLayout.Compose(source);
         RichText text = new();
-        for (int i = 0; i < source.Length;)
+        for (var i = 0; i < source.Length;)
         {
-            int end = source[i] == '<' ? source.IndexOf('>', i) : -1;
+            var end = source[i] == '<' ? source.IndexOf('>', i) : -1;
             if (end > 0 && text.Apply(source.AsSpan(i + 1, end - i - 1), sprites)) i = end + 1;
             else text.Add(source[i++]);
         }
+
         text.Finish();
         return text;
     }
 
     bool Apply(ReadOnlySpan<char> tag, IReadOnlyList<Sprite?>? sprites)
     {
-        if (tag.StartsWith("color=#") && Color.TryParse(tag[6..].ToString(), out Color color)) _colors.Push(color);
+        if (tag.StartsWith("color=#") && Color.TryParse(tag[6..].ToString(), out var color)) _colors.Push(color);
         else if (tag is "/color") _colors.TryPop(out _);
-        else if (tag.StartsWith("alpha=#") && int.TryParse(tag[7..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out int alpha)) _alpha = Math.Clamp(alpha, 0, 255) / 255f;
-        else if (tag.StartsWith("sprite=") && int.TryParse(tag[7..], NumberStyles.None, CultureInfo.InvariantCulture, out int number)) AddSprite(sprites, number);
+        else if (tag.StartsWith("alpha=#") && int.TryParse(tag[7..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var alpha)) _alpha = Math.Clamp(alpha, 0, 255) / 255f;
+        else if (tag.StartsWith("sprite=") && int.TryParse(tag[7..], NumberStyles.None, CultureInfo.InvariantCulture, out var number)) AddSprite(sprites, number);
         else if (tag.StartsWith("link=\"") && tag.Length > 6 && tag[^1] == '"') _link = (tag[6..^1].ToString(), _plain.Length);
         else if (tag is "/link") EndLink();
         else return false;
@@ -51,7 +52,7 @@ sealed class RichText
 
     void Add(char character, Sprite? sprite = null)
     {
-        Color? color = _colors.TryPeek(out Color own) ? own : null;
+        Color? color = _colors.TryPeek(out var own) ? own : null;
         if (_alpha < 1) color = (color ?? Color.White) with { A = (color?.A ?? 1) * _alpha };
         _plain.Append(character);
         _marks.Add((color, sprite));
@@ -60,7 +61,7 @@ sealed class RichText
     /// <summary>A missing picture still counts as a character, so that those behind it keep their numbers.</summary>
     void AddSprite(IReadOnlyList<Sprite?>? sprites, int number)
     {
-        Sprite? sprite = sprites != null && number < sprites.Count ? sprites[number] : null;
+        var sprite = sprites != null && number < sprites.Count ? sprites[number] : null;
         Add(sprite != null ? Picture : Nothing, sprite);
     }
 
@@ -75,6 +76,6 @@ sealed class RichText
         EndLink();
         Plain = _plain.ToString();
         Marks = new TextMarks(Plain.Length);
-        for (int i = 0; i < _marks.Count; i++) (Marks.Colors[i], Marks.Sprites[i]) = _marks[i];
+        for (var i = 0; i < _marks.Count; i++) (Marks.Colors[i], Marks.Sprites[i]) = _marks[i];
     }
 }

@@ -62,8 +62,8 @@ public sealed class ScrollNode : Node
         if (_bar == null) return;
         _bar.Active = Range > 0;
         if (Range <= 0 || _bar.Children.Count == 0) return;
-        Rect track = _bar.CanvasRect;
-        float length = ThumbLength(track.Height);
+        var track = _bar.CanvasRect;
+        var length = ThumbLength(track.Height);
         _bar.Children[0].PlaceAt(0, (1 - Position) * (track.Height - length), track.Width, length);
     }
 
@@ -71,7 +71,7 @@ public sealed class ScrollNode : Node
 
     void Grab(Press press)
     {
-        Rect track = _bar!.CanvasRect;
+        var track = _bar!.CanvasRect;
         float length = ThumbLength(track.Height), thumb = (1 - Position) * (track.Height - length), at = PointerY(press) - track.Y;
         _grab = at >= thumb && at <= thumb + length ? at - thumb : length / 2;
         Pull(press);
@@ -79,8 +79,8 @@ public sealed class ScrollNode : Node
 
     void Pull(Press press)
     {
-        Rect track = _bar!.CanvasRect;
-        float room = track.Height - ThumbLength(track.Height);
+        var track = _bar!.CanvasRect;
+        var room = track.Height - ThumbLength(track.Height);
         if (room > 0) Position = 1 - (PointerY(press) - _grab - track.Y) / room;
     }
 

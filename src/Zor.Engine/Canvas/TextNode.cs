@@ -38,10 +38,10 @@ public sealed class TextNode(string name, Node? parent = null) : Graphic(name, p
     {
         get
         {
-            Rect box = Inner(new Rect(Vector2.Zero, CanvasRect.Size));
-            TextLayout layout = LayoutOf(Text, WrapWidth(box));
+            var box = Inner(new Rect(Vector2.Zero, CanvasRect.Size));
+            var layout = LayoutOf(Text, WrapWidth(box));
             TextInfo info = new() { Lines = layout.Lines.Count };
-            for (int i = 0; i < layout.Text.Length; i++)
+            for (var i = 0; i < layout.Text.Length; i++)
                 info.Characters.Add(new TextInfo.Character(layout.CharacterBox(i, box, Alignment), layout.LineOf(i), layout.Text[i]));
             if (Rich) info.Links.AddRange(_rich!.Value.Text.Links);
             return info;
@@ -52,7 +52,7 @@ public sealed class TextNode(string name, Node? parent = null) : Graphic(name, p
     {
         if (!Visible || Text.Length == 0) return;
         Rect box = Inner(rect), clip = quads.Clip;
-        string text = Overflow == TextOverflow.Ellipsis && !Rich ? Shortened(box.Width) : Text;
+        var text = Overflow == TextOverflow.Ellipsis && !Rich ? Shortened(box.Width) : Text;
         if (Overflow == TextOverflow.Clip)
             quads.Clip = clip.Intersect(new Rect(Vector2.Transform(rect.Position, matrix), Vector2.TransformNormal(rect.Size, matrix)));
         LayoutOf(text, WrapWidth(box)).Draw(quads, matrix, box, Alignment, Color.WithAlpha(Color.A * alpha), Outline);
@@ -68,8 +68,8 @@ public sealed class TextNode(string name, Node? parent = null) : Graphic(name, p
         if (!Rich) return TextLayout.Get(text, Font, Style, Size, width);
         LayoutKey key = new(text, Font, Style, Size, width);
         if (_rich is { } known && known.Key == key) return known.Layout;
-        RichText parsed = RichText.Parse(text, Sprites);
-        TextLayout layout = TextLayout.Create(parsed.Plain, parsed.Marks, Font, Style, Size, width);
+        var parsed = RichText.Parse(text, Sprites);
+        var layout = TextLayout.Create(parsed.Plain, parsed.Marks, Font, Style, Size, width);
         _rich = (key, parsed, layout);
         return layout;
     }

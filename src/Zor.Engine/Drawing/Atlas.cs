@@ -37,12 +37,13 @@ sealed class Atlas(int levels, int longestSide)
     {
         if (_free.TryGetValue((width, height), out var free) && free.TryPop(out var slot)) return slot;
         int wide = Room(width), high = Room(height);
-        if (_page == null || !_shelves.TryPlace(wide, high, out int x, out int y))
+        if (_page == null || !_shelves.TryPlace(wide, high, out var x, out var y))
         {
             _page = new Texture(PageSize, PageSize, levels > 1);
             _shelves = new Shelves(PageSize);
             _shelves.TryPlace(wide, high, out x, out y);
         }
+
         return new AtlasSlot(_page, x + _border, y + _border, width, height);
     }
 
@@ -59,7 +60,7 @@ sealed class Atlas(int levels, int longestSide)
         int wide = Math.Max(1, slot.Width >> level), high = Math.Max(1, slot.Height >> level), border = _border >> level;
         int width = Room(slot.Width) >> level, height = Room(slot.Height) >> level;
         var rows = new uint[width * height];
-        for (int y = 0; y < height; y++)
+        for (var y = 0; y < height; y++)
         {
             var source = topDown.Slice(Math.Clamp(y - border, 0, high - 1) * wide, wide);
             var target = rows.AsSpan(y * width, width);
@@ -67,6 +68,7 @@ sealed class Atlas(int levels, int longestSide)
             source.CopyTo(target[border..]);
             target[(border + wide)..].Fill(source[^1]);
         }
+
         slot.Page.SetRegion(level, (slot.X >> level) - border, (slot.Y >> level) - border, width, height, rows);
     }
 

@@ -40,7 +40,8 @@ public record struct Color(float R, float G, float B, float A = 1)
             if (named.IsKnownColor) color = FromBytes(named.R, named.G, named.B, named.A);
             return named.IsKnownColor;
         }
-        if (text.Length is not (7 or 9) || !uint.TryParse(text.AsSpan(1), System.Globalization.NumberStyles.AllowHexSpecifier, null, out uint v)) return false;
+
+        if (text.Length is not (7 or 9) || !uint.TryParse(text.AsSpan(1), System.Globalization.NumberStyles.AllowHexSpecifier, null, out var v)) return false;
         if (text.Length == 7) v = v << 8 | 0xFF;
         color = FromBytes((int)(v >> 24), (int)(v >> 16 & 255), (int)(v >> 8 & 255), (int)(v & 255));
         return true;

@@ -146,7 +146,7 @@ sealed class Painter : IDisposable
         _indices = new IndexBuffer(_device, IndexElementSize.ThirtyTwoBits, _capacity * 6, BufferUsage.WriteOnly);
         var indices = new int[_capacity * 6];
         ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
-        for (int i = 0; i < indices.Length; i++) indices[i] = i / 6 * 4 + corners[i % 6];
+        for (var i = 0; i < indices.Length; i++) indices[i] = i / 6 * 4 + corners[i % 6];
         _indices.SetData(indices);
     }
 }

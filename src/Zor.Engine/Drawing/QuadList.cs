@@ -50,7 +50,7 @@ public sealed class QuadList
     public void Add(Texture? texture, in Matrix3x2 matrix, Rect rect, Rect uv, Color color)
     {
         if (texture is not { Alive: true } || color.A <= 0) return;
-        uint rgba = color.ToRgba();
+        var rgba = color.ToRgba();
         var a = Vector2.Transform(rect.Position, matrix);
         var c = Vector2.Transform(new(rect.Right, rect.Bottom), matrix);
         Vector2 uvA = new(uv.X, uv.Bottom), uvC = new(uv.Right, uv.Y);
@@ -59,6 +59,7 @@ public sealed class QuadList
             AddUpright(texture, a, c, texture.ToPage(uvA), texture.ToPage(uvC), rgba);
             return;
         }
+
         var b = Vector2.Transform(new(rect.Right, rect.Y), matrix);
         var d = Vector2.Transform(new(rect.X, rect.Bottom), matrix);
         Add(texture, new(a, uvA, rgba), new(b, new(uvC.X, uvA.Y), rgba), new(c, uvC, rgba), new(d, new(uvA.X, uvC.Y), rgba));
@@ -71,7 +72,7 @@ public sealed class QuadList
         var min = Vector2.Min(Vector2.Min(a.Position, b.Position), Vector2.Min(c.Position, d.Position));
         var max = Vector2.Max(Vector2.Max(a.Position, b.Position), Vector2.Max(c.Position, d.Position));
         if (min.X >= Clip.Right || min.Y >= Clip.Bottom || max.X <= Clip.X || max.Y <= Clip.Y) return;
-        bool inside = min.X >= Clip.X && min.Y >= Clip.Y && max.X <= Clip.Right && max.Y <= Clip.Bottom;
+        var inside = min.X >= Clip.X && min.Y >= Clip.Y && max.X <= Clip.Right && max.Y <= Clip.Bottom;
         var v = Next(texture, inside ? null : Clip);
         v[0] = a with { Uv = texture.ToPage(a.Uv) };
         v[1] = b with { Uv = texture.ToPage(b.Uv) };
@@ -85,14 +86,14 @@ public sealed class QuadList
     {
         if (texture is not { Alive: true }) return;
         rect = OnPixels(matrix, rect);
-        float shrinkX = border.Horizontal > rect.Width ? rect.Width / border.Horizontal : 1;
-        float shrinkY = border.Vertical > rect.Height ? rect.Height / border.Vertical : 1;
+        var shrinkX = border.Horizontal > rect.Width ? rect.Width / border.Horizontal : 1;
+        var shrinkY = border.Vertical > rect.Height ? rect.Height / border.Vertical : 1;
         Span<float> x = [rect.X, rect.X + border.Left * shrinkX, rect.Right - border.Right * shrinkX, rect.Right];
         Span<float> y = [rect.Y, rect.Y + border.Top * shrinkY, rect.Bottom - border.Bottom * shrinkY, rect.Bottom];
         Span<float> u = [region.X, region.X + border.Left, region.Right - border.Right, region.Right];
         Span<float> v = [region.Bottom, region.Bottom - border.Top, region.Y + border.Bottom, region.Y];
-        for (int row = 0; row < 3; row++)
-            for (int column = 0; column < 3; column++)
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
             {
                 var cell = Rect.FromEdges(x[column], y[row], x[column + 1], y[row + 1]);
                 if (cell.Width <= 0 || cell.Height <= 0) continue;
@@ -127,6 +128,7 @@ public sealed class QuadList
             (uvA, uvC) = (uvA + (from - a) * perPixel, uvC + (to - c) * perPixel);
             (a, c) = (from, to);
         }
+
         var v = Next(texture, null);
         v[0] = new(a, uvA, rgba);
         v[1] = new(new(c.X, a.Y), new(uvC.X, uvA.Y), rgba);
@@ -142,6 +144,7 @@ public sealed class QuadList
             if (_runCount == _runs.Length) Array.Resize(ref _runs, _runCount * 2);
             _runs[_runCount++] = new QuadRun(page, texture.Filter, scissor, _quads, 0);
         }
+
         _runs[_runCount - 1].Count++;
         if (_quads * 4 == _vertices.Length) Array.Resize(ref _vertices, _vertices.Length * 2);
         return _vertices.AsSpan(_quads++ * 4, 4);

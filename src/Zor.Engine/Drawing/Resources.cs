@@ -37,7 +37,7 @@ public static class Resources
     /// <summary>Has workers decode pictures that will be asked for soon.</summary>
     public static void Prefetch(params ReadOnlySpan<string> paths)
     {
-        foreach (string path in paths)
+        foreach (var path in paths)
             if (Read(path, Pictures) is { } file) Coming[path] = Task.Run(() => PictureCodec.Decode(file));
     }
 
@@ -50,7 +50,7 @@ public static class Resources
 
     static byte[]? Wanted(string path, string[] extensions)
     {
-        byte[]? file = Read(path, extensions);
+        var file = Read(path, extensions);
         if (file == null && Missing.Add(path)) Log.Info($"There is no {path}");
         return file;
     }
@@ -73,12 +73,13 @@ public static class Resources
     {
         // Names may come from game data, which must not lead out of the folders.
         if (Path.IsPathRooted(path) || path.Split('/', '\\').Contains("..")) return null;
-        foreach (string folder in Folders)
-            foreach (string extension in extensions)
+        foreach (var folder in Folders)
+            foreach (var extension in extensions)
             {
-                string file = Path.Combine(folder, path + extension);
+                var file = Path.Combine(folder, path + extension);
                 if (File.Exists(file)) return file;
             }
+
         return null;
     }
 }

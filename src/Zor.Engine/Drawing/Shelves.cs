@@ -8,19 +8,21 @@ sealed class Shelves(int size)
 
     public bool TryPlace(int width, int height, out int x, out int y)
     {
-        int best = -1;
-        for (int i = 0; i < _rows.Count; i++)
+        var best = -1;
+        for (var i = 0; i < _rows.Count; i++)
         {
             var row = _rows[i];
-            bool fits = row.Height >= height && row.Height <= height + height / 3 + 2 && row.Used + width <= size;
+            var fits = row.Height >= height && row.Height <= height + height / 3 + 2 && row.Used + width <= size;
             if (fits && (best < 0 || row.Height < _rows[best].Height)) best = i;
         }
+
         if (best < 0 && _bottom + height <= size && width <= size)
         {
             best = _rows.Count;
             _rows.Add((_bottom, height, 0));
             _bottom += height;
         }
+
         (x, y) = best < 0 ? (0, 0) : (_rows[best].Used, _rows[best].Y);
         if (best >= 0) _rows[best] = _rows[best] with { Used = x + width };
         return best >= 0;

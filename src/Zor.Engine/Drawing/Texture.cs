@@ -103,6 +103,7 @@ public sealed class Texture
             if (first == 0) SetLevel(level, topDown);
             return;
         }
+
         device.SetData(level, new Microsoft.Xna.Framework.Rectangle(0, first, width, count), topDown, first * width, count * width);
     }
 
@@ -114,9 +115,10 @@ public sealed class Texture
             device.SetData(level, new Microsoft.Xna.Framework.Rectangle(x, y, width, height), topDown, 0, width * height);
             return;
         }
-        int wide = Width >> level;
+
+        var wide = Width >> level;
         var rows = (_waiting ??= new uint[]?[Levels])[level] ??= new uint[wide * (Height >> level)];
-        for (int row = 0; row < height; row++) topDown.AsSpan(row * width, width).CopyTo(rows.AsSpan((y + row) * wide + x));
+        for (var row = 0; row < height; row++) topDown.AsSpan(row * width, width).CopyTo(rows.AsSpan((y + row) * wide + x));
     }
 
     /// <summary>Frees the device memory. Whoever still draws it draws nothing.</summary>
@@ -135,7 +137,7 @@ public sealed class Texture
     void Create(GraphicsDevice device)
     {
         _device = new Texture2D(device, Width, Height, Levels > 1, SurfaceFormat.Color);
-        for (int level = 0; level < _waiting?.Length; level++)
+        for (var level = 0; level < _waiting?.Length; level++)
             if (_waiting[level] is { } rows) _device.SetData(level, null, rows, 0, rows.Length);
         _waiting = null;
     }

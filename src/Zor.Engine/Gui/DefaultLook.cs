@@ -29,7 +29,7 @@ static class DefaultLook
 
     static GuiStyle Framed(string name, TextAnchor alignment, Border padding, Texture normal, Texture? hover, Texture? active)
     {
-        GuiStyle style = Text(name, alignment, padding);
+        var style = Text(name, alignment, padding);
         style.Border = Border.All(3);
         style.Normal.Background = normal;
         style.Hover.Background = hover;
@@ -39,7 +39,7 @@ static class DefaultLook
 
     static GuiStyle Toggle()
     {
-        GuiStyle style = Text("toggle", TextAnchor.UpperLeft, new Border(18, 0, 3, 0));
+        var style = Text("toggle", TextAnchor.UpperLeft, new Border(18, 0, 3, 0));
         // The check box is the top left corner of the nine slices; all others are empty.
         style.Border = new Border(CheckBox.Width, 0, CheckBox.Height, 0);
         style.Normal.Background = CheckBox.Paint(false);
@@ -54,8 +54,8 @@ static class DefaultLook
     {
         const int size = 8;
         Span<uint> rows = stackalloc uint[size * size];
-        for (int y = 0; y < size; y++)
-            for (int x = 0; x < size; x++)
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
                 rows[y * size + x] = (Math.Min(Math.Min(x, y), Math.Min(size - 1 - x, size - 1 - y)) switch { 0 => line, 1 => edge, _ => fill }).ToRgba();
         return Texture.FromRgba(size, size, rows);
     }
@@ -69,26 +69,27 @@ static class DefaultLook
         {
             Span<uint> rows = stackalloc uint[(Width + 1) * (Height + 1)];
             rows.Clear();
-            for (int y = 0; y < Side; y++)
-                for (int x = 0; x < Side; x++)
+            for (var y = 0; y < Side; y++)
+                for (var x = 0; x < Side; x++)
                 {
-                    Color color = Math.Min(Math.Min(x, y), Math.Min(Side - 1 - x, Side - 1 - y)) switch { 0 => Line, 1 => Edge, _ => new Color(0.08f, 0.05f, 0.03f) };
+                    var color = Math.Min(Math.Min(x, y), Math.Min(Side - 1 - x, Side - 1 - y)) switch { 0 => Line, 1 => Edge, _ => new Color(0.08f, 0.05f, 0.03f) };
                     if (ticked) color = Color.Lerp(color, new Color(1, 0.82f, 0.38f), Tick(x + 0.5f, y + 0.5f));
                     rows[(Top + y) * (Width + 1) + x] = color.ToRgba();
                 }
+
             return Texture.FromRgba(Width + 1, Height + 1, rows);
         }
 
         /// <summary>How much of a texel the two strokes of the tick cover.</summary>
         static float Tick(float x, float y)
         {
-            float distance = MathF.Min(ToLine(x, y, 3.6f, 7.2f, 6f, 9.8f), ToLine(x, y, 6f, 9.8f, 10.6f, 4.2f));
+            var distance = MathF.Min(ToLine(x, y, 3.6f, 7.2f, 6f, 9.8f), ToLine(x, y, 6f, 9.8f, 10.6f, 4.2f));
             return Math.Clamp(1.5f - distance, 0, 1);
         }
 
         static float ToLine(float x, float y, float ax, float ay, float bx, float by)
         {
-            float t = Math.Clamp(((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / ((bx - ax) * (bx - ax) + (by - ay) * (by - ay)), 0, 1);
+            var t = Math.Clamp(((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / ((bx - ax) * (bx - ax) + (by - ay) * (by - ay)), 0, 1);
             float dx = x - ax - (bx - ax) * t, dy = y - ay - (by - ay) * t;
             return MathF.Sqrt(dx * dx + dy * dy);
         }

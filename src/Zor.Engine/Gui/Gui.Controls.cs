@@ -9,8 +9,8 @@ public static partial class Gui
 
     public static bool Button(Rect rect, string text, GuiStyle? style = null)
     {
-        int id = GetId("button", rect);
-        bool clicked = Press(id, rect);
+        var id = GetId("button", rect);
+        var clicked = Press(id, rect);
         (style ?? Skin.Button).Draw(rect, text, id);
         return clicked;
     }
@@ -21,15 +21,15 @@ public static partial class Gui
     /// <param name="held">Pressed, with the pointer still on it.</param>
     public static bool HitArea(Rect rect, out bool held)
     {
-        int id = GetId("hit", rect);
-        bool clicked = Press(id, rect);
+        var id = GetId("hit", rect);
+        var clicked = Press(id, rect);
         held = HotControl == id && Enabled && PointerIn(rect);
         return clicked;
     }
 
     public static bool Toggle(Rect rect, bool on, string text, GuiStyle? style = null)
     {
-        int id = GetId("toggle", rect);
+        var id = GetId("toggle", rect);
         if (Press(id, rect)) on = !on;
         (style ?? Skin.Toggle).Draw(rect, text, id, on);
         return on;

@@ -40,8 +40,8 @@ public static partial class Gui
         get
         {
             if (_keyboardControl == 0) return "";
-            foreach ((string name, int id) in _named) if (id == _keyboardControl) return name;
-            foreach ((string name, int id) in _namedBefore) if (id == _keyboardControl) return name;
+            foreach ((var name, var id) in _named) if (id == _keyboardControl) return name;
+            foreach ((var name, var id) in _namedBefore) if (id == _keyboardControl) return name;
             return "";
         }
     }
@@ -52,14 +52,15 @@ public static partial class Gui
     public static int GetId(string hint, Rect rect, bool focusable = false)
     {
         if (!focusable) return Distinct(HashCode.Combine(_now.GroupSeed, hint.GetHashCode(), rect.X, rect.Y, rect.Width, rect.Height));
-        string? name = _nextName;
+        var name = _nextName;
         _nextName = null;
-        int id = Distinct(name != null ? HashCode.Combine(1, name.GetHashCode()) : HashCode.Combine(_now.WindowSeed, hint.GetHashCode()));
+        var id = Distinct(name != null ? HashCode.Combine(1, name.GetHashCode()) : HashCode.Combine(_now.WindowSeed, hint.GetHashCode()));
         if (name != null)
         {
             _named.Add((name, id));
             if (name == _wantedName) TakeFocus(id);
         }
+
         if (id == _keyboardControl) _keyboardSeen = true;
         return id;
     }
@@ -71,8 +72,10 @@ public static partial class Gui
     public static void Focus(string name)
     {
         if (name.Length > 0 && FocusedName == name) return;
-        foreach ((string known, int id) in _named) if (known == name) { TakeFocus(id); return; }
-        foreach ((string known, int id) in _namedBefore) if (known == name) { TakeFocus(id); return; }
+        foreach ((var known, var id) in _named) if (known == name) { TakeFocus(id); return; }
+
+        foreach ((var known, var id) in _namedBefore) if (known == name) { TakeFocus(id); return; }
+
         KeyboardControl = 0;
         _wantedName = name.Length > 0 ? name : null;
     }
@@ -85,8 +88,8 @@ public static partial class Gui
 
     static int Distinct(int seed)
     {
-        ref int count = ref CollectionsMarshal.GetValueRefOrAddDefault(Calls, seed, out _);
-        int id = count++ == 0 ? seed : HashCode.Combine(seed, count);
+        ref var count = ref CollectionsMarshal.GetValueRefOrAddDefault(Calls, seed, out _);
+        var id = count++ == 0 ? seed : HashCode.Combine(seed, count);
         return id == 0 ? 1 : id;
     }
 

@@ -52,8 +52,8 @@ public static partial class Gui
     public static void DrawRounded(Rect rect, Texture? texture, Color color, Vector4 radii)
     {
         if (!Painting || rect.Width <= 0 || rect.Height <= 0 || color.A <= 0) return;
-        Matrix3x2 matrix = LocalMatrix;
-        float scale = MathF.Max(1e-3f, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())));
+        var matrix = LocalMatrix;
+        var scale = MathF.Max(1e-3f, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())));
         // The edge fades over one pixel, half of it inside the shape.
         RoundedFan(rect, texture ?? Texture.White, color.ToRgba(), radii, 0.5f / scale, matrix);
     }
@@ -61,31 +61,32 @@ public static partial class Gui
     static void RoundedFan(Rect rect, Texture texture, uint color, Vector4 radii, float half, in Matrix3x2 matrix)
     {
         Span<QuadVertex> inner = stackalloc QuadVertex[4 * (MostSteps + 1) + 1], outer = stackalloc QuadVertex[4 * (MostSteps + 1) + 1];
-        float most = MathF.Min(rect.Width, rect.Height) / 2;
+        var most = MathF.Min(rect.Width, rect.Height) / 2;
         half = MathF.Min(half, most);
-        uint faded = color & 0x00FFFFFF;
-        int count = 0;
-        for (int corner = 0; corner < 4; corner++)
+        var faded = color & 0x00FFFFFF;
+        var count = 0;
+        for (var corner = 0; corner < 4; corner++)
         {
-            float radius = Math.Clamp(corner switch { 0 => radii.X, 1 => radii.Y, 2 => radii.Z, _ => radii.W }, 0, most);
+            var radius = Math.Clamp(corner switch { 0 => radii.X, 1 => radii.Y, 2 => radii.Z, _ => radii.W }, 0, most);
             bool right = corner is 1 or 2, low = corner is 2 or 3, square = radius <= half;
             Vector2 centre = new(right ? rect.Right - radius : rect.X + radius, low ? rect.Bottom - radius : rect.Y + radius);
             // Enough steps that no chord strays from the arc by more than a fraction of a pixel; half is half a pixel.
-            int steps = square ? 0 : Math.Clamp((int)MathF.Ceiling(1.4f * MathF.Sqrt(radius * 0.5f / half)), 2, MostSteps);
-            for (int step = 0; step <= steps; step++)
+            var steps = square ? 0 : Math.Clamp((int)MathF.Ceiling(1.4f * MathF.Sqrt(radius * 0.5f / half)), 2, MostSteps);
+            for (var step = 0; step <= steps; step++)
             {
-                float angle = MathF.PI * (1 + (corner + (float)step / Math.Max(1, steps)) / 2);
+                var angle = MathF.PI * (1 + (corner + (float)step / Math.Max(1, steps)) / 2);
                 // A square corner runs out to its point.
                 Vector2 way = square ? new(right ? 1 : -1, low ? 1 : -1) : new(MathF.Cos(angle), MathF.Sin(angle));
                 inner[count] = Vertex(centre + way * (radius - half), color, rect, matrix);
                 outer[count++] = Vertex(centre + way * (radius + half), faded, rect, matrix);
             }
         }
+
         (inner[count], outer[count]) = (inner[0], outer[0]);
-        QuadVertex middle = Vertex(rect.Center, color, rect, matrix);
-        QuadList quads = ClippedQuads;
-        for (int i = 0; i < count; i += 2) quads.Add(texture, middle, inner[i], inner[i + 1], inner[Math.Min(i + 2, count)]);
-        for (int i = 0; i < count; i++) quads.Add(texture, inner[i], outer[i], outer[i + 1], inner[i + 1]);
+        var middle = Vertex(rect.Center, color, rect, matrix);
+        var quads = ClippedQuads;
+        for (var i = 0; i < count; i += 2) quads.Add(texture, middle, inner[i], inner[i + 1], inner[Math.Min(i + 2, count)]);
+        for (var i = 0; i < count; i++) quads.Add(texture, inner[i], outer[i], outer[i + 1], inner[i + 1]);
     }
 
     static QuadVertex Vertex(Vector2 at, uint color, Rect rect, in Matrix3x2 matrix)
@@ -105,6 +106,7 @@ public static partial class Gui
             Vector2 size = wanted > given ? new(region.Height * given, region.Height) : new(region.Width, region.Width / given);
             region = new Rect(region.Center - size / 2, size);
         }
+
         Vector2 whole = new(texture.Width, texture.Height);
         ClippedQuads.Add(texture, LocalMatrix, rect, new Rect(region.Position / whole, region.Size / whole), Color);
     }

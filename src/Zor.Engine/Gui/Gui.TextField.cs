@@ -22,7 +22,7 @@ public static partial class Gui
     static string Field(Rect rect, string text, char mask, int maxLength, GuiStyle style)
     {
         text ??= "";
-        int id = GetId("field", rect, focusable: true);
+        var id = GetId("field", rect, focusable: true);
         if (Current is not { } e) return text;
         if (id == _keyboardControl) SyncEditor(text);
         switch (e.Type)
@@ -46,6 +46,7 @@ public static partial class Gui
                 PaintField(rect, text, id, mask, style);
                 break;
         }
+
         return text;
     }
 
@@ -58,8 +59,8 @@ public static partial class Gui
 
     static string Type(GuiEvent e, string text, char mask, int maxLength)
     {
-        string before = Editor.Text;
-        bool handled = e.Character != '\0' ? !char.IsControl(e.Character) : Editor.Press(e.Key, e.Modifiers, maxLength, mask != NoMask);
+        var before = Editor.Text;
+        var handled = e.Character != '\0' ? !char.IsControl(e.Character) : Editor.Press(e.Key, e.Modifiers, maxLength, mask != NoMask);
         if (handled && e.Character != '\0') Editor.Type(e.Character, maxLength);
         if (!handled) return text;
         _blinkStart = Clock.Unscaled;
@@ -69,8 +70,8 @@ public static partial class Gui
 
     static void PlaceCaret(GuiEvent e, Rect rect, char mask, GuiStyle style, bool select)
     {
-        TextLayout layout = style.Layout(Shown(Editor.Text, mask), float.PositiveInfinity);
-        Rect box = TextBox(layout, style.Inner(rect), _textShift);
+        var layout = style.Layout(Shown(Editor.Text, mask), float.PositiveInfinity);
+        var box = TextBox(layout, style.Inner(rect), _textShift);
         Editor.PlaceCaret(layout.IndexAt(e.Mouse, box, style.Alignment), select);
         _blinkStart = Clock.Unscaled;
         e.Use();
@@ -78,22 +79,23 @@ public static partial class Gui
 
     static void PaintField(Rect rect, string text, int id, char mask, GuiStyle style)
     {
-        bool focused = id == _keyboardControl;
-        Color color = GuiStyle.TextColor(style.DrawBackground(rect, id, false));
-        Rect inner = style.Inner(rect);
-        QuadList quads = ClippedQuads;
+        var focused = id == _keyboardControl;
+        var color = GuiStyle.TextColor(style.DrawBackground(rect, id, false));
+        var inner = style.Inner(rect);
+        var quads = ClippedQuads;
         quads.Clip = quads.Clip.Intersect(ToScreen(style.TextWindow(rect)));
         if (!focused)
         {
-            TextLayout plain = style.Layout(Shown(text, mask), float.PositiveInfinity);
+            var plain = style.Layout(Shown(text, mask), float.PositiveInfinity);
             plain.Draw(quads, LocalMatrix, TextBox(plain, inner, 0), style.Alignment, color);
             return;
         }
+
         string shown = Shown(Editor.Text, mask), composed = mask == NoMask ? Device.CompositionText : "";
-        TextLayout layout = style.Layout(composed.Length > 0 ? shown.Insert(Editor.Caret, composed) : shown, float.PositiveInfinity);
+        var layout = style.Layout(composed.Length > 0 ? shown.Insert(Editor.Caret, composed) : shown, float.PositiveInfinity);
         _textShift = Shift(layout, inner.Width, _textShift, layout.CaretX(Math.Min(Editor.Caret + composed.Length, layout.Text.Length)));
-        Matrix3x2 matrix = LocalMatrix;
-        Rect box = TextBox(layout, inner, _textShift);
+        var matrix = LocalMatrix;
+        var box = TextBox(layout, inner, _textShift);
         PaintMarks(quads, matrix, layout, box, style.Alignment, Editor, composed.Length, Color.A);
         layout.Draw(quads, matrix, box, style.Alignment, color);
         if (Enabled) PaintCaret(quads, matrix, layout, box, style.Alignment, Editor.Caret + composed.Length, _blinkStart, Color.A);
@@ -102,7 +104,7 @@ public static partial class Gui
     /// <summary>The selection, and a line under what an input method is still composing.</summary>
     internal static void PaintMarks(QuadList quads, in Matrix3x2 matrix, TextLayout layout, Rect box, TextAnchor anchor, TextEditor editor, int composed, float alpha)
     {
-        Vector2 start = layout.LineStart(0, box, anchor);
+        var start = layout.LineStart(0, box, anchor);
         if (composed > 0)
         {
             float from = layout.CaretX(editor.Caret), to = layout.CaretX(Math.Min(editor.Caret + composed, layout.Text.Length));
@@ -118,7 +120,7 @@ public static partial class Gui
     /// <summary>Also tells input methods where to open their list.</summary>
     internal static void PaintCaret(QuadList quads, in Matrix3x2 matrix, TextLayout layout, Rect box, TextAnchor anchor, int index, double blinkStart, float alpha)
     {
-        Vector2 start = layout.LineStart(0, box, anchor);
+        var start = layout.LineStart(0, box, anchor);
         Rect caret = new(start.X + layout.CaretX(Math.Min(index, layout.Text.Length)), start.Y, 1, layout.LineHeight);
         if ((Clock.Unscaled - blinkStart) % 1 < 0.5) quads.Add(Texture.White, matrix, caret, Color.White.WithAlpha(alpha));
         Rect area = new(Vector2.Transform(caret.Position, matrix), Vector2.TransformNormal(caret.Size, matrix));
@@ -140,7 +142,7 @@ public static partial class Gui
     static string Shown(string text, char mask)
     {
         if (mask == NoMask) return text;
-        if (!Masks.TryGetValue((mask, text.Length), out string? masked)) Masks[(mask, text.Length)] = masked = new string(mask, text.Length);
+        if (!Masks.TryGetValue((mask, text.Length), out var masked)) Masks[(mask, text.Length)] = masked = new string(mask, text.Length);
         return masked;
     }
 }

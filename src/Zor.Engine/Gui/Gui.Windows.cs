@@ -57,13 +57,14 @@ public static partial class Gui
     /// <summary>Clips to the view and shows content point p at view + p − content origin − scroll. No visible bars.</summary>
     public static Vector2 BeginScroll(Rect view, Vector2 scroll, Rect content)
     {
-        int id = GetId("scroll", view);
+        var id = GetId("scroll", view);
         if (id == _wheelId)
         {
             scroll += _wheel;
             (_wheelId, _wheel) = (0, default);
         }
-        Vector2 range = Vector2.Max(content.Size - view.Size, Vector2.Zero);
+
+        var range = Vector2.Max(content.Size - view.Size, Vector2.Zero);
         scroll = Vector2.Clamp(scroll, Vector2.Zero, range);
         Frames.Add(new GroupFrame { Origin = _now.Origin, Clip = _now.Clip, Seed = _now.GroupSeed, ScrollId = id, View = view, Scroll = scroll, Range = range });
         Enter(view, view.Position - content.Position - scroll);
@@ -74,10 +75,10 @@ public static partial class Gui
     public static void EndScroll()
     {
         if (Frames.Count == 0) return;
-        GroupFrame frame = Leave();
+        var frame = Leave();
         if (Current is not { Type: EventType.ScrollWheel } e || !PointerIn(frame.View)) return;
-        Vector2 step = e.Delta * WheelStep;
-        Vector2 moved = Vector2.Clamp(frame.Scroll + step, Vector2.Zero, frame.Range) - frame.Scroll;
+        var step = e.Delta * WheelStep;
+        var moved = Vector2.Clamp(frame.Scroll + step, Vector2.Zero, frame.Range) - frame.Scroll;
         // At its end a list hands the wheel on to the one around it.
         if (moved == Vector2.Zero) return;
         (_wheelId, _wheel) = (frame.ScrollId, moved);
@@ -92,7 +93,7 @@ public static partial class Gui
 
     static GroupFrame Leave()
     {
-        GroupFrame frame = Frames[^1];
+        var frame = Frames[^1];
         Frames.RemoveAt(Frames.Count - 1);
         (_now.Origin, _now.Clip, _now.GroupSeed) = (frame.Origin, frame.Clip, frame.Seed);
         return frame;
@@ -107,11 +108,11 @@ public static partial class Gui
     /// </summary>
     public static Rect Window(int id, object owner, Rect rect, Action<int> body, GuiStyle? style = null, bool passThrough = false)
     {
-        WindowState window = StateOf(id, owner);
-        PassState caller = _now;
-        WindowState? outer = _window;
-        int depth = Frames.Count;
-        bool covered = Current is { Covered: true };
+        var window = StateOf(id, owner);
+        var caller = _now;
+        var outer = _window;
+        var depth = Frames.Count;
+        var covered = Current is { Covered: true };
 
         _window = window;
         _now.Clip = new Rect(0, 0, Screen.Width, Screen.Height);
@@ -130,7 +131,8 @@ public static partial class Gui
             if (Frames.Count > depth) Frames.RemoveRange(depth, Frames.Count - depth);
             if (Current is { } e) e.Covered = covered;
         }
-        Vector2 dragged = window.Dragged;
+
+        var dragged = window.Dragged;
         window.Dragged = default;
         return rect.Moved(dragged.X, dragged.Y);
     }
@@ -139,7 +141,7 @@ public static partial class Gui
     public static void DragWindow(Rect band)
     {
         if (_window is not { } window || Current is not { } e) return;
-        int id = GetId("drag", default);
+        var id = GetId("drag", default);
         switch (e.Type)
         {
             // The band may start above the group it is called in: only the window itself clips it.
@@ -161,7 +163,7 @@ public static partial class Gui
 
     static WindowState StateOf(int id, object owner)
     {
-        foreach (WindowState known in Windows) if (known.Id == id && ReferenceEquals(known.Owner, owner)) return known;
+        foreach (var known in Windows) if (known.Id == id && ReferenceEquals(known.Owner, owner)) return known;
         WindowState made = new(id, owner);
         Windows.Add(made);
         return made;
@@ -194,7 +196,7 @@ public static partial class Gui
 
     static bool WindowContainsPointer(WindowState window)
     {
-        foreach (ClaimedArea area in _painted) if (area.Window == window) return area.Screen.Contains(Current!.ScreenMouse);
+        foreach (var area in _painted) if (area.Window == window) return area.Screen.Contains(Current!.ScreenMouse);
         return true;
     }
 
@@ -202,7 +204,7 @@ public static partial class Gui
     {
         _owner = null;
         if (e.RawType == EventType.Repaint) _claims.Clear();
-        for (int i = _painted.Count - 1; i >= 0 && _owner == null; i--)
+        for (var i = _painted.Count - 1; i >= 0 && _owner == null; i--)
             if (_painted[i].Screen.Contains(e.ScreenMouse)) _owner = _painted[i];
         e.Covered = _owner != null;
     }

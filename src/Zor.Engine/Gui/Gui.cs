@@ -40,7 +40,7 @@ public static partial class Gui
     public static Matrix3x2 Matrix
     {
         get => _now.Matrix;
-        set => (_now.Matrix, _now.Inverse) = (value, Matrix3x2.Invert(value, out Matrix3x2 inverse) ? inverse : default);
+        set => (_now.Matrix, _now.Inverse) = (value, Matrix3x2.Invert(value, out var inverse) ? inverse : default);
     }
 
     public static Color Color { get => _now.Color; set => _now.Color = value; }
@@ -78,7 +78,7 @@ public static partial class Gui
     /// <summary>Queues an input event for the next pass. Drags of one frame become one event.</summary>
     public static void Push(EventType type, Vector2 screenMouse = default, int button = 0, Key key = Key.None, char character = '\0', KeyModifiers modifiers = 0, Vector2 delta = default)
     {
-        bool mouse = type is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
+        var mouse = type is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
         if (type == EventType.MouseDrag && delta == default) delta = screenMouse - Pointer;
         if (mouse) Pointer = screenMouse;
         if (type == EventType.MouseDrag && Queue.Count > 0 && Queue[^1] is { RawType: EventType.MouseDrag } last && last.Button == button)
@@ -87,7 +87,8 @@ public static partial class Gui
             last.ScreenDelta += delta;
             return;
         }
-        GuiEvent queued = Spare.Count > 0 ? Spare[^1] : new GuiEvent();
+
+        var queued = Spare.Count > 0 ? Spare[^1] : new GuiEvent();
         if (Spare.Count > 0) Spare.RemoveAt(Spare.Count - 1);
         queued.Begin(type);
         (queued.ScreenMouse, queued.ScreenDelta, queued.Button) = (Pointer, delta, button);
@@ -100,12 +101,13 @@ public static partial class Gui
     {
         RunFrameEvent(EventType.Layout, draw);
         // A draw call may queue events of its own: they wait for the next pass.
-        int count = Queue.Count;
-        for (int i = 0; i < count; i++)
+        var count = Queue.Count;
+        for (var i = 0; i < count; i++)
         {
             RunEvent(Queue[i], draw);
             Spare.Add(Queue[i]);
         }
+
         Queue.RemoveRange(0, count);
         RunFrameEvent(EventType.Repaint, draw);
     }
@@ -115,8 +117,8 @@ public static partial class Gui
     /// </summary>
     public static void Guard<T>(T part, Action<T> draw)
     {
-        PassState before = _now;
-        int depth = Frames.Count;
+        var before = _now;
+        var depth = Frames.Count;
         try
         {
             draw(part);
@@ -126,6 +128,7 @@ public static partial class Gui
             _failed = true;
             Report(ex);
         }
+
         _now = before with { Claims = _now.Claims };
         if (Frames.Count > depth) Frames.RemoveRange(depth, Frames.Count - depth);
     }
@@ -166,15 +169,19 @@ public static partial class Gui
     /// <summary>A panel that fails does so sixty times a second: its trace is logged once.</summary>
     static void Report(Exception e)
     {
-        string trace = e.ToString();
+        var trace = e.ToString();
         if (Reported.Count < 100 && Reported.Add(trace)) Log.Error("GUI", e);
     }
 
     static PassState Fresh() => new()
     {
-        Matrix = Matrix3x2.Identity, Inverse = Matrix3x2.Identity,
+        Matrix = Matrix3x2.Identity,
+        Inverse = Matrix3x2.Identity,
         Clip = new Rect(0, 0, Screen.Width, Screen.Height),
-        Color = Color.White, ContentColor = Color.White, BackgroundColor = Color.White,
-        Enabled = true, Skin = GuiSkin.Default,
+        Color = Color.White,
+        ContentColor = Color.White,
+        BackgroundColor = Color.White,
+        Enabled = true,
+        Skin = GuiSkin.Default,
     };
 }

@@ -54,18 +54,18 @@ public sealed class GuiStyle
     public void Draw(Rect rect, string text, int id = 0, bool on = false)
     {
         if (Gui.Current is not { Type: EventType.Repaint }) return;
-        GuiLook look = DrawBackground(rect, id, on);
+        var look = DrawBackground(rect, id, on);
         if (text.Length == 0) return;
-        QuadList quads = Gui.ClippedQuads;
+        var quads = Gui.ClippedQuads;
         if (Clip) quads.Clip = quads.Clip.Intersect(Gui.ToScreen(TextWindow(rect)));
-        Rect inner = Inner(rect);
+        var inner = Inner(rect);
         Layout(text, inner.Width).Draw(quads, Gui.LocalMatrix, inner, Alignment, TextColor(look));
     }
 
     /// <summary>Natural size with padding; lines break at line feeds only.</summary>
     public Vector2 Size(string text)
     {
-        Vector2 size = Layout(text, float.PositiveInfinity).Size + new Vector2(Padding.Horizontal, Padding.Vertical);
+        var size = Layout(text, float.PositiveInfinity).Size + new Vector2(Padding.Horizontal, Padding.Vertical);
         return new Vector2(FixedWidth > 0 ? FixedWidth : size.X, FixedHeight > 0 ? FixedHeight : size.Y);
     }
 
@@ -82,10 +82,10 @@ public sealed class GuiStyle
 
     internal GuiLook DrawBackground(Rect rect, int id, bool on)
     {
-        GuiLook look = Look(rect, id, on);
-        Texture? picture = look.Background ?? (on ? OnNormal.Background : null) ?? Normal.Background;
+        var look = Look(rect, id, on);
+        var picture = look.Background ?? (on ? OnNormal.Background : null) ?? Normal.Background;
         if (picture == null) return look;
-        Rect area = Rect.FromEdges(rect.X - Overflow.Left, rect.Y - Overflow.Top, rect.Right + Overflow.Right, rect.Bottom + Overflow.Bottom);
+        var area = Rect.FromEdges(rect.X - Overflow.Left, rect.Y - Overflow.Top, rect.Right + Overflow.Right, rect.Bottom + Overflow.Bottom);
         Gui.ClippedQuads.AddSliced(picture, Gui.LocalMatrix, area, new Rect(0, 0, picture.Width, picture.Height), Border, Dimmed(Gui.Color * Gui.BackgroundColor));
         return look;
     }
@@ -97,7 +97,7 @@ public sealed class GuiStyle
     GuiLook Look(Rect rect, int id, bool on)
     {
         if (id == 0 || !Gui.Enabled) return on ? OnNormal : Normal;
-        bool inside = Gui.Hovers(rect);
+        var inside = Gui.Hovers(rect);
         if (Gui.HotControl == id && inside) return on ? OnActive : Active;
         if (Gui.KeyboardControl == id) return on ? OnFocused : Focused;
         // While something else is pressed or dragged, nothing lights up on the way.

@@ -41,12 +41,14 @@ public sealed class TextEditor
             _highSurrogate = character;
             return false;
         }
+
         if (char.IsLowSurrogate(character))
         {
-            char high = _highSurrogate;
+            var high = _highSurrogate;
             _highSurrogate = '\0';
             return high != '\0' && Insert(new string([high, character]), limit);
         }
+
         if (filter != null && (character = filter(Text, SelectionStart, character)) == '\0') return false;
         return Insert(character.ToString(), limit);
     }
@@ -58,7 +60,7 @@ public sealed class TextEditor
     internal bool Insert(string text, int limit)
     {
         string head = Text[..SelectionStart], tail = Text[SelectionEnd..], joined = TextLayout.Compose(head + text);
-        int room = Math.Max(limit - tail.Length, head.Length);
+        var room = Math.Max(limit - tail.Length, head.Length);
         if (joined.Length > room) joined = joined[..(room > 0 && char.IsHighSurrogate(joined[room - 1]) ? room - 1 : room)];
         if (joined == head) return false;
         Text = joined + tail;
@@ -72,7 +74,7 @@ public sealed class TextEditor
     /// <returns>Whether the key was one of the editor's.</returns>
     internal bool Press(Key key, KeyModifiers modifiers, int limit, bool secret)
     {
-        bool shift = modifiers.HasFlag(KeyModifiers.Shift);
+        var shift = modifiers.HasFlag(KeyModifiers.Shift);
         if (modifiers.HasFlag(KeyModifiers.Control) && !modifiers.HasFlag(KeyModifiers.Alt)) return PressControl(key, limit, secret);
         switch (key)
         {
@@ -105,14 +107,14 @@ public sealed class TextEditor
     void Remove(int direction)
     {
         if (Caret == Anchor) Anchor = Step(Caret, direction);
-        int at = SelectionStart;
+        var at = SelectionStart;
         if (SelectionEnd > at) Text = Text.Remove(at, SelectionEnd - at);
         Anchor = Caret = at;
     }
 
     int Step(int from, int direction)
     {
-        int to = Math.Clamp(from + direction, 0, Text.Length);
+        var to = Math.Clamp(from + direction, 0, Text.Length);
         return to > 0 && to < Text.Length && char.IsLowSurrogate(Text[to]) && char.IsHighSurrogate(Text[to - 1]) ? to + direction : to;
     }
 

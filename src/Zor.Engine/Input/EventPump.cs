@@ -34,7 +34,7 @@ static unsafe class EventPump
     /// <summary>Brings what has arrived to the polled state, the canvases and the GUI.</summary>
     public static void Dispatch(IGame game)
     {
-        for (int i = 0; i < Queue.Count; i++) Log.Try("Input", (Queue[i], game), static step => Handle(step.Item1, step.game));
+        for (var i = 0; i < Queue.Count; i++) Log.Try("Input", (Queue[i], game), static step => Handle(step.Item1, step.game));
         Queue.Clear();
         PressLeftKeys();
         FlushDrag();
@@ -53,11 +53,12 @@ static unsafe class EventPump
                 break;
             case Kind.Text:
                 Device.CompositionText = "";
-                foreach (char character in input.Text)
+                foreach (var character in input.Text)
                 {
                     Gui.Push(EventType.KeyDown, _mouse, character: character);
                     CanvasEvents.PushKey(Key.None, character);
                 }
+
                 PressLeftKeys();
                 break;
             case Kind.Composition:
@@ -80,7 +81,7 @@ static unsafe class EventPump
                 CanvasEvents.Push(EventType.ScrollWheel, _mouse, wheel: -input.Delta.Y);
                 break;
             case Kind.Finger:
-                Vector2 finger = input.Position * new Vector2(Screen.Width, Screen.Height);
+                var finger = input.Position * new Vector2(Screen.Width, Screen.Height);
                 Device.SetTouch(input.Code, FromBottom(finger), input.Phase);
                 CanvasEvents.Push(input.Phase switch { TouchPhase.Began => EventType.MouseDown, TouchPhase.Moved => EventType.MouseDrag, _ => EventType.MouseUp }, finger, input.Code);
                 break;
@@ -156,7 +157,7 @@ static unsafe class EventPump
                 break;
             case 0x401 or 0x402:
                 // The library counts left, middle, right; the game left, right, middle.
-                int button = e[16] switch { 1 => 0, 2 => 2, 3 => 1, var other => other - 1 };
+                var button = e[16] switch { 1 => 0, 2 => 2, 3 => 1, var other => other - 1 };
                 Push(new Input(Kind.Button, button, *(uint*)e == 0x401, new Vector2(Int(20), Int(24)), ByFinger: Int(12) == -1));
                 break;
             case 0x403:
@@ -167,6 +168,7 @@ static unsafe class EventPump
                 Push(new Input(Kind.Finger, (int)*(long*)(e + 16), Position: new Vector2(Float(24), Float(28)), Phase: phase));
                 break;
         }
+
         return 0;
     }
 }

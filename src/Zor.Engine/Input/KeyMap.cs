@@ -17,7 +17,7 @@ static class KeyMap
     public static Key FromSystem(int code)
     {
         if ((code & ByPlace) == 0) return Enum.IsDefined((Key)code) ? (Key)code : Key.Other;
-        int place = code & ~ByPlace;
+        var place = code & ~ByPlace;
         foreach (var (first, last, key) in Places)
             if (place >= first && place <= last) return key + (place - first);
         return Key.Other;

@@ -72,7 +72,7 @@ public static class Device
 
     public static void SetTouch(int id, Vector2 position, TouchPhase phase)
     {
-        int at = Fingers.FindIndex(finger => finger.Id == id);
+        var at = Fingers.FindIndex(finger => finger.Id == id);
         if (at < 0) Fingers.Add(new Touch(id, position, phase));
         // A finger that came down in this frame stays new until the next.
         else Fingers[at] = new Touch(id, position, phase == TouchPhase.Moved && Fingers[at].Phase == TouchPhase.Began ? TouchPhase.Began : phase);
@@ -85,7 +85,7 @@ public static class Device
         Array.Clear(PressedButtons);
         Wheel = 0;
         Fingers.RemoveAll(static finger => finger.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
-        for (int i = 0; i < Fingers.Count; i++) Fingers[i] = Fingers[i] with { Phase = TouchPhase.Stationary };
+        for (var i = 0; i < Fingers.Count; i++) Fingers[i] = Fingers[i] with { Phase = TouchPhase.Stationary };
     }
 
     static bool Has(bool[] buttons, int button) => button is >= 0 and < ButtonCount && buttons[button];

@@ -8,7 +8,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
     public Vector3? AtHeight(float y)
     {
         if (MathF.Abs(Direction.Y) < 1e-6f) return null;
-        float t = (y - Origin.Y) / Direction.Y;
+        var t = (y - Origin.Y) / Direction.Y;
         return t < 0 ? null : Origin + Direction * t;
     }
 }
@@ -34,7 +34,7 @@ public sealed class Camera
     public Vector3 WorldToScreen(Vector3 world)
     {
         var offset = world - Position;
-        float pixels = Screen.Height / (2 * Size);
+        var pixels = Screen.Height / (2 * Size);
         return new Vector3(
             Screen.Width / 2f + Vector3.Dot(offset, Object.Right) * pixels,
             Screen.Height / 2f + Vector3.Dot(offset, Object.Up) * pixels,
@@ -65,19 +65,19 @@ public sealed class Camera
         if (!one.Active) return;
         var world = one.LocalMatrix * parent;
         if (one.Collider is { } capsule && Distance(ray, capsule, world) is { } distance && distance <= length) (length, nearest) = (distance, one);
-        for (int i = 0; i < one.Children.Count; i++) Pick(one.Children[i], world, ray, ref length, ref nearest);
+        for (var i = 0; i < one.Children.Count; i++) Pick(one.Children[i], world, ray, ref length, ref nearest);
     }
 
     /// <summary>Where the ray enters the capsule: its wall, or else one of the balls at its ends. Null when it misses.</summary>
     static float? Distance(Ray ray, Capsule capsule, in Matrix4x4 world)
     {
         var axis = Vector3.TransformNormal(Vector3.UnitY, world);
-        float wide = MathF.Max(Vector3.TransformNormal(Vector3.UnitX, world).Length(), Vector3.TransformNormal(Vector3.UnitZ, world).Length());
-        float radius = capsule.Radius * wide;
+        var wide = MathF.Max(Vector3.TransformNormal(Vector3.UnitX, world).Length(), Vector3.TransformNormal(Vector3.UnitZ, world).Length());
+        var radius = capsule.Radius * wide;
         var center = Vector3.Transform(capsule.Center, world);
         var half = Vector3.Normalize(axis) * MathF.Max(0, capsule.Height * axis.Length() / 2 - radius);
         Vector3 bottom = center - half, along = half * 2, from = ray.Origin - bottom;
-        float length2 = along.LengthSquared();
+        var length2 = along.LengthSquared();
         if (length2 > 1e-9f)
         {
             // A cylinder is a circle once the part along its axis is taken away.
@@ -85,10 +85,11 @@ public sealed class Camera
             var start = from - along * (Vector3.Dot(from, along) / length2);
             if (Enter(start, direction, radius) is { } wall)
             {
-                float height = Vector3.Dot(from + ray.Direction * wall, along) / length2;
+                var height = Vector3.Dot(from + ray.Direction * wall, along) / length2;
                 if (height is >= 0 and <= 1) return wall;
             }
         }
+
         float? low = Enter(from, ray.Direction, radius), high = Enter(from - along, ray.Direction, radius);
         return low is { } a && high is { } b ? MathF.Min(a, b) : low ?? high;
     }
@@ -98,7 +99,7 @@ public sealed class Camera
     {
         float a = direction.LengthSquared(), b = Vector3.Dot(start, direction), c = start.LengthSquared() - radius * radius;
         if (c <= 0) return 0;
-        float root = b * b - a * c;
+        var root = b * b - a * c;
         return a > 1e-12f && root >= 0 && b < 0 ? (-b - MathF.Sqrt(root)) / a : null;
     }
 }

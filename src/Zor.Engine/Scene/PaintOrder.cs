@@ -28,7 +28,7 @@ sealed class PaintOrder
     {
         Array.Clear(_items, 0, Count);
         (Count, _forward) = (0, camera.Object.Forward);
-        for (int i = 0; i < SceneObject.Roots.Count; i++) Collect(SceneObject.Roots[i], Matrix4x4.Identity, null);
+        for (var i = 0; i < SceneObject.Roots.Count; i++) Collect(SceneObject.Roots[i], Matrix4x4.Identity, null);
         _keys.AsSpan(0, Count).Sort(_order.AsSpan(0, Count));
     }
 
@@ -38,7 +38,7 @@ sealed class PaintOrder
         if (!one.Active) return;
         var world = one.LocalMatrix * parent;
         // Distance without the camera's own place, so that it stays the same while the camera moves.
-        int depth = (int)MathF.Round(Vector3.Dot(one.Footing ?? world.Translation, _forward) * DepthSteps);
+        var depth = (int)MathF.Round(Vector3.Dot(one.Footing ?? world.Translation, _forward) * DepthSteps);
         if (one.SortingGroup is { } order && group == null) group = (order, depth, Count);
         if (one.Renderer is { Enabled: true, Color.A: > 0 } renderer)
         {
@@ -49,8 +49,9 @@ sealed class PaintOrder
             _order[Count] = Count;
             Count++;
         }
+
         var children = one.Children;
-        for (int i = 0; i < children.Count; i++) Collect(children[i], world, group);
+        for (var i = 0; i < children.Count; i++) Collect(children[i], world, group);
     }
 
     /// <summary>16 bits of order, then 26 bits of distance, the far first.</summary>

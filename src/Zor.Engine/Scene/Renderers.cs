@@ -19,12 +19,13 @@ public abstract class Renderer
             var (low, high) = LocalBounds;
             var world = Object?.WorldMatrix ?? Matrix4x4.Identity;
             Vector3 min = new(float.MaxValue), max = new(float.MinValue);
-            for (int corner = 0; corner < 8; corner++)
+            for (var corner = 0; corner < 8; corner++)
             {
                 var local = new Vector3((corner & 1) == 0 ? low.X : high.X, (corner & 2) == 0 ? low.Y : high.Y, (corner & 4) == 0 ? low.Z : high.Z);
                 var point = Vector3.Transform(local, world);
                 (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
             }
+
             return (min, max);
         }
     }
@@ -103,11 +104,12 @@ public sealed class MeshRenderer : Renderer
         _vertices = new Vertex[vertices.Length];
         _triangles = triangles.ToArray();
         Vector3 min = vertices.IsEmpty ? default : vertices[0], max = min;
-        for (int i = 0; i < vertices.Length; i++)
+        for (var i = 0; i < vertices.Length; i++)
         {
             _vertices[i] = new Vertex(vertices[i], uv[i], 0);
             (min, max) = (Vector3.Min(min, vertices[i]), Vector3.Max(max, vertices[i]));
         }
+
         _bounds = (min, max);
     }
 
@@ -122,7 +124,7 @@ public sealed class MeshRenderer : Renderer
     (VertexBuffer Vertices, IndexBuffer Indices, Texture Texture, Color Color) Upload(GraphicsDevice device, Texture texture)
     {
         Release();
-        uint color = Color.ToRgba();
+        var color = Color.ToRgba();
         var ready = Array.ConvertAll(_vertices, vertex => new Vertex(vertex.Position, texture.ToPage(vertex.Uv), color));
         var vertices = new VertexBuffer(device, Layout, ready.Length, BufferUsage.WriteOnly);
         vertices.SetData(ready);

@@ -21,6 +21,7 @@ sealed class WorldPainter(GraphicsDevice device, Painter painter) : IDisposable
             if (camera != null) PaintScene(camera, Screen.Width, Screen.Height);
             return;
         }
+
         var small = Small(camera.Resolution);
         device.SetRenderTarget(small);
         device.Clear(ToXna(camera.ClearColor));
@@ -36,19 +37,20 @@ sealed class WorldPainter(GraphicsDevice device, Painter painter) : IDisposable
         var view = ToScreen(camera, width, height);
         _order.Sort(camera);
         _quads.Clear();
-        for (int i = 0; i < _order.Count; i++)
+        for (var i = 0; i < _order.Count; i++)
         {
             ref readonly var item = ref _order[i];
             if (item.Renderer is MeshRenderer mesh) mesh.Paint(device, painter, item.World * view);
             else WorldQuads.Add(_quads, item, view, width, height);
         }
+
         painter.Draw(_quads);
     }
 
     /// <summary>World space to pixels from the top left; z is dropped.</summary>
     internal static Matrix4x4 ToScreen(Camera camera, int width, int height)
     {
-        float scale = height / (2 * camera.Size);
+        var scale = height / (2 * camera.Size);
         Vector3 right = camera.Object.Right * scale, up = camera.Object.Up * -scale, eye = camera.Position;
         return new Matrix4x4(
             right.X, up.X, 0, 0,

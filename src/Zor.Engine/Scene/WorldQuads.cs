@@ -55,7 +55,7 @@ static class WorldQuads
         Vector2 b = a + x, c = b + y, d = a + y;
         Vector2 min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
         if (min.X >= width || min.Y >= height || max.X <= 0 || max.Y <= 0) return;
-        uint rgba = color.ToRgba();
+        var rgba = color.ToRgba();
         quads.Add(texture, new(a, new(uv.X, uv.Bottom), rgba), new(b, new(uv.Right, uv.Bottom), rgba), new(c, new(uv.Right, uv.Y), rgba), new(d, new(uv.X, uv.Y), rgba));
     }
 
@@ -74,11 +74,11 @@ static class WorldQuads
     /// <summary>Capsules and cylinders: a shaded pill, as wide from every side.</summary>
     static void AddCapsule(QuadList quads, in PaintItem item, in Matrix4x4 view, Color color)
     {
-        float pixels = new Vector3(view.M11, view.M21, view.M31).Length();
-        float radius = new Vector3(item.World.M11, item.World.M12, item.World.M13).Length() / 2 * pixels;
+        var pixels = new Vector3(view.M11, view.M21, view.M31).Length();
+        var radius = new Vector3(item.World.M11, item.World.M12, item.World.M13).Length() / 2 * pixels;
         var center = Flat(Vector3.Transform(item.World.Translation, view));
         var axis = Vector3.TransformNormal(Vector3.UnitY, item.World);
-        float height = radius + MathF.Abs(Vector3.TransformNormal(axis, view).Y) * MathF.Max(0, 1 - radius / (axis.Length() * pixels));
+        var height = radius + MathF.Abs(Vector3.TransformNormal(axis, view).Y) * MathF.Max(0, 1 - radius / (axis.Length() * pixels));
         quads.Add(_capsule ??= PaintCapsule(), Matrix3x2.Identity, new Rect(center.X - radius, center.Y - height, 2 * radius, 2 * height), color);
     }
 
@@ -87,14 +87,15 @@ static class WorldQuads
         const int width = 48, height = 96;
         const float radius = width / 2f;
         var rows = new uint[width * height];
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
             {
                 var point = new Vector2(x + 0.5f, y + 0.5f);
                 var nearest = new Vector2(radius, Math.Clamp(point.Y, radius, height - radius));
-                float light = 1 - 0.45f * Vector2.Distance(point, new Vector2(radius * 0.7f, nearest.Y - radius * 0.3f)) / radius;
+                var light = 1 - 0.45f * Vector2.Distance(point, new Vector2(radius * 0.7f, nearest.Y - radius * 0.3f)) / radius;
                 rows[y * width + x] = new Color(light, light, light, radius - Vector2.Distance(point, nearest) + 0.5f).ToRgba();
             }
+
         return Texture.FromRgba(width, height, rows);
     }
 

@@ -42,6 +42,7 @@ public static class App
             Log.Warn($"Not a web address: {url}");
             return;
         }
+
         try
         {
             Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();

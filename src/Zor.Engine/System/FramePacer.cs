@@ -13,7 +13,7 @@ sealed class FramePacer
         _next += frame;
         // After a long frame the lost ones are not made up for.
         if (_next < now - frame) _next = now;
-        double milliseconds = (_next - now) * 1000.0 / Stopwatch.Frequency;
+        var milliseconds = (_next - now) * 1000.0 / Stopwatch.Frequency;
         if (milliseconds >= 1) Thread.Sleep((int)milliseconds);
     }
 }

@@ -16,6 +16,7 @@ public static class GameHost
             Console.Error.WriteLine($"{title} needs a display, and there is none.");
             return 1;
         }
+
         try
         {
             using var window = new GameWindow(game, title, width, height);

@@ -28,7 +28,7 @@ sealed class GameWindow : Xna.Game
     public GameWindow(IGame game, string title, int width, int height)
     {
         (_game, _frameTick, _lateFrameTick, _drawGui) = (game, game.FrameTick, game.LateFrameTick, game.DrawGui);
-        float density = Sdl.Density();
+        var density = Sdl.Density();
         var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         _graphics = new Xna.GraphicsDeviceManager(this)
         {
@@ -83,7 +83,7 @@ sealed class GameWindow : Xna.Game
 
     protected override void Draw(Xna.GameTime time)
     {
-        bool keep = GameHost.ScreenshotPath != null;
+        var keep = GameHost.ScreenshotPath != null;
         if (keep) GraphicsDevice.SetRenderTarget(Picture());
         PaintFrame(keep ? _picture : null);
         if (keep) SavePicture();
@@ -107,6 +107,7 @@ sealed class GameWindow : Xna.Game
             _world?.Dispose();
             _painter?.Dispose();
         }
+
         base.Dispose(disposing);
     }
 
@@ -135,7 +136,7 @@ sealed class GameWindow : Xna.Game
 
     void AdvanceClocks()
     {
-        double now = Clock.RealTime;
+        var now = Clock.RealTime;
         Clock.UnscaledDelta = now - _last;
         Clock.Unscaled = now;
         Clock.Delta = Math.Min(Clock.UnscaledDelta, LongestFrame);
@@ -165,7 +166,7 @@ sealed class GameWindow : Xna.Game
         Device.NextFrame();
         GlyphCache.Trim();
         TextLayout.Trim();
-        double rate = App.TargetFrameRate > 0 ? App.TargetFrameRate : _refreshRate * 1.02;
+        var rate = App.TargetFrameRate > 0 ? App.TargetFrameRate : _refreshRate * 1.02;
         _pacer.Wait(App.Minimized ? Math.Min(rate, MinimizedFrameRate) : rate);
     }
 
@@ -182,7 +183,7 @@ sealed class GameWindow : Xna.Game
         _painter!.Copy(_picture!);
         var rows = new uint[_picture!.Width * _picture.Height];
         _picture.GetData(rows);
-        for (int i = 0; i < rows.Length; i++) rows[i] |= 0xFF000000;
+        for (var i = 0; i < rows.Length; i++) rows[i] |= 0xFF000000;
         try
         {
             File.WriteAllBytes(GameHost.ScreenshotPath!, PictureCodec.Encode(new Pixels(_picture.Width, _picture.Height, rows)));
@@ -191,6 +192,7 @@ sealed class GameWindow : Xna.Game
         {
             Log.Warn($"The picture of the screen can't be written: {e.Message}");
         }
+
         GameHost.ScreenshotPath = null;
     }
 }

@@ -19,13 +19,14 @@ public static class Log
     /// <summary>With its trace; one that comes back every frame is written every ten seconds.</summary>
     public static void Error(string what, Exception e)
     {
-        string text = $"{what}: {e}";
+        var text = $"{what}: {e}";
         lock (Gate)
         {
-            if (Failures.TryGetValue(text, out long last) && Environment.TickCount64 - last < 10_000) return;
+            if (Failures.TryGetValue(text, out var last) && Environment.TickCount64 - last < 10_000) return;
             if (Failures.Count > 100) Failures.Clear();
             Failures[text] = Environment.TickCount64;
         }
+
         Write("error", text);
     }
 

@@ -15,7 +15,7 @@ public static class Preferences
     public static bool Has(string key) => Values().ContainsKey(key);
 
     public static int GetInt(string key, int otherwise = 0)
-        => Values().TryGetValue(key, out string? text) && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+        => Values().TryGetValue(key, out var text) && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
 
     public static string GetString(string key, string otherwise = "") => Values().GetValueOrDefault(key) ?? otherwise;
 
@@ -65,7 +65,7 @@ public static class Preferences
         try
         {
             Directory.CreateDirectory(App.DataFolder);
-            string fresh = $"{File}.{Environment.ProcessId}";
+            var fresh = $"{File}.{Environment.ProcessId}";
             System.IO.File.WriteAllText(fresh, JsonSerializer.Serialize(_values, Indented));
             System.IO.File.Move(fresh, File, true);
         }

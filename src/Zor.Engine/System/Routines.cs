@@ -23,8 +23,8 @@ public static class Routines
     public static void Tick()
     {
         // Those that are started meanwhile have had their step of this frame.
-        int count = Running.Count;
-        for (int i = 0; i < count && i < Running.Count; i++) Running[i].Step();
+        var count = Running.Count;
+        for (var i = 0; i < count && i < Running.Count; i++) Running[i].Step();
         Running.RemoveAll(static routine => routine.Done);
     }
 
@@ -57,6 +57,7 @@ public sealed class Routine
             Log.Error("A routine failed", e);
             Done = true;
         }
+
         _stepping = false;
         if (Done) Abandon();
     }
@@ -79,6 +80,7 @@ public sealed class Routine
             _chain.Push(nested);
             return true;
         }
+
         (_chain.Pop() as IDisposable)?.Dispose();
         Done |= _chain.Count == 0;
         return true;

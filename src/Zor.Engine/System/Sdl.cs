@@ -22,8 +22,8 @@ static unsafe partial class Sdl
     {
         get
         {
-            byte* text = SDL_GetClipboardText();
-            string copy = Text(text);
+            var text = SDL_GetClipboardText();
+            var copy = Text(text);
             SDL_free(text);
             return copy;
         }
@@ -37,7 +37,7 @@ static unsafe partial class Sdl
         SDL_SetHint("SDL_IME_SHOW_UI", "1");
         if (SDL_InitSubSystem(Video) != 0) return false;
         // Without a display the library may fall back on a window that nobody sees; only who asks for it gets that.
-        string driver = Text(SDL_GetCurrentVideoDriver());
+        var driver = Text(SDL_GetCurrentVideoDriver());
         return driver is not ("offscreen" or "dummy") || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == driver;
     }
 
@@ -60,7 +60,7 @@ static unsafe partial class Sdl
     /// <summary>Where the input method shows its list of candidates.</summary>
     public static void SetCompositionArea(Rect area)
     {
-        int* rect = stackalloc int[] { (int)area.X, (int)area.Y, (int)area.Width, (int)area.Height };
+        var rect = stackalloc int[] { (int)area.X, (int)area.Y, (int)area.Width, (int)area.Height };
         SDL_SetTextInputRect(rect);
     }
 
@@ -87,7 +87,7 @@ static unsafe partial class Sdl
     {
         fixed (uint* rows = topDown)
         {
-            nint surface = SDL_CreateRGBSurfaceFrom(rows, width, height, 32, width * 4, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+            var surface = SDL_CreateRGBSurfaceFrom(rows, width, height, 32, width * 4, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
             SDL_SetWindowIcon(window, surface);
             SDL_FreeSurface(surface);
         }
@@ -98,8 +98,8 @@ static unsafe partial class Sdl
     /// <summary>Pictures a second of the display that shows the window; 60 when unknown.</summary>
     public static int RefreshRate(nint window)
     {
-        int* mode = stackalloc int[6]; // format, width, height, rate, driver data
-        int display = SDL_GetWindowDisplayIndex(window);
+        var mode = stackalloc int[6]; // format, width, height, rate, driver data
+        var display = SDL_GetWindowDisplayIndex(window);
         return display >= 0 && SDL_GetCurrentDisplayMode(display, mode) == 0 && mode[3] > 0 ? mode[3] : 60;
     }
 
@@ -115,7 +115,7 @@ static unsafe partial class Sdl
     static nint Resolve(string name, Assembly assembly, DllImportSearchPath? path)
     {
         if (name != Library) return 0;
-        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        var file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
         return NativeLibrary.Load(file, assembly, path);
     }
 

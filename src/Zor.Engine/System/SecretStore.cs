@@ -17,7 +17,7 @@ public static class SecretStore
     public static string? Get(string key)
     {
         if (OperatingSystem.IsWindows()) return ReadProtected(key);
-        string? text = OperatingSystem.IsMacOS()
+        var text = OperatingSystem.IsMacOS()
             ? Ask("security", ["find-generic-password", "-a", Service, "-s", key, "-w"])
             : Ask("secret-tool", ["lookup", "application", Service, "key", key]);
         return Decode(text);
@@ -27,7 +27,7 @@ public static class SecretStore
     {
         if (OperatingSystem.IsWindows()) WriteProtected(key, value);
         // The value goes through standard input: command lines can be read by everyone on the machine.
-        string encoded = Convert.ToBase64String(Encoding.UTF8.GetBytes(value));
+        var encoded = Convert.ToBase64String(Encoding.UTF8.GetBytes(value));
         if (OperatingSystem.IsMacOS()) Ask("security", ["-i"], $"add-generic-password -U -a {Service} -s {key} -w {encoded}\n");
         else if (OperatingSystem.IsLinux()) Ask("secret-tool", ["store", "--label", $"{Service} {key}", "application", Service, "key", key], encoded);
     }
@@ -42,7 +42,7 @@ public static class SecretStore
     static string? Decode(string? text)
     {
         var bytes = new byte[text?.Length ?? 0];
-        return !string.IsNullOrWhiteSpace(text) && Convert.TryFromBase64String(text.Trim(), bytes, out int length) ? Encoding.UTF8.GetString(bytes, 0, length) : null;
+        return !string.IsNullOrWhiteSpace(text) && Convert.TryFromBase64String(text.Trim(), bytes, out var length) ? Encoding.UTF8.GetString(bytes, 0, length) : null;
     }
 
     /// <summary>What the program prints; null when it is not installed, fails or hangs.</summary>

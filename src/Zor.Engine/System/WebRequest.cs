@@ -60,10 +60,11 @@ public sealed class WebRequest : IDisposable
                 request.Content = new ByteArrayContent(body);
                 if (contentType != null) request.Content.Headers.TryAddWithoutValidation("Content-Type", contentType);
             }
+
             foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
             using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, token).ConfigureAwait(false);
-            byte[] bytes = await response.Content.ReadAsByteArrayAsync(token).ConfigureAwait(false);
-            int status = (int)response.StatusCode;
+            var bytes = await response.Content.ReadAsByteArrayAsync(token).ConfigureAwait(false);
+            var status = (int)response.StatusCode;
             return new Answer(status, bytes, status < 400 ? "" : $"HTTP {status} {response.ReasonPhrase}".TrimEnd());
         }
         catch (OperationCanceledException)

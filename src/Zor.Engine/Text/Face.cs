@@ -29,20 +29,20 @@ abstract unsafe class Face
 
     protected void SetHeight(float ascent, float descent)
     {
-        float shrink = MathF.Min(1, TallestLine / (ascent + descent));
+        var shrink = MathF.Min(1, TallestLine / (ascent + descent));
         (Ascent, Descent) = (ascent * shrink, descent * shrink);
     }
 
     /// <summary>Coverage of a glyph at a size in pixels; x and y are its top left corner relative to the pen, y down.</summary>
     public GlyphBitmap Rasterize(int glyph, float size, float shiftX, bool slanted)
     {
-        int count = Outline(glyph, out var vertices);
+        var count = Outline(glyph, out var vertices);
         if (count == 0) return default;
         try
         {
             if (slanted)
-                for (int i = 0; i < count; i++) Slant(ref vertices[i]);
-            float scale = size * Unit;
+                for (var i = 0; i < count; i++) Slant(ref vertices[i]);
+            var scale = size * Unit;
             var (left, bottom, right, top) = Extent(vertices, count);
             int x0 = (int)MathF.Floor(left * scale + shiftX), x1 = (int)MathF.Ceiling(right * scale + shiftX);
             int y0 = (int)MathF.Floor(-top * scale), y1 = (int)MathF.Ceiling(-bottom * scale);
@@ -53,6 +53,7 @@ abstract unsafe class Face
                 var target = new stbtt__bitmap { w = x1 - x0, h = y1 - y0, stride = x1 - x0, pixels = p };
                 stbtt_Rasterize(&target, 0.35f, vertices, count, scale, scale, shiftX, 0, x0, y0, 1, null, false);
             }
+
             return new GlyphBitmap(x0, y0, x1 - x0, y1 - y0, pixels);
         }
         finally
@@ -77,12 +78,14 @@ abstract unsafe class Face
             (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
             (bottom, top) = (MathF.Min(bottom, y), MathF.Max(top, y));
         }
-        for (int i = 0; i < count; i++)
+
+        for (var i = 0; i < count; i++)
         {
             Take(vertices[i].x, vertices[i].y);
             if (vertices[i].type >= STBTT_vcurve) Take(vertices[i].cx, vertices[i].cy);
             if (vertices[i].type == STBTT_vcubic) Take(vertices[i].cx1, vertices[i].cy1);
         }
+
         return (left, bottom, right, top);
     }
 }
@@ -109,7 +112,7 @@ sealed unsafe class FileFace : Face
     public static FileFace? FromMemory(byte* data, int index = 0)
     {
         var info = new stbtt_fontinfo();
-        int offset = stbtt_GetFontOffsetForIndex(data, index);
+        var offset = stbtt_GetFontOffsetForIndex(data, index);
         return offset >= 0 && stbtt_InitFont(info, data, offset) != 0 ? new FileFace(info) : null;
     }
 
@@ -129,6 +132,7 @@ sealed unsafe class FileFace : Face
         {
             // Said below.
         }
+
         Log.Warn($"No font in {key.Path}");
         return null;
     });
@@ -137,7 +141,7 @@ sealed unsafe class FileFace : Face
     static void CheckTables(ReadOnlySpan<byte> file, int start)
     {
         var directory = file[start..];
-        for (int i = BinaryPrimitives.ReadUInt16BigEndian(directory[4..]) - 1; i >= 0; i--)
+        for (var i = BinaryPrimitives.ReadUInt16BigEndian(directory[4..]) - 1; i >= 0; i--)
         {
             var entry = directory.Slice(12 + i * 16, 16);
             _ = file.Slice(BinaryPrimitives.ReadInt32BigEndian(entry[8..]), BinaryPrimitives.ReadInt32BigEndian(entry[12..]));
@@ -158,7 +162,7 @@ sealed unsafe class FileFace : Face
     protected override int Outline(int glyph, out stbtt_vertex* vertices)
     {
         stbtt_vertex* shape = null;
-        int count = stbtt_GetGlyphShape(_info, glyph, &shape);
+        var count = stbtt_GetGlyphShape(_info, glyph, &shape);
         vertices = shape;
         return count;
     }

@@ -24,12 +24,13 @@ public sealed class Font
     /// <summary>The first installed family of the list; null when none is there.</summary>
     public static Font? FromSystem(params string[] families)
     {
-        foreach (string family in families)
+        foreach (var family in families)
             if (SystemFonts.Find(family, false) is { } regular && FileFace.FromFile(regular.Path, regular.Face) is { } face)
             {
                 var bold = SystemFonts.Find(family, true) is { } b ? FileFace.FromFile(b.Path, b.Face) : null;
                 return new Font(family, face, bold);
             }
+
         return null;
     }
 
@@ -53,6 +54,7 @@ public sealed class Font
             _glyphs.Clear();
             _version = Version;
         }
+
         if (_glyphs.TryGetValue((codepoint, bold), out var glyph)) return glyph;
         glyph = Find(codepoint, bold) ?? FindSymbol(codepoint) ?? FindFallback(codepoint, bold) ?? Of(_regular, 0, false);
         return _glyphs[(codepoint, bold)] = glyph;
@@ -84,19 +86,20 @@ public sealed class Font
         package.ReadExactly(image);
         // The stream lies in the loaded image, which stays for the life of the process.
         var files = (UnmanagedMemoryStream)Assembly.Load(image).GetManifestResourceStream("!AvaloniaResources")!;
-        byte* start = files.PositionPointer;
+        var start = files.PositionPointer;
         var reader = new BinaryReader(files);
-        int end = reader.ReadInt32() + sizeof(int);
+        var end = reader.ReadInt32() + sizeof(int);
         reader.ReadInt32();
         Face? regular = null, bold = null;
-        for (int left = reader.ReadInt32(); left > 0; left--)
+        for (var left = reader.ReadInt32(); left > 0; left--)
         {
-            string path = reader.ReadString();
-            int offset = reader.ReadInt32();
+            var path = reader.ReadString();
+            var offset = reader.ReadInt32();
             reader.ReadInt32();
             if (path.EndsWith("/Inter-Regular.ttf", StringComparison.Ordinal)) regular = FileFace.FromMemory(start + end + offset);
             if (path.EndsWith("/Inter-Bold.ttf", StringComparison.Ordinal)) bold = FileFace.FromMemory(start + end + offset);
         }
+
         return new Font("Inter", regular ?? throw new InvalidDataException("The main font is missing from the program"), bold);
     }
 }

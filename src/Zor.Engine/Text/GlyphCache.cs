@@ -35,10 +35,10 @@ static class GlyphCache
     /// <param name="rim">Only the grown part, to lie under the glyph itself.</param>
     public static CachedGlyph Get(in FontGlyph glyph, float size, int phase, bool slanted, float grow, bool rim)
     {
-        uint eighths = (uint)Math.Clamp(MathF.Round(size * 8), 8, 4095);
+        var eighths = (uint)Math.Clamp(MathF.Round(size * 8), 8, 4095);
         if (glyph.Thicken) grow += size * 0.02f;
-        uint growth = (uint)Math.Clamp(MathF.Round(grow * 16), 0, 255);
-        ulong key = (uint)glyph.Face.Id | (ulong)(uint)glyph.Index << 16 | (ulong)eighths << 33 | (ulong)growth << 45
+        var growth = (uint)Math.Clamp(MathF.Round(grow * 16), 0, 255);
+        var key = (uint)glyph.Face.Id | (ulong)(uint)glyph.Index << 16 | (ulong)eighths << 33 | (ulong)growth << 45
             | (ulong)(uint)phase << 53 | (slanted ? 1UL << 55 : 0) | (rim ? 1UL << 56 : 0);
         if (Glyphs.TryGetValue(key, out var cached)) return cached;
         var bitmap = glyph.Face.Rasterize(glyph.Index, eighths / 8f, phase / (float)Phases, slanted);
@@ -50,8 +50,8 @@ static class GlyphCache
     {
         if (Math.Max(bitmap.Width, bitmap.Height) > Atlas.PageSize - 2) return default;
         var rows = new uint[(bitmap.Width + 2) * (bitmap.Height + 2)];
-        for (int y = 0; y < bitmap.Height; y++)
-            for (int x = 0; x < bitmap.Width; x++)
+        for (var y = 0; y < bitmap.Height; y++)
+            for (var x = 0; x < bitmap.Width; x++)
                 rows[(y + 1) * (bitmap.Width + 2) + x + 1] = (uint)bitmap.Pixels![y * bitmap.Width + x] << 24 | 0xFFFFFF;
         var slot = Atlas.Plain.Take(bitmap.Width, bitmap.Height);
         slot.Page.SetRegion(0, slot.X - 1, slot.Y - 1, bitmap.Width + 2, bitmap.Height + 2, rows);
@@ -63,24 +63,25 @@ static class GlyphCache
     /// <summary>Spreads the coverage by a radius with a soft edge. A rim leaves out what the glyph covers fully, so that faded text shows no double layer.</summary>
     static GlyphBitmap Grow(in GlyphBitmap glyph, float radius, bool rim)
     {
-        int reach = (int)MathF.Ceiling(radius);
+        var reach = (int)MathF.Ceiling(radius);
         int width = glyph.Width + 2 * reach, height = glyph.Height + 2 * reach;
         var pixels = new byte[width * height];
-        for (int dy = -reach; dy <= reach; dy++)
-            for (int dx = -reach; dx <= reach; dx++)
+        for (var dy = -reach; dy <= reach; dy++)
+            for (var dx = -reach; dx <= reach; dx++)
             {
-                float weight = Math.Clamp(1 + radius - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
+                var weight = Math.Clamp(1 + radius - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
                 if (weight <= 0) continue;
-                for (int y = 0; y < glyph.Height; y++)
-                    for (int x = 0; x < glyph.Width; x++)
+                for (var y = 0; y < glyph.Height; y++)
+                    for (var x = 0; x < glyph.Width; x++)
                     {
-                        ref byte target = ref pixels[(y + reach + dy) * width + x + reach + dx];
+                        ref var target = ref pixels[(y + reach + dy) * width + x + reach + dx];
                         target = Math.Max(target, (byte)(glyph.Pixels![y * glyph.Width + x] * weight));
                     }
             }
+
         if (rim)
-            for (int y = 0; y < glyph.Height; y++)
-                for (int x = 0; x < glyph.Width; x++)
+            for (var y = 0; y < glyph.Height; y++)
+                for (var x = 0; x < glyph.Width; x++)
                     if (glyph.Pixels![y * glyph.Width + x] == 255) pixels[(y + reach) * width + x + reach] = 0;
         return new GlyphBitmap(glyph.X - reach, glyph.Y - reach, width, height, pixels);
     }

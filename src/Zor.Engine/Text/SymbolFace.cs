@@ -43,7 +43,7 @@ sealed unsafe class SymbolFace : Face
     SymbolFace()
     {
         _outlines = new stbtt_vertex[Symbols.Length][];
-        for (int i = 0; i < Symbols.Length; i++)
+        for (var i = 0; i < Symbols.Length; i++)
         {
             _glyphs[char.ConvertToUtf32(Symbols[i].Characters, 0)] = i + 1;
             _outlines[i] = Read(Symbols[i].Outline);
@@ -72,9 +72,9 @@ sealed unsafe class SymbolFace : Face
         var words = outline.Split(' ');
         var vertices = new List<stbtt_vertex>();
         short Number(int at) => short.Parse(words[at], CultureInfo.InvariantCulture);
-        for (int i = 0; i < words.Length;)
+        for (var i = 0; i < words.Length;)
         {
-            bool curve = words[i] == "Q";
+            var curve = words[i] == "Q";
             vertices.Add(new stbtt_vertex
             {
                 type = (byte)(words[i] == "M" ? STBTT_vmove : curve ? STBTT_vcurve : STBTT_vline),
@@ -85,6 +85,7 @@ sealed unsafe class SymbolFace : Face
             });
             i += curve ? 5 : 3;
         }
+
         return [.. vertices];
     }
 }

@@ -16,7 +16,7 @@ static class SystemFonts
         static string In(Environment.SpecialFolder folder, string below) => Path.Combine(Environment.GetFolderPath(folder), below);
         if (OperatingSystem.IsWindows())
             return [Environment.GetFolderPath(Environment.SpecialFolder.Fonts), In(Environment.SpecialFolder.LocalApplicationData, @"Microsoft\Windows\Fonts")];
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         return OperatingSystem.IsMacOS()
             ? ["/System/Library/Fonts", "/Library/Fonts", Path.Combine(home, "Library/Fonts")]
             : ["/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".local/share/fonts"), Path.Combine(home, ".fonts")];
@@ -26,8 +26,8 @@ static class SystemFonts
     {
         var found = new Dictionary<(string, bool), (string, int)>();
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
-        foreach (string folder in Folders().Where(Directory.Exists))
-            foreach (string path in Directory.EnumerateFiles(folder, "*.*", options).Order(StringComparer.Ordinal))
+        foreach (var folder in Folders().Where(Directory.Exists))
+            foreach (var path in Directory.EnumerateFiles(folder, "*.*", options).Order(StringComparer.Ordinal))
                 if (Path.GetExtension(path).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc" or ".otc") Read(path, found);
         return found;
     }
@@ -42,12 +42,13 @@ static class SystemFonts
             {
                 Big32(file);
                 faces = new uint[Math.Min(Big32(file), 64)];
-                for (int i = 0; i < faces.Length; i++) faces[i] = Big32(file);
+                for (var i = 0; i < faces.Length; i++) faces[i] = Big32(file);
             }
-            for (int i = 0; i < faces.Length; i++)
+
+            for (var i = 0; i < faces.Length; i++)
                 if (Names(file, faces[i]) is (string family, string style))
                 {
-                    bool bold = style.Equals("Bold", StringComparison.OrdinalIgnoreCase);
+                    var bold = style.Equals("Bold", StringComparison.OrdinalIgnoreCase);
                     if (bold || style is "Regular" or "Book" or "Roman" or "Medium" or "Normal") found.TryAdd((family.ToLowerInvariant(), bold), (path, i));
                 }
         }
@@ -64,28 +65,30 @@ static class SystemFonts
         file.BaseStream.Position += 6;
         for (; tables > 0; tables--)
         {
-            uint tag = Big32(file);
+            var tag = Big32(file);
             Big32(file);
-            uint offset = Big32(file);
+            var offset = Big32(file);
             Big32(file);
             if (tag != 0x6E616D65) continue; // "name"
             file.BaseStream.Position = offset + 2;
             int count = Big16(file);
-            uint texts = offset + (uint)Big16(file);
+            var texts = offset + (uint)Big16(file);
             string family = "", style = "";
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
             {
                 int platform = Big16(file), _ = Big16(file), language = Big16(file), name = Big16(file), length = Big16(file), at = Big16(file);
                 if (platform != 3 || language != 0x409 || name is not (1 or 2)) continue;
-                long back = file.BaseStream.Position;
+                var back = file.BaseStream.Position;
                 file.BaseStream.Position = texts + at;
-                string text = Encoding.BigEndianUnicode.GetString(file.ReadBytes(length));
+                var text = Encoding.BigEndianUnicode.GetString(file.ReadBytes(length));
                 if (name == 1) family = text;
                 else style = text;
                 file.BaseStream.Position = back;
             }
+
             return family.Length > 0 ? (family, style) : null;
         }
+
         return null;
     }
 

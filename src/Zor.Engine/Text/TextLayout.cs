@@ -76,6 +76,7 @@ public sealed class TextLayout
             Cache.Clear();
             _version = Font.Version;
         }
+
         ref var layout = ref CollectionsMarshal.GetValueRefOrAddDefault(Cache, new Key(text, font, style, size, width), out _);
         layout ??= new TextLayout(Compose(text), null, font, style, size, width);
         layout._usedAt = Clock.RealTime;
@@ -91,8 +92,8 @@ public sealed class TextLayout
     {
         var layout = Get(text, font, style, size);
         if (layout.Size.X <= width && layout._lines.Count == 1) return text;
-        float room = width - Get("…", font, style, size).Size.X;
-        int end = layout._lines[0].End;
+        var room = width - Get("…", font, style, size).Size.X;
+        var end = layout._lines[0].End;
         while (end > 0 && layout._carets[end] > room) end--;
         if (end > 0 && char.IsHighSurrogate(layout.Text[end - 1])) end--;
         return layout.Text[..end].TrimEnd() + "…";
@@ -121,7 +122,7 @@ public sealed class TextLayout
 
     public int LineOf(int index)
     {
-        int line = 0;
+        var line = 0;
         while (line + 1 < _lines.Count && _lines[line + 1].Start <= index) line++;
         return line;
     }
@@ -132,16 +133,16 @@ public sealed class TextLayout
     /// <summary>The top left corner of a line when the text stands in a box.</summary>
     public Vector2 LineStart(int line, Rect box, TextAnchor anchor)
     {
-        float x = ((int)anchor % 3) switch { 0 => 0, 1 => (box.Width - _lines[line].Width) / 2, _ => box.Width - _lines[line].Width };
-        float y = ((int)anchor / 3) switch { 0 => 0, 1 => (box.Height - Size.Y) / 2, _ => box.Height - Size.Y };
+        var x = ((int)anchor % 3) switch { 0 => 0, 1 => (box.Width - _lines[line].Width) / 2, _ => box.Width - _lines[line].Width };
+        var y = ((int)anchor / 3) switch { 0 => 0, 1 => (box.Height - Size.Y) / 2, _ => box.Height - Size.Y };
         return new Vector2(box.X + x, box.Y + y + line * LineHeight);
     }
 
     /// <summary>The place of a character when the text stands in a box.</summary>
     public Rect CharacterBox(int index, Rect box, TextAnchor anchor)
     {
-        int line = LineOf(index);
-        float end = index + 1 < _lines[line].End ? _carets[index + 1] : MathF.Max(_lines[line].Width, _carets[index]);
+        var line = LineOf(index);
+        var end = index + 1 < _lines[line].End ? _carets[index + 1] : MathF.Max(_lines[line].Width, _carets[index]);
         var start = LineStart(line, box, anchor);
         return new Rect(start.X + _carets[index], start.Y, end - _carets[index], LineHeight);
     }
@@ -149,9 +150,9 @@ public sealed class TextLayout
     /// <summary>The caret position nearest to a point.</summary>
     public int IndexAt(Vector2 point, Rect box, TextAnchor anchor)
     {
-        int line = Math.Clamp((int)MathF.Floor((point.Y - LineStart(0, box, anchor).Y) / LineHeight), 0, _lines.Count - 1);
-        float x = point.X - LineStart(line, box, anchor).X;
-        int index = _lines[line].Start;
+        var line = Math.Clamp((int)MathF.Floor((point.Y - LineStart(0, box, anchor).Y) / LineHeight), 0, _lines.Count - 1);
+        var x = point.X - LineStart(line, box, anchor).X;
+        var index = _lines[line].Start;
         while (index < _lines[line].End && x > (_carets[index] + CaretAfter(index, line)) / 2) index++;
         if (index > 0 && index < Text.Length && char.IsLowSurrogate(Text[index])) index++;
         return index;
@@ -162,9 +163,9 @@ public sealed class TextLayout
     /// <summary>Writes the glyphs of the text in a box, the rim of all letters first.</summary>
     public void Draw(QuadList quads, in Matrix3x2 matrix, Rect box, TextAnchor anchor, Color color, Outline? outline = null)
     {
-        float scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
+        var scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
         if (_glyphs.Count == 0 || color.A <= 0 || !(scale > 0)) return;
-        float em = FontSize * scale;
+        var em = FontSize * scale;
         // The outline's shares are those of a distance field that reaches about a ninth of an em.
         float grow = outline is { } o ? o.Dilate * em * 0.05f : 0, rim = outline is { } p ? grow + p.Width * em * 0.1125f : 0;
         if (_rendered != (scale, grow, rim, GlyphCache.Generation)) Render(scale, grow, rim);
@@ -176,16 +177,17 @@ public sealed class TextLayout
     {
         if (_faces.Length == 0) _faces = new Placed[_glyphs.Count];
         if (rim > 0 && _rims.Length == 0) _rims = new Placed[_glyphs.Count];
-        bool slanted = _style.HasFlag(FontStyle.Italic);
-        for (int i = 0; i < _glyphs.Count; i++)
+        var slanted = _style.HasFlag(FontStyle.Italic);
+        for (var i = 0; i < _glyphs.Count; i++)
         {
             var glyph = _glyphs[i];
             if (_marks?.Sprites[glyph.Character] != null) continue;
             float x = MathF.Round(glyph.X * scale * GlyphCache.Phases) / GlyphCache.Phases, pen = MathF.Floor(x);
-            int phase = (int)((x - pen) * GlyphCache.Phases);
+            var phase = (int)((x - pen) * GlyphCache.Phases);
             _faces[i] = Place(glyph, pen, phase, grow, false);
             if (rim > 0) _rims[i] = Place(glyph, pen, phase, rim, true);
         }
+
         _rendered = (scale, grow, rim, GlyphCache.Generation);
 
         Placed Place(in Glyph glyph, float pen, int phase, float by, bool hollow)
@@ -197,10 +199,10 @@ public sealed class TextLayout
 
     void DrawAll(Placed[] glyphs, QuadList quads, in Matrix3x2 matrix, float scale, Rect box, TextAnchor anchor, Color color, bool face)
     {
-        bool upright = matrix is { M12: 0, M21: 0, M11: > 0, M22: > 0 };
-        uint rgba = color.ToRgba();
-        int next = 0;
-        for (int line = 0; line < _lines.Count; line++)
+        var upright = matrix is { M12: 0, M21: 0, M11: > 0, M22: > 0 };
+        var rgba = color.ToRgba();
+        var next = 0;
+        for (var line = 0; line < _lines.Count; line++)
         {
             var start = LineStart(line, box, anchor) + new Vector2(0, _font.Ascent(FontSize));
             var pen = Vector2.Transform(start, matrix);
@@ -213,6 +215,7 @@ public sealed class TextLayout
                     continue;
                 }
             }
+
             for (; next < _glyphEnds[line]; next++)
             {
                 ref var placed = ref glyphs[next];
@@ -223,10 +226,12 @@ public sealed class TextLayout
                         if (face) DrawSprite(quads, matrix, sprite, start + new Vector2(_glyphs[next].X, -_font.Ascent(FontSize)), color.A);
                         continue;
                     }
+
                     var own = face ? _marks.Colors[placed.Character] ?? color : color;
                     rgba = (own with { A = color.A * (_marks.Colors[placed.Character]?.A ?? 1) }).ToRgba();
                     if (rgba >> 24 == 0) continue;
                 }
+
                 if (placed.Glyph.Page is not { } page) continue;
                 var corner = pen + placed.Glyph.Offset;
                 if (upright) quads.AddUpright(page, corner, corner + placed.Glyph.Size, placed.Glyph.UvA, placed.Glyph.UvC, rgba);
@@ -273,10 +278,10 @@ public sealed class TextLayout
 
         public void Run()
         {
-            for (int i = 0; i < _text.Length;)
+            for (var i = 0; i < _text.Length;)
             {
-                int code = Rune.TryGetRuneAt(_text, i, out var rune) ? rune.Value : _text[i];
-                int length = code > 0xFFFF ? 2 : 1;
+                var code = Rune.TryGetRuneAt(_text, i, out var rune) ? rune.Value : _text[i];
+                var length = code > 0xFFFF ? 2 : 1;
                 if (code == '\n')
                 {
                     layout._carets[i] = _x;
@@ -286,6 +291,7 @@ public sealed class TextLayout
                 if (length == 2) layout._carets[i + 1] = layout._carets[i];
                 i += length;
             }
+
             layout._carets[_text.Length] = _x;
             EndLine(_text.Length, layout._glyphs.Count, _x > width ? _inkWidth : _x, _text.Length);
         }
@@ -294,9 +300,9 @@ public sealed class TextLayout
         {
             if (IsChinese(code) && IsChinese(_previousCode) && !NotFirst.Contains((char)code) && !NotLast.Contains((char)_previousCode)) AllowBreak(index);
             var glyph = layout._font.Glyph(code == '\t' ? ' ' : code, layout._style.HasFlag(FontStyle.Bold));
-            float advance = Advance(code, index, glyph);
+            var advance = Advance(code, index, glyph);
             if (_previous.Face == glyph.Face && index > _lineStart) _x += glyph.Face.Kerning(_previous.Index, glyph.Index) * layout.FontSize;
-            bool blank = code is ' ' or '\t' or 0x3000;
+            var blank = code is ' ' or '\t' or 0x3000;
             if (!blank && _x + advance > width + 0.01f && index > _lineStart) Wrap(index);
             layout._carets[index] = _x;
             if (IsShown(code) && !blank) layout._glyphs.Add(new Glyph(glyph, _x, index));
@@ -322,8 +328,8 @@ public sealed class TextLayout
             float shift = from < index ? layout._carets[from] : _x, ink = _inkWidth, end = _x;
             EndLine(from, glyph, _breakWidth, from);
             // What stood after the break moves to the start of the new line.
-            for (int i = from; i < index; i++) layout._carets[i] -= shift;
-            for (int i = glyph; i < layout._glyphs.Count; i++) layout._glyphs[i] = layout._glyphs[i] with { X = layout._glyphs[i].X - shift };
+            for (var i = from; i < index; i++) layout._carets[i] -= shift;
+            for (var i = glyph; i < layout._glyphs.Count; i++) layout._glyphs[i] = layout._glyphs[i] with { X = layout._glyphs[i].X - shift };
             (_x, _inkWidth) = (end - shift, MathF.Max(0, ink - shift));
         }
 

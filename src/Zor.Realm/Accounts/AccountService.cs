@@ -85,8 +85,7 @@ sealed class AccountService : IAsyncDisposable
     static async Task Guard(RealmState realm, HttpContext context, RequestDelegate next)
     {
         var switches = realm.Options.Switches;
-        if (switches.AccountDelay > TimeSpan.Zero)
-            await Task.Delay(switches.AccountDelay, context.RequestAborted);
+        if (switches.AccountDelay > TimeSpan.Zero) await Task.Delay(switches.AccountDelay, context.RequestAborted);
         if (switches.AccountFailure is var (status, code))
         {
             await Refuse(status, code).ExecuteAsync(context);

@@ -32,11 +32,13 @@ sealed class AccountStore
         var hash = Hash(password, salt);
         lock (_lock)
         {
-            if (Find(username) != null)
-                return null;
+            if (Find(username) != null) return null;
             var account = new Account
             {
-                Id = _accounts.Count + 1, Username = username, Salt = salt, PasswordHash = hash,
+                Id = _accounts.Count + 1,
+                Username = username,
+                Salt = salt,
+                PasswordHash = hash,
             };
             _accounts.Add(account);
             SaveLocked();
@@ -66,11 +68,9 @@ sealed class AccountStore
     public bool TryByToken(string? token, [NotNullWhen(true)] out Account? account)
     {
         account = null;
-        if (SignedToken.Decode(token, TokenVersion, _secret, out var payload) != TicketValidation.Valid)
-            return false;
+        if (SignedToken.Decode(token, TokenVersion, _secret, out var payload) != TicketValidation.Valid) return false;
         var fields = payload!.Split('|');
-        if (long.Parse(fields[1], CultureInfo.InvariantCulture) <= GameTicket.UtcNow)
-            return false;
+        if (long.Parse(fields[1], CultureInfo.InvariantCulture) <= GameTicket.UtcNow) return false;
         account = ById(long.Parse(fields[0], CultureInfo.InvariantCulture));
         return account != null;
     }

@@ -11,8 +11,7 @@ static class CharacterEndpoints
     {
         app.MapPost("/characters", (HttpRequest request, CreateCharacterRequestDto body) =>
         {
-            if (!AccountService.TryAccount(realm, request, out var account, out var refusal))
-                return refusal;
+            if (!AccountService.TryAccount(realm, request, out var account, out var refusal)) return refusal;
             if (body.ServerId != realm.Options.ServerId)
                 return AccountService.Refuse(StatusCodes.Status404NotFound, "unknown_server");
 
@@ -24,8 +23,7 @@ static class CharacterEndpoints
                 : !roles.BaseClasses.TryByKey(body.BaseClassKey, out var baseClass) || baseClass.Hidden ? "unknown_base_class"
                 : !SexNames.IsValid(sex) ? "unknown_sex"
                 : null;
-            if (problem != null)
-                return AccountService.Refuse(StatusCodes.Status400BadRequest, problem);
+            if (problem != null) return AccountService.Refuse(StatusCodes.Status400BadRequest, problem);
 
             var character = new CharacterData
             {
@@ -44,8 +42,7 @@ static class CharacterEndpoints
 
         app.MapGet("/characters", (HttpRequest request, string? serverId) =>
         {
-            if (!AccountService.TryAccount(realm, request, out var account, out var refusal))
-                return refusal;
+            if (!AccountService.TryAccount(realm, request, out var account, out var refusal)) return refusal;
             var character = realm.Characters.OfAccount(account.Id, serverId ?? realm.Options.ServerId);
             CharacterSummaryDto[] items = character == null ? [] : [Summary(realm, character)];
             return Results.Json(items, AccountJson.Options);

@@ -31,8 +31,7 @@ static class LoginEndpoints
             if ((AccountRules.UsernameProblem(name) ?? AccountRules.PasswordProblem(body.Password)) is { } problem)
                 return AccountService.Refuse(StatusCodes.Status400BadRequest, problem);
             var account = realm.Accounts.Login(name, body.Password);
-            if (account == null)
-                return AccountService.Refuse(StatusCodes.Status401Unauthorized, "invalid_credentials");
+            if (account == null) return AccountService.Refuse(StatusCodes.Status401Unauthorized, "invalid_credentials");
             return account.Banned
                 ? AccountService.Refuse(StatusCodes.Status403Forbidden, "banned")
                 : Results.Json(realm.Accounts.IssueToken(account, body.Remember), AccountJson.Options);
@@ -56,8 +55,7 @@ static class LoginEndpoints
 
         app.MapPost("/auth/enter", (HttpRequest request, EnterRequestDto body) =>
         {
-            if (!AccountService.TryAccount(realm, request, out var account, out var refusal))
-                return refusal;
+            if (!AccountService.TryAccount(realm, request, out var account, out var refusal)) return refusal;
             if (body.ServerId != realm.Options.ServerId)
                 return AccountService.Refuse(StatusCodes.Status404NotFound, "unknown_server");
             var character = realm.Characters.OfAccount(account.Id, body.ServerId);

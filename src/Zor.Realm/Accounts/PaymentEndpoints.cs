@@ -53,8 +53,7 @@ static class PaymentEndpoints
 
         app.MapGet("/payments/orders/{payCode}", (HttpRequest request, string payCode) =>
         {
-            if (!AccountService.TryAccount(realm, request, out var account, out var refusal))
-                return refusal;
+            if (!AccountService.TryAccount(realm, request, out var account, out var refusal)) return refusal;
             lock (orders)
             {
                 if (orders.Find(order => order.PayCode == payCode && order.AccountId == account.Id) is not { } order)
@@ -65,8 +64,7 @@ static class PaymentEndpoints
 
         app.MapGet("/payments/orders", (HttpRequest request, int? days) =>
         {
-            if (!AccountService.TryAccount(realm, request, out var account, out var refusal))
-                return refusal;
+            if (!AccountService.TryAccount(realm, request, out var account, out var refusal)) return refusal;
             var since = DateTime.UtcNow.AddDays(-Math.Clamp(days ?? 30, 1, 365));
             lock (orders)
                 return Json(new TopUpOrderListDto
@@ -99,8 +97,7 @@ static class PaymentEndpoints
     static async Task DeliverLater(RealmState realm, Account account, Order order)
     {
         await Task.Delay(PaidAfter);
-        if (realm.Options.Switches.HoldOrders)
-            return;
+        if (realm.Options.Switches.HoldOrders) return;
         order.Delivered = true;
         var first = !account.FirstTopUpGranted && order.Pack.AmountVnd >= VipFeature.FirstTopUp.MinVnd;
         realm.Accounts.Update(account, each =>
@@ -108,8 +105,7 @@ static class PaymentEndpoints
             each.VipPoints += order.Pack.Gems;
             each.FirstTopUpGranted |= first;
         });
-        if (realm.Characters.ById(order.CharacterId) is { } character)
-            realm.Game.TopUp(character, order.Pack, first);
+        if (realm.Characters.ById(order.CharacterId) is { } character) realm.Game.TopUp(character, order.Pack, first);
     }
 
     static int SecondsLeft(Order order) => Math.Max(0, OrderSeconds - (int)(DateTime.UtcNow - order.At).TotalSeconds);
@@ -156,14 +152,11 @@ static class PaymentEndpoints
         out IResult refusal)
     {
         character = null!;
-        if (!AccountService.TryAccount(realm, request, out account!, out refusal!))
-            return false;
+        if (!AccountService.TryAccount(realm, request, out account!, out refusal!)) return false;
         if (string.IsNullOrEmpty(serverId))
             refusal = AccountService.Refuse(StatusCodes.Status400BadRequest, "missing_server");
-        else if (realm.Characters.OfAccount(account.Id, serverId) is { } found)
-            character = found;
-        else
-            refusal = AccountService.Refuse(StatusCodes.Status404NotFound, "no_character");
+        else if (realm.Characters.OfAccount(account.Id, serverId) is { } found) character = found;
+        else refusal = AccountService.Refuse(StatusCodes.Status404NotFound, "no_character");
         return character != null;
     }
 

@@ -11,10 +11,8 @@ sealed class RateLimit(int count, TimeSpan window)
         var now = Environment.TickCount64;
         lock (_lock)
         {
-            while (_taken.TryPeek(out var oldest) && now - oldest >= window.TotalMilliseconds)
-                _taken.Dequeue();
-            if (_taken.Count >= count)
-                return false;
+            while (_taken.TryPeek(out var oldest) && now - oldest >= window.TotalMilliseconds) _taken.Dequeue();
+            if (_taken.Count >= count) return false;
             _taken.Enqueue(now);
             return true;
         }

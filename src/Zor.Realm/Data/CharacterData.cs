@@ -137,6 +137,7 @@ sealed class DailyCounts
             Day = DayNumber;
             Counts.Clear();
         }
+
         Counts[what] = Counts.GetValueOrDefault(what) + count;
     }
 }

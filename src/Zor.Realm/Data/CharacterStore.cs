@@ -64,13 +64,12 @@ sealed class CharacterStore
     {
         lock (_lock)
         {
-            if (OfAccount(character.AccountId, character.ServerId) != null)
-                return "already_has_character";
-            if (IsTaken(character.Name, character))
-                return "name_taken";
+            if (OfAccount(character.AccountId, character.ServerId) != null) return "already_has_character";
+            if (IsTaken(character.Name, character)) return "name_taken";
             character.Id = _characters.Keys.DefaultIfEmpty(1000).Max() + 1;
             _characters[character.Id] = character;
         }
+
         Save(character);
         return null;
     }
@@ -87,16 +86,14 @@ sealed class CharacterStore
     /// <summary>Takes the character's state now; the file is written soon after, away from the caller's thread.</summary>
     public void Save(CharacterData character)
     {
-        if (character.Id < 0)
-            return;
+        if (character.Id < 0) return;
         _saves.Put(PathOf(character.Id), SafeFile.ToJson(character));
     }
 
     static bool Replace(List<string> names, string old, string name)
     {
         var at = names.IndexOf(old);
-        if (at >= 0)
-            names[at] = name;
+        if (at >= 0) names[at] = name;
         return at >= 0;
     }
 

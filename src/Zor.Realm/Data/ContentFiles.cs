@@ -29,16 +29,14 @@ sealed class ContentFiles
         foreach (var name in ClientConfig)
         {
             var path = Path.Combine(contentFolder, "config", name);
-            if (!File.Exists(path))
-                continue;
+            if (!File.Exists(path)) continue;
             var bytes = Encoding.UTF8.GetBytes(File.ReadAllText(path).ReplaceLineEndings("\n"));
             _config[name] = bytes;
             _configEntries.Add(new ConfigManifestEntry(name, bytes.Length, HashOf(bytes), ""));
         }
 
         var assets = Path.Combine(contentFolder, "assets");
-        if (!Directory.Exists(assets))
-            return;
+        if (!Directory.Exists(assets)) return;
         foreach (var path in Directory.GetFiles(assets, "*.zip").Order(StringComparer.Ordinal))
         {
             using var file = File.OpenRead(path);
@@ -60,8 +58,7 @@ sealed class ContentFiles
 
     static string? Manifest(List<ConfigManifestEntry> entries, string? wrongHashOf)
     {
-        if (entries.Count == 0)
-            return null;
+        if (entries.Count == 0) return null;
         var listed = entries
             .Select(entry => entry.Name == wrongHashOf
                 ? new ConfigManifestEntry(entry.Name, entry.Size, HashOf([]), entry.Url)

@@ -46,8 +46,7 @@ sealed class Guild
     public void Note(GuildLogKind kind, string actor, long amount, string detail = "")
     {
         Log.Insert(0, new GuildLogRecord(kind, actor, amount, detail, DateTime.UtcNow));
-        if (Log.Count > GuildRules.LogRows)
-            Log.RemoveAt(Log.Count - 1);
+        if (Log.Count > GuildRules.LogRows) Log.RemoveAt(Log.Count - 1);
     }
 }
 
@@ -72,8 +71,7 @@ sealed class GuildStore
 
     public void Rename(string member, string name)
     {
-        if (Of(member)?.Member(member) is not { } self)
-            return;
+        if (Of(member)?.Member(member) is not { } self) return;
         self.Name = name;
         Save();
     }

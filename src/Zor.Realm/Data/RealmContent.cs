@@ -38,8 +38,7 @@ sealed class RealmContent
         QuestExperience = new QuestExperience(Quests, new FormulaQuestExperienceRules(Stats.Formula));
         Filter = ChatFilter.Parse(Read("chat_filter.json"));
         Spawns = SpawnPoint.ParseAll(Read("spawns.json"), Maps, Monsters);
-        if (GoodsChoiceCheck.Problem(Goods, Weapons, Items) is { } problem)
-            throw new InvalidDataException(problem);
+        if (GoodsChoiceCheck.Problem(Goods, Weapons, Items) is { } problem) throw new InvalidDataException(problem);
         AttachGrids(options.Log);
     }
 
@@ -70,10 +69,8 @@ sealed class RealmContent
     /// <summary>New items by the key of any catalog; equipment may come with drilled holes.</summary>
     public ItemStack Make(string key, int count = 1, sbyte[]? holes = null)
     {
-        if (Goods.TryGet(key, out var goods))
-            return Make(ItemKind.Goods, goods.Id, count);
-        if (Weapons.TryGet(key, out var weapon))
-            return Make(ItemKind.Weapon, weapon.Id, count, holes);
+        if (Goods.TryGet(key, out var goods)) return Make(ItemKind.Goods, goods.Id, count);
+        if (Weapons.TryGet(key, out var weapon)) return Make(ItemKind.Weapon, weapon.Id, count, holes);
         return Items.TryGet(key, out var item)
             ? Make(ItemKind.Armor, item.Id, count, holes)
             : throw new KeyNotFoundException($"no item \"{key}\"");
@@ -90,7 +87,12 @@ sealed class RealmContent
         };
         return new ItemStack
         {
-            Kind = kind, Id = id, Quantity = count, Durability = durability, MaxDurability = durability, Holes = holes ?? [],
+            Kind = kind,
+            Id = id,
+            Quantity = count,
+            Durability = durability,
+            MaxDurability = durability,
+            Holes = holes ?? [],
         };
     }
 
@@ -184,8 +186,7 @@ sealed class RealmContent
     /// <summary>Every hole that the item can have; those not drilled yet are marked so.</summary>
     public sbyte[] HolesOf(ItemStack item)
     {
-        if (item.Kind == ItemKind.Goods)
-            return [];
+        if (item.Kind == ItemKind.Goods) return [];
         var holes = new sbyte[Enhance.Holes];
         Array.Fill(holes, GemLevel.NotDrilled);
         item.Holes.AsSpan(0, Math.Min(item.Holes.Length, holes.Length)).CopyTo(holes);
@@ -198,18 +199,17 @@ sealed class RealmContent
     void AttachGrids(Action<string> log)
     {
         var pack = Path.Combine(_folder, "assets", "Map.zip");
-        if (!File.Exists(pack))
-            return;
+        if (!File.Exists(pack)) return;
         using var archive = ZipFile.OpenRead(pack);
         foreach (var map in Maps.All)
         {
-            if (map.LayoutId == 0)
-                continue;
+            if (map.LayoutId == 0) continue;
             if (archive.GetEntry($"Layout/{map.LayoutId}.bytes") is not { } entry)
             {
                 log($"map {map.Key}: no layout {map.LayoutId}");
                 continue;
             }
+
             using var stream = entry.Open();
             var bytes = new MemoryStream();
             stream.CopyTo(bytes);

@@ -15,6 +15,7 @@ static class SafeFile
             file.Write(bytes);
             file.Flush(flushToDisk: true);
         }
+
         File.Move(fresh, path, overwrite: true);
     }
 
@@ -24,8 +25,7 @@ static class SafeFile
     public static T? ReadJson<T>(string path)
         where T : class
     {
-        if (!File.Exists(path))
-            return null;
+        if (!File.Exists(path)) return null;
         try
         {
             return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), Json)

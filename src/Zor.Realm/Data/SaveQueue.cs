@@ -12,8 +12,7 @@ sealed class SaveQueue(Action<string> log)
         lock (_lock)
         {
             _unsaved[path] = bytes;
-            if (_unsaved.Count == 1)
-                _writing = _writing.ContinueWith(_ => Write(), TaskScheduler.Default);
+            if (_unsaved.Count == 1) _writing = _writing.ContinueWith(_ => Write(), TaskScheduler.Default);
         }
     }
 
@@ -33,8 +32,7 @@ sealed class SaveQueue(Action<string> log)
             KeyValuePair<string, byte[]> next;
             lock (_lock)
             {
-                if (_unsaved.Count == 0)
-                    return;
+                if (_unsaved.Count == 0) return;
                 next = _unsaved.First();
             }
 
@@ -48,8 +46,7 @@ sealed class SaveQueue(Action<string> log)
             }
 
             lock (_lock)
-                if (_unsaved.GetValueOrDefault(next.Key) == next.Value)
-                    _unsaved.Remove(next.Key);
+                if (_unsaved.GetValueOrDefault(next.Key) == next.Value) _unsaved.Remove(next.Key);
         }
     }
 }

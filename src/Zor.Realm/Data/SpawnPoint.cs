@@ -16,10 +16,8 @@ sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, 
         {
             ConfigReader.RequireObjectElement(FileName, element, "spawns");
             var row = new Row(FileName, element, "spawns", "?");
-            if (!maps.TryGet(row.Text("map"), out var map))
-                throw row.Fault("không có bản đồ này", "map");
-            if (!monsters.TryGet(row.Text("monster"), out var monster))
-                throw row.Fault("không có quái này", "monster");
+            if (!maps.TryGet(row.Text("map"), out var map)) throw row.Fault("không có bản đồ này", "map");
+            if (!monsters.TryGet(row.Text("monster"), out var monster)) throw row.Fault("không có quái này", "monster");
             points.Add(new SpawnPoint(
                 map,
                 monster,
@@ -28,6 +26,7 @@ sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, 
                 (float)row.Number("radius", 0, 100),
                 (int)row.Int("count", 1, 200)));
         }
+
         return points;
     }
 }

@@ -36,11 +36,9 @@ sealed class BagFeature(GameWorld world) : Feature(world)
             Gold = player.Data.Gold,
             Gems = player.Data.Gems,
         }.WriteHeader(ref writer);
-        foreach (var (slot, item) in bag)
-            InventorySnapshotPacket.WriteSlot(ref writer, Entry(slot, item));
+        foreach (var (slot, item) in bag) InventorySnapshotPacket.WriteSlot(ref writer, Entry(slot, item));
         InventorySnapshotPacket.WriteEquipCount(ref writer, (byte)worn.Count);
-        foreach (var (slot, item) in worn)
-            InventorySnapshotPacket.WriteSlot(ref writer, Entry(slot, item!));
+        foreach (var (slot, item) in worn) InventorySnapshotPacket.WriteSlot(ref writer, Entry(slot, item!));
         player.Send(writer.Written);
     }
 
@@ -67,18 +65,15 @@ sealed class BagFeature(GameWorld world) : Feature(world)
         int slot;
         if (content.WeaponOf(item) is { } weapon)
         {
-            if (player.Level < weapon.NeedLevel)
-                return EquipRejection.LevelTooLow;
+            if (player.Level < weapon.NeedLevel) return EquipRejection.LevelTooLow;
             if (!content.Roles.CanHoldWeapon(player.Role, player.BaseClass, weapon.Type.Type))
                 return EquipRejection.WrongWeaponForRole;
             slot = content.WeaponSlot;
         }
         else if (content.ArmorOf(item) is { } armor)
         {
-            if (player.Level < armor.NeedLevel)
-                return EquipRejection.LevelTooLow;
-            if (!armor.Type.Allows(content.Roles, player.BaseClass))
-                return EquipRejection.WrongArmorForClass;
+            if (player.Level < armor.NeedLevel) return EquipRejection.LevelTooLow;
+            if (!armor.Type.Allows(content.Roles, player.BaseClass)) return EquipRejection.WrongArmorForClass;
             slot = armor.Slot.Index;
         }
         else
@@ -88,18 +83,15 @@ sealed class BagFeature(GameWorld world) : Feature(world)
 
         player.Bag.Set(bagSlot, player.Worn[slot]);
         player.Worn[slot] = item;
-        if (content.WeaponOf(item)?.Bind == BindType.OnEquip)
-            item!.Bound = true;
+        if (content.WeaponOf(item)?.Bind == BindType.OnEquip) item!.Bound = true;
         GearChanged(player);
         return EquipRejection.None;
     }
 
     static EquipRejection Unequip(Player player, int slot)
     {
-        if (slot >= player.Worn.Length || player.Worn[slot] is not { } item)
-            return EquipRejection.SlotEmpty;
-        if (!player.Bag.TryAdd(item))
-            return EquipRejection.BagFull;
+        if (slot >= player.Worn.Length || player.Worn[slot] is not { } item) return EquipRejection.SlotEmpty;
+        if (!player.Bag.TryAdd(item)) return EquipRejection.BagFull;
         player.Worn[slot] = null;
         GearChanged(player);
         return EquipRejection.None;
@@ -127,12 +119,10 @@ sealed class BagFeature(GameWorld world) : Feature(world)
 
     void Drop(Player player, DropItemIntentPacket intent)
     {
-        if (player.RefuseWhileLocked())
-            return;
+        if (player.RefuseWhileLocked()) return;
         if (player.Bag.Take(intent.BagSlot, intent.Quantity) == null)
             Answer(player, EquipRejection.SlotEmpty, intent.BagSlot);
-        else
-            player.BagChanged = true;
+        else player.BagChanged = true;
     }
 
     static void Swap(Player player, SwapBagIntentPacket intent)
@@ -145,12 +135,10 @@ sealed class BagFeature(GameWorld world) : Feature(world)
     static void Split(Player player, SplitBagIntentPacket intent)
     {
         var free = Array.IndexOf(player.Bag.Slots, null);
-        if (free < 0)
-            Answer(player, EquipRejection.BagFull, intent.Slot);
+        if (free < 0) Answer(player, EquipRejection.BagFull, intent.Slot);
         else if (player.Bag[intent.Slot] is { } item && intent.Quantity > 0 && intent.Quantity < item.Quantity)
             player.Bag.Set(free, player.Bag.Take(intent.Slot, intent.Quantity));
-        else
-            Answer(player, EquipRejection.SlotEmpty, intent.Slot);
+        else Answer(player, EquipRejection.SlotEmpty, intent.Slot);
         player.BagChanged = true;
     }
 
@@ -182,8 +170,7 @@ sealed partial class Player
 
     public bool TrySpendGold(long gold)
     {
-        if (gold < 0 || Data.Gold < gold)
-            return false;
+        if (gold < 0 || Data.Gold < gold) return false;
         Data.Gold -= gold;
         BagChanged = true;
         return true;
@@ -191,8 +178,7 @@ sealed partial class Player
 
     public bool TrySpendGems(long gems)
     {
-        if (gems < 0 || Data.Gems < gems)
-            return false;
+        if (gems < 0 || Data.Gems < gems) return false;
         Data.Gems -= gems;
         BagChanged = true;
         return true;
@@ -207,8 +193,7 @@ sealed partial class Player
 
     public bool TryReceive(params IEnumerable<ItemStack> items)
     {
-        if (!Bag.TryAdd(items))
-            return false;
+        if (!Bag.TryAdd(items)) return false;
         BagChanged = true;
         return true;
     }
@@ -216,8 +201,7 @@ sealed partial class Player
     /// <summary>Uses up goods by their key.</summary>
     public bool TrySpend(string goodsKey, int count = 1)
     {
-        if (!World.Content.Goods.TryGet(goodsKey, out var goods) || !Bag.TrySpend(goods.Id, count))
-            return false;
+        if (!World.Content.Goods.TryGet(goodsKey, out var goods) || !Bag.TrySpend(goods.Id, count)) return false;
         BagChanged = true;
         return true;
     }

@@ -35,14 +35,10 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
 
     ChaosRejection Search(Player player, bool gems)
     {
-        if (TurnsLeft(player) == 0)
-            return ChaosRejection.NoTurns;
-        if (gems && player.Data.Gems < Rules.GemCost)
-            return ChaosRejection.NotEnoughGems;
-        if (Find(player, gems) is not { } found || !TryKeep(player, found))
-            return ChaosRejection.Failed;
-        if (gems)
-            player.TrySpendGems(Rules.GemCost);
+        if (TurnsLeft(player) == 0) return ChaosRejection.NoTurns;
+        if (gems && player.Data.Gems < Rules.GemCost) return ChaosRejection.NotEnoughGems;
+        if (Find(player, gems) is not { } found || !TryKeep(player, found)) return ChaosRejection.Failed;
+        if (gems) player.TrySpendGems(Rules.GemCost);
         player.Data.Today.Add(Searches);
         player.ChaosFind = found;
         player.ChaosShared = false;
@@ -69,10 +65,8 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
         var quality = DrawQuality(kind == PetGoodsKind.Egg ? Rules.PetQualityWeights : Rules.QualityWeights, gems);
         var candidates = World.Content.Goods.All.Where(goods => goods.Use?.Pet?.Kind == kind).ToList();
         var fitting = candidates.Where(goods => QualityOf(goods) == quality).ToList();
-        if (fitting.Count > 0)
-            candidates = fitting;
-        if (candidates.Count == 0)
-            return null;
+        if (fitting.Count > 0) candidates = fitting;
+        if (candidates.Count == 0) return null;
         var found = candidates[World.Random.Next(candidates.Count)];
         return World.Content.Make(
             found.Key, kind == PetGoodsKind.Fragment ? World.Random.Next(Rules.FragmentMin, Rules.FragmentMax + 1) : 1);
@@ -95,18 +89,15 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
             (entry.Key, Weight: entry.Value * (gems && entry.Key == GoodsPetUse.GoldLook ? Rules.GemGoldFactor : 1))).ToList();
         var left = World.Random.NextDouble() * scaled.Sum(entry => entry.Weight);
         foreach (var (key, weight) in scaled)
-            if ((left -= weight) < 0)
-                return key;
+            if ((left -= weight) < 0) return key;
         return "";
     }
 
     ChaosRejection Buy(Player player)
     {
         var price = Rules.BuyPrice(player.Data.Today.Of(Bought));
-        if (price == 0)
-            return ChaosRejection.MaxBought;
-        if (!player.TrySpendGems(price))
-            return ChaosRejection.NotEnoughGems;
+        if (price == 0) return ChaosRejection.MaxBought;
+        if (!player.TrySpendGems(price)) return ChaosRejection.NotEnoughGems;
         player.Data.Today.Add(Bought);
         return ChaosRejection.None;
     }
@@ -115,15 +106,11 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
     ChaosRejection Invite(Player player, string[] names, out int invited)
     {
         invited = 0;
-        if (player.ChaosFind is not { } find || player.ChaosShared)
-            return ChaosRejection.NothingToInvite;
-        if (names.Length > Rules.InviteMax)
-            return ChaosRejection.TooMany;
+        if (player.ChaosFind is not { } find || player.ChaosShared) return ChaosRejection.NothingToInvite;
+        if (names.Length > Rules.InviteMax) return ChaosRejection.TooMany;
         var friends = names.Distinct().Where(player.Data.Friends.Contains).Select(World.Characters.ByName).OfType<CharacterData>().ToList();
-        if (friends.Count == 0 || friends.Count < names.Length)
-            return ChaosRejection.NotFriends;
-        if (friends.Exists(friend => friend.Level < Rules.MinLevel))
-            return ChaosRejection.FriendLevelTooLow;
+        if (friends.Count == 0 || friends.Count < names.Length) return ChaosRejection.NotFriends;
+        if (friends.Exists(friend => friend.Level < Rules.MinLevel)) return ChaosRejection.FriendLevelTooLow;
         if (friends.Exists(friend => friend.Today.Of(Received) >= Rules.InviteReceiveMax))
             return ChaosRejection.FriendInviteFull;
         foreach (var friend in friends)
@@ -132,6 +119,7 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
             World.Mail.Deliver(
                 friend, MailKind.Reward, "Hỗn Độn Hư Không", $"{player.Name} mời bạn cùng thu thập.", 0, 0, find.Copy(find.Quantity));
         }
+
         player.ChaosShared = true;
         invited = friends.Count;
         return ChaosRejection.None;

@@ -21,18 +21,13 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
     ChatRejection Say(Player player, ChatMessagePacket message)
     {
         var text = message.Text.Trim();
-        if (World.Director.Takes(player, text))
-            return ChatRejection.None;
-        if (World.Now < player.NextLineAt)
-            return ChatRejection.TooFast;
-        if (text.Length == 0 && !message.ShowItem)
-            return ChatRejection.Empty;
-        if (text.Length > ChatMessagePacket.MaxTextLength)
-            return ChatRejection.TooLong;
+        if (World.Director.Takes(player, text)) return ChatRejection.None;
+        if (World.Now < player.NextLineAt) return ChatRejection.TooFast;
+        if (text.Length == 0 && !message.ShowItem) return ChatRejection.Empty;
+        if (text.Length > ChatMessagePacket.MaxTextLength) return ChatRejection.TooLong;
 
         var refusal = HearersOf(player, message, out var hearers, out var target);
-        if (refusal != ChatRejection.None)
-            return refusal;
+        if (refusal != ChatRejection.None) return refusal;
         player.NextLineAt = World.Now + SecondsBetweenLines;
 
         // A shown item is described from the real one, not from what the line says about it.
@@ -55,9 +50,9 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
         {
             // Nobody has to be told of his own words.
             line.Seen = hearer == player;
-            if (line.Seen || !hearer.Data.Blocked.Contains(player.Name))
-                hearer.Send(line);
+            if (line.Seen || !hearer.Data.Blocked.Contains(player.Name)) hearer.Send(line);
         }
+
         return ChatRejection.None;
     }
 
@@ -82,8 +77,7 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
             case ChatChannel.Private:
                 if (World.PlayerNamed(message.Target) is not { } other || other == player)
                     return ChatRejection.TargetNotFound;
-                if (other.Data.Faction != player.Data.Faction)
-                    return ChatRejection.OtherFaction;
+                if (other.Data.Faction != player.Data.Faction) return ChatRejection.OtherFaction;
                 target = other.Name;
                 hearers = [player, other];
                 return ChatRejection.None;

@@ -33,8 +33,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
             : !roles.RoleMatches(role, player.Faction, player.BaseClass) ? ClassAdvanceRejection.WrongBranch
             : !World.IsNearFunction(player, NpcFunction.ClassAdvance) ? ClassAdvanceRejection.NotNearNpc
             : ClassAdvanceRejection.None;
-        if (refusal != ClassAdvanceRejection.None)
-            return refusal;
+        if (refusal != ClassAdvanceRejection.None) return refusal;
         var bar = player.Data.SkillBars.GetValueOrDefault(player.Data.Role);
         Become(player, role);
         if (bar != null)
@@ -45,8 +44,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
     ClassChangeResult Change(Player player, RoleId role)
     {
         var roles = World.Content.Roles;
-        if (!roles.TryGetRole(role, out var wanted))
-            return ClassChangeResult.UnknownRole;
+        if (!roles.TryGetRole(role, out var wanted)) return ClassChangeResult.UnknownRole;
         var refusal = !player.Alive ? ClassChangeResult.Dead
             : player.Data.HomeRole.Length > 0 ? ClassChangeResult.UsingScriptureClass
             : player.Level < roles.ClassAdvanceLevel ? ClassChangeResult.LevelTooLow
@@ -55,8 +53,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
             : player.Trade != null || player.Duel != null ? ClassChangeResult.Busy
             : !player.TrySpendUse(GoodsUseKind.ClassChange) ? ClassChangeResult.NoCard
             : ClassChangeResult.Ok;
-        if (refusal != ClassChangeResult.Ok)
-            return refusal;
+        if (refusal != ClassChangeResult.Ok) return refusal;
         player.ForgetSkills();
         Become(player, role);
         return ClassChangeResult.Ok;
@@ -67,8 +64,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
     {
         SetRole(player, role);
         foreach (var (slot, item) in player.Worn.Index().ToArray())
-            if (item != null && !CanWear(player, item) && player.Bag.TryAdd(item))
-                player.Worn[slot] = null;
+            if (item != null && !CanWear(player, item) && player.Bag.TryAdd(item)) player.Worn[slot] = null;
         BagFeature.GearChanged(player);
         player.Zone.SendToViewers(player, player.Spawn());
         World.Skills.SendList(player);
@@ -89,8 +85,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
 
     BookResult PutBook(Player player, BookIntentPacket intent)
     {
-        if (intent.Slot >= SkillBookRules.SlotCount)
-            return BookResult.BadSlot;
+        if (intent.Slot >= SkillBookRules.SlotCount) return BookResult.BadSlot;
         if (World.Content.GoodsOf(player.Bag[intent.BagSlot]) is not { Book: not null } book
             || player.Data.Books.Contains(book.Id))
             return BookResult.NotABook;
@@ -101,6 +96,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
             player.TryReceive(taken);
             return BookResult.BadSlot;
         }
+
         player.Data.Books[intent.Slot] = book.Id;
         player.BagChanged = player.SheetChanged = true;
         World.Skills.SendList(player);
@@ -121,8 +117,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
             case ScriptureAction.OpenNode:
                 var result = OpenNode(player, intent.Meridian, out var skill);
                 SendScripture(player, result, skill);
-                if (skill != 0)
-                    World.Skills.SendList(player);
+                if (skill != 0) World.Skills.SendList(player);
                 break;
             case ScriptureAction.Switch:
                 var switched = Switch(player, intent.Meridian);
@@ -152,8 +147,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
     {
         skill = 0;
         var catalog = World.Content.Scripture;
-        if (meridian >= catalog.Meridians.Count)
-            return ScriptureResult.UnknownMeridian;
+        if (meridian >= catalog.Meridians.Count) return ScriptureResult.UnknownMeridian;
         var opened = player.Data.Meridians;
         var other = catalog.Meridians.Count > 1 ? opened[1 - meridian] : opened[meridian];
         switch (ScriptureRules.CanOpen(catalog, player.Level, opened[meridian], other))
@@ -167,10 +161,8 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
         }
 
         var cost = ScriptureRules.NextCost(catalog, opened[meridian], other);
-        if (player.CountOf(catalog.CoreGoods) < cost.Cores)
-            return ScriptureResult.NotEnoughCores;
-        if (cost.Books > 0 && !player.TrySpend(cost.BookGoods!, cost.Books))
-            return ScriptureResult.NotEnoughBooks;
+        if (player.CountOf(catalog.CoreGoods) < cost.Cores) return ScriptureResult.NotEnoughCores;
+        if (cost.Books > 0 && !player.TrySpend(cost.BookGoods!, cost.Books)) return ScriptureResult.NotEnoughBooks;
         player.TrySpend(catalog.CoreGoods, cost.Cores);
         opened[meridian]++;
         if (opened[meridian] % ScriptureCatalog.NodesPerTier == 0)
@@ -178,6 +170,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
             skill = ScriptureRules.UnlockedSkills(catalog.Meridians[meridian], opened[meridian]).Last();
             player.Data.Skills[skill] = 1;
         }
+
         player.Recalculate();
         return ScriptureResult.Ok;
     }
@@ -185,29 +178,23 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
     ScriptureResult Switch(Player player, int meridian)
     {
         var catalog = World.Content.Scripture;
-        if (!player.Alive)
-            return ScriptureResult.Dead;
-        if (World.Now - player.FoughtAt < World.Content.Stats.Formula.InCombatSeconds)
-            return ScriptureResult.InCombat;
-        if (World.Now < player.NextSwitchAt)
-            return ScriptureResult.OnCooldown;
-        if (player.Role.IsNone)
-            return ScriptureResult.Unavailable;
+        if (!player.Alive) return ScriptureResult.Dead;
+        if (World.Now - player.FoughtAt < World.Content.Stats.Formula.InCombatSeconds) return ScriptureResult.InCombat;
+        if (World.Now < player.NextSwitchAt) return ScriptureResult.OnCooldown;
+        if (player.Role.IsNone) return ScriptureResult.Unavailable;
         if (meridian == ScriptureIntentPacket.HomeClass)
         {
-            if (player.Data.HomeRole.Length == 0)
-                return ScriptureResult.SameClass;
+            if (player.Data.HomeRole.Length == 0) return ScriptureResult.SameClass;
         }
         else
         {
-            if (meridian >= catalog.Meridians.Count)
-                return ScriptureResult.UnknownMeridian;
+            if (meridian >= catalog.Meridians.Count) return ScriptureResult.UnknownMeridian;
             var baseClass = catalog.Meridians[meridian].BaseClass;
-            if (baseClass == player.Data.BaseClass)
-                return ScriptureResult.SameClass;
+            if (baseClass == player.Data.BaseClass) return ScriptureResult.SameClass;
             if (!ScriptureRules.CanUseClass(catalog, baseClass, player.Data.Meridians) || RoleToPlay(player, meridian).IsNone)
                 return ScriptureResult.NotUnlocked;
         }
+
         player.NextSwitchAt = World.Now + catalog.SwitchCooldownSeconds;
         return ScriptureResult.Ok;
     }
@@ -216,8 +203,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
     RoleId RoleToPlay(Player player, int meridian)
     {
         var roles = World.Content.Roles;
-        if (meridian == ScriptureIntentPacket.HomeClass)
-            return roles.Roles.ByKey(player.Data.HomeRole);
+        if (meridian == ScriptureIntentPacket.HomeClass) return roles.Roles.ByKey(player.Data.HomeRole);
         var baseClass = roles.BaseClasses.ByKey(World.Content.Scripture.Meridians[meridian].BaseClass);
         return roles.RolesOf(player.Faction, baseClass).FirstOrDefault()?.Role ?? RoleId.None;
     }
@@ -254,6 +240,7 @@ sealed partial class Player
                 BagChanged = true;
                 return true;
             }
+
         return false;
     }
 }

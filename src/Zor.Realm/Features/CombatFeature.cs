@@ -20,16 +20,15 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
             player.Send(new AttackRejectedPacket { Reason = refusal });
             return;
         }
-        if (!Fight.InReach(player, target, player.Stats.AttackRange))
-            return;
+
+        if (!Fight.InReach(player, target, player.Stats.AttackRange)) return;
 
         player.NextAttackAt = World.Now
             + Math.Max(player.Stats.AttackInterval, World.Content.Stats.Formula.MinAttackIntervalSeconds);
         player.Prey = target;
         World.Mounts.Struck(player);
         Strike(player, target);
-        if (World.Random.NextDouble() < WearChance)
-            Wear(player);
+        if (World.Random.NextDouble() < WearChance) Wear(player);
     }
 
     public void Strike(Entity attacker, Entity target) => Land(attacker, target, World.Fight.Strike(attacker, target));
@@ -47,10 +46,8 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
             Flags = blow.Flags | (killed ? AttackFlags.Killed : 0),
             TargetHpAfter = target.Hp,
         });
-        if (killed)
-            World.Bury(target, attacker);
-        else if (!blow.Flags.HasFlag(AttackFlags.Missed))
-            World.Effects.Strike(attacker, target);
+        if (killed) World.Bury(target, attacker);
+        else if (!blow.Flags.HasFlag(AttackFlags.Missed)) World.Effects.Strike(attacker, target);
     }
 
     /// <summary>The weapon in hand counts what it kills.</summary>
@@ -58,20 +55,16 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
     {
         if (killer is not Player player || player.Worn[World.Content.WeaponSlot] is not { Broken: false } weapon)
             return;
-        if (victim is Player { Duel: null })
-            weapon.PvpKills++;
-        else if (victim is Monster)
-            weapon.PveKills++;
+        if (victim is Player { Duel: null }) weapon.PvpKills++;
+        else if (victim is Monster) weapon.PveKills++;
     }
 
     /// <summary>One worn piece loses a point; the figures change only when it breaks.</summary>
     void Wear(Player player)
     {
         var pieces = player.Worn.Where(item => item is { Broken: false }).ToList();
-        if (pieces.Count == 0)
-            return;
+        if (pieces.Count == 0) return;
         var piece = pieces[World.Random.Next(pieces.Count)]!;
-        if (--piece.Durability == 0)
-            BagFeature.GearChanged(player);
+        if (--piece.Durability == 0) BagFeature.GearChanged(player);
     }
 }

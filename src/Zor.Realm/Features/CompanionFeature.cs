@@ -48,8 +48,7 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
     /// <summary>Comes to the player and invites to a party, duel, trade or guild.</summary>
     public void Invite(Player player, string what)
     {
-        if (_helpers.Find(helper => helper.Data.Faction == player.Data.Faction) is not { } helper)
-            return;
+        if (_helpers.Find(helper => helper.Data.Faction == player.Data.Faction) is not { } helper) return;
         var (x, y) = player.Zone.FreeSpotNear(player.X + 2, player.Y);
         World.Travel(helper, player.Zone, x, y);
         helper.NeededAt = World.Now;
@@ -72,12 +71,11 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
         if (now >= _thinkAt)
         {
             _thinkAt = now + ThoughtSeconds;
-            foreach (var helper in _helpers)
-                Think(helper, now);
+            foreach (var helper in _helpers) Think(helper, now);
         }
+
         foreach (var helper in _helpers)
-            if (FriendOf(helper) is { } friend)
-                Follow(helper, friend);
+            if (FriendOf(helper) is { } friend) Follow(helper, friend);
     }
 
     static Player? FriendOf(Player helper) =>
@@ -85,31 +83,22 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
 
     void Think(Player helper, double now)
     {
-        if (!helper.Alive)
-            World.Revive.Raise(helper, 1);
-        if (helper.PartyInviter != null)
-            Say(helper, new PartyIntentPacket { Action = PartyAction.Accept });
-        if (helper.DuelInviter != null)
-            Say(helper, new DuelIntentPacket { Action = DuelAction.Accept });
-        if (helper.TradeInviter != null)
-            Say(helper, new TradeIntentPacket { Action = TradeAction.Accept });
-        if (helper.Trade is { } trade)
-            Barter(helper, trade);
-        if (helper.Duel is { } duel)
-            Say(helper, new AttackIntentPacket { TargetEntityId = duel.Other(helper).Id });
+        if (!helper.Alive) World.Revive.Raise(helper, 1);
+        if (helper.PartyInviter != null) Say(helper, new PartyIntentPacket { Action = PartyAction.Accept });
+        if (helper.DuelInviter != null) Say(helper, new DuelIntentPacket { Action = DuelAction.Accept });
+        if (helper.TradeInviter != null) Say(helper, new TradeIntentPacket { Action = TradeAction.Accept });
+        if (helper.Trade is { } trade) Barter(helper, trade);
+        if (helper.Duel is { } duel) Say(helper, new AttackIntentPacket { TargetEntityId = duel.Other(helper).Id });
 
-        if (FriendOf(helper) != null || helper.Trade != null)
-            helper.NeededAt = now;
-        else if (now > helper.NeededAt + PatienceSeconds)
-            GoHome(helper);
+        if (FriendOf(helper) != null || helper.Trade != null) helper.NeededAt = now;
+        else if (now > helper.NeededAt + PatienceSeconds) GoHome(helper);
     }
 
     /// <summary>Waits where new players begin, far enough aside that both names can be read.</summary>
     void GoHome(Player helper)
     {
         helper.NeededAt = double.PositiveInfinity;
-        if (helper.Party != null)
-            Say(helper, new PartyIntentPacket { Action = PartyAction.Leave });
+        if (helper.Party != null) Say(helper, new PartyIntentPacket { Action = PartyAction.Leave });
         var start = World.ZonesOf(World.StartOf(helper.Data))[0];
         var (x, y) = start.FreeSpotNear(start.Map.EntryPoint.X + 3, start.Map.EntryPoint.Y + 2);
         World.Travel(helper, start, x, y);
@@ -121,29 +110,26 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
         var partner = trade.Of(trade.Other(helper));
         if (partner.Locked && !trade.Of(helper).Locked)
             Say(helper, new TradeIntentPacket { Action = TradeAction.Lock });
-        else if (partner.Confirmed)
-            Say(helper, new TradeIntentPacket { Action = TradeAction.Confirm });
+        else if (partner.Confirmed) Say(helper, new TradeIntentPacket { Action = TradeAction.Confirm });
     }
 
     /// <summary>Takes steps as small as a player's, for a longer one would look like a leap.</summary>
     void Follow(Player helper, Player friend)
     {
-        if (friend.Zone.Map.Instanced)
-            return;
+        if (friend.Zone.Map.Instanced) return;
         var distance = helper.DistanceTo(friend);
         if (friend.Zone != helper.Zone || distance > Lost)
         {
             World.Travel(helper, friend.Zone, friend.X, friend.Y);
             return;
         }
+
         var way = Math.Max(0, distance - (helper.Duel == null ? Company : FightingDistance));
         // The last message tells that the walk has ended.
-        if (way == 0 && helper.Pose != Pose.Run)
-            return;
+        if (way == 0 && helper.Pose != Pose.Run) return;
         var step = way == 0 ? 0 : Math.Min(way, MovementRules.PlayerSpeed * (float)GameServer.TickSeconds) / distance;
         var (x, y) = (helper.X + (friend.X - helper.X) * step, helper.Y + (friend.Y - helper.Y) * step);
-        if (helper.Zone.Map.Grid is { } grid)
-            (x, y) = grid.Resolve(helper.X, helper.Y, x, y);
+        if (helper.Zone.Map.Grid is { } grid) (x, y) = grid.Resolve(helper.X, helper.Y, x, y);
         Say(helper, new MoveInputPacket { X = x, Y = y, Direction = DirectionUtil.FromVector(friend.X - helper.X, friend.Y - helper.Y) });
     }
 

@@ -34,6 +34,7 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
         {
             ChatFeature.Tell(player, $"{line}: {e.Message}");
         }
+
         return true;
     }
 
@@ -42,12 +43,10 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
         switch (command)
         {
             case "hurt":
-                if (World.Fight.Hurt(player, Number(words, 0, 10), player))
-                    World.Bury(player, player);
+                if (World.Fight.Hurt(player, Number(words, 0, 10), player)) World.Bury(player, player);
                 break;
             case "kill":
-                if (World.Fight.Hurt(player, player.Hp, player))
-                    World.Bury(player, player);
+                if (World.Fight.Hurt(player, player.Hp, player)) World.Bury(player, player);
                 break;
             case "slay" when player.Prey is { Alive: true } prey:
                 World.Combat.Land(player, prey, new Fight.Blow(prey.Hp, AttackFlags.None));
@@ -95,8 +94,7 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
                 World.Vip.SendState(player);
                 break;
             case "war":
-                if (player.Guild == null)
-                    World.GuildHall.Found(player, "Bang " + player.Name);
+                if (player.Guild == null) World.GuildHall.Found(player, "Bang " + player.Name);
                 World.War.Start([player.Guild!], Number(words, 0, 20));
                 break;
             case "event":

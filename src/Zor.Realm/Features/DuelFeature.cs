@@ -23,15 +23,13 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
 
     public override void Depart(Player player)
     {
-        if (player.Duel != null)
-            End(player.Duel, player, DuelEndReason.Left);
+        if (player.Duel != null) End(player.Duel, player, DuelEndReason.Left);
     }
 
     /// <summary>Whether this blow ended a duel; the loser is back on his feet at once.</summary>
     public bool IsDecided(Entity victim, Entity? killer)
     {
-        if (victim is not Player { Duel: { } duel } loser || duel.Other(loser) != killer)
-            return false;
+        if (victim is not Player { Duel: { } duel } loser || duel.Other(loser) != killer) return false;
         End(duel, loser, DuelEndReason.Defeated);
         return true;
     }
@@ -39,21 +37,18 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
     /// <summary>Somebody else has got in the way.</summary>
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Player { Duel: { } duel } loser)
-            End(duel, loser, DuelEndReason.Defeated, refilled: false);
+        if (victim is Player { Duel: { } duel } loser) End(duel, loser, DuelEndReason.Defeated, refilled: false);
     }
 
     public override void Tick(double now)
     {
         foreach (var player in World.Players)
-            if (player.Duel is { } duel && now >= duel.EndsAt)
-                End(duel, null, DuelEndReason.TimeUp);
+            if (player.Duel is { } duel && now >= duel.EndsAt) End(duel, null, DuelEndReason.TimeUp);
     }
 
     DuelRejection Invite(Player player, string name)
     {
-        if (World.PlayerNamed(name) is not { } other)
-            return DuelRejection.TargetNotFound;
+        if (World.PlayerNamed(name) is not { } other) return DuelRejection.TargetNotFound;
         var refusal = other == player ? DuelRejection.TargetIsSelf
             : other.Data.Faction != player.Data.Faction ? DuelRejection.OtherFaction
             : !player.Alive || !other.Alive ? DuelRejection.Dead
@@ -65,8 +60,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
             : other.Data.Blocked.Contains(player.Name) ? DuelRejection.Blocked
             : World.Now < player.NextDuelInviteAt ? DuelRejection.TooFrequent
             : DuelRejection.None;
-        if (refusal != DuelRejection.None)
-            return refusal;
+        if (refusal != DuelRejection.None) return refusal;
         player.NextDuelInviteAt = World.Now + DuelRules.InviteCooldownSeconds;
         other.DuelInviter = player;
         other.DuelInviteEndsAt = World.Now + DuelRules.InviteSeconds;
@@ -80,8 +74,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         player.DuelInviter = null;
         if (inviter == null || World.Now > player.DuelInviteEndsAt || inviter.Zone != player.Zone || inviter.Cell < 0)
             return DuelRejection.NoInvite;
-        if (player.Duel != null || inviter.Duel != null)
-            return DuelRejection.TargetBusy;
+        if (player.Duel != null || inviter.Duel != null) return DuelRejection.TargetBusy;
         var duel = new Duel(inviter, player, World.Now + DuelRules.DurationSeconds);
         foreach (var fighter in new[] { inviter, player })
         {
@@ -93,6 +86,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
                 Seconds = (ushort)DuelRules.DurationSeconds,
             });
         }
+
         return DuelRejection.None;
     }
 
@@ -114,8 +108,8 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
                 fighter.ForgetCooldowns();
                 World.Revive.Raise(fighter, 1);
             }
-            if (loser != null && fighter != loser)
-                fighter.Data.DuelsWon++;
+
+            if (loser != null && fighter != loser) fighter.Data.DuelsWon++;
             fighter.Send(new DuelEndedPacket
             {
                 Result = loser == null ? DuelResult.Draw : fighter == loser ? DuelResult.Lost : DuelResult.Won,
@@ -124,6 +118,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
                 Refilled = refilled,
             });
         }
+
         return DuelRejection.None;
     }
 }

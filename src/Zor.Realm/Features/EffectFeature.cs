@@ -8,19 +8,16 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
     public override void Register(Handlers on) => on.On<WatchEffectsIntentPacket>((player, intent) =>
     {
         player.Watched = player.Zone.Find(intent.EntityId);
-        if (player.Watched != null)
-            SendWatched(player);
+        if (player.Watched != null) SendWatched(player);
     });
 
     public override void Enter(Player player) => SendOwn(player);
 
     public void Apply(Entity target, int effectId, Entity source)
     {
-        if (!target.Alive || !World.Content.Effects.TryGet(effectId, out var effect))
-            return;
+        if (!target.Alive || !World.Content.Effects.TryGet(effectId, out var effect)) return;
         target.Effects.Add(effect, source, World.Now);
-        if (effect.KeepSeconds is 0)
-            Pulse(target, target.Effects.All[^1]);
+        if (effect.KeepSeconds is 0) Pulse(target, target.Effects.All[^1]);
     }
 
     /// <summary>A blow that hits may fire what the attacker carries.</summary>
@@ -50,15 +47,12 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
         foreach (var zone in World.Zones)
             if (zone.Players.Count > 0)
             {
-                foreach (var player in zone.Players.ToArray())
-                    Tick(player, now);
-                foreach (var entity in zone.Others.ToArray())
-                    Tick(entity, now);
+                foreach (var player in zone.Players.ToArray()) Tick(player, now);
+                foreach (var entity in zone.Others.ToArray()) Tick(entity, now);
             }
 
         foreach (var player in World.Players)
-            if (player.Watched is { Effects.Changed: true })
-                SendWatched(player);
+            if (player.Watched is { Effects.Changed: true }) SendWatched(player);
         foreach (var zone in World.Zones)
             foreach (var entity in zone.Others)
                 if (entity.Effects.Changed)
@@ -66,6 +60,7 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
                     entity.Effects.Changed = false;
                     entity.Recalculate();
                 }
+
         foreach (var player in World.Players)
             if (player.Effects.Changed)
             {
@@ -77,14 +72,14 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
 
     void Tick(Entity entity, double now)
     {
-        if (entity.Effects.All.Count == 0)
-            return;
+        if (entity.Effects.All.Count == 0) return;
         foreach (var active in entity.Effects.All.ToArray())
             if (entity.Alive && now >= active.NextPulseAt)
             {
                 active.NextPulseAt++;
                 Pulse(entity, active);
             }
+
         entity.Effects.RemoveAll(active => now >= active.EndsAt);
     }
 
@@ -95,15 +90,16 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
             effect.HpRestore + effect.HpRestorePercent * entity.MaxHp / 100,
             effect.MpRestore + effect.MpRestorePercent * entity.MaxMp / 100 - effect.MpReduce);
         var damage = (int)(effect.HpReduce * active.Stacks);
-        if (damage <= 0)
-            return;
+        if (damage <= 0) return;
         var killed = World.Fight.Hurt(entity, damage, active.Source);
         entity.Zone.SendToViewers(entity, new EffectDamagePacket
         {
-            SourceEntityId = active.Source.Id, TargetEntityId = entity.Id, Damage = damage, TargetHpAfter = entity.Hp,
+            SourceEntityId = active.Source.Id,
+            TargetEntityId = entity.Id,
+            Damage = damage,
+            TargetHpAfter = entity.Hp,
         });
-        if (killed)
-            World.Bury(entity, active.Source);
+        if (killed) World.Bury(entity, active.Source);
     }
 
     void SendOwn(Player player) => player.Send(new EffectListPacket
@@ -115,7 +111,8 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
 
     void SendWatched(Player player) => player.Send(new TargetEffectsPacket
     {
-        EntityId = player.Watched!.Id, Entries = player.Watched.Effects.Entries(World.Now),
+        EntityId = player.Watched!.Id,
+        Entries = player.Watched.Effects.Entries(World.Now),
     });
 }
 

@@ -24,6 +24,7 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
             Send(player, EscortOutcome.Running);
             return;
         }
+
         foreach (var (id, progress) in player.Data.Quests.ToArray())
             if (World.Content.Quests.TryGetById(id, out var quest) && quest.Kind == QuestKind.Escort && progress == 0)
             {
@@ -36,24 +37,20 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
 
     public override void Arrive(Player player)
     {
-        if (player.Escort is not { } escort)
-            return;
+        if (player.Escort is not { } escort) return;
         escort.Footsteps.Clear();
         player.Zone.Add(escort, player.X, player.Y);
     }
 
     public override void Depart(Player player)
     {
-        if (player.Escort is { } escort)
-            escort.Zone.Remove(escort, DespawnReason.OutOfRange);
+        if (player.Escort is { } escort) escort.Zone.Remove(escort, DespawnReason.OutOfRange);
     }
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Player player)
-            End(player, EscortOutcome.OwnerDied);
-        else if (victim is Escort escort)
-            End(escort.Owner, EscortOutcome.NpcDied);
+        if (victim is Player player) End(player, EscortOutcome.OwnerDied);
+        else if (victim is Escort escort) End(escort.Owner, EscortOutcome.NpcDied);
     }
 
     public void Begin(Player player, QuestDefinition quest)
@@ -70,42 +67,34 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
 
     public void End(Player player, EscortOutcome outcome)
     {
-        if (player.Escort is not { } escort)
-            return;
+        if (player.Escort is not { } escort) return;
         Send(player, outcome);
         player.Escort = null;
         player.LookChanged = true;
         escort.Zone.Remove(escort, DespawnReason.LeftWorld);
-        if (outcome == EscortOutcome.Arrived)
-            World.Quests.Advance(player, escort.Quest, escort.Quest.TargetCount);
-        else if (player.Data.Quests.Remove(escort.Quest.Id))
-            World.Quests.SendState(player);
+        if (outcome == EscortOutcome.Arrived) World.Quests.Advance(player, escort.Quest, escort.Quest.TargetCount);
+        else if (player.Data.Quests.Remove(escort.Quest.Id)) World.Quests.SendState(player);
     }
 
     public override void Tick(double now)
     {
         foreach (var player in World.Players.ToArray())
         {
-            if (player.Escort is not { } escort)
-                continue;
+            if (player.Escort is not { } escort) continue;
             var quest = escort.Quest;
-            if (now >= escort.EndsAt)
-                End(player, EscortOutcome.TimeUp);
-            else if (IsLost(escort, player, now))
-                End(player, EscortOutcome.TooFar);
+            if (now >= escort.EndsAt) End(player, EscortOutcome.TimeUp);
+            else if (IsLost(escort, player, now)) End(player, EscortOutcome.TooFar);
             else if (quest.EscortMap == player.Zone.Map.Key
                 && escort.DistanceTo(quest.EscortX, quest.EscortY) <= quest.EscortRange)
                 End(player, EscortOutcome.Arrived);
-            else
-                Follow(escort, player);
+            else Follow(escort, player);
         }
     }
 
     /// <summary>Looked at now and then only, so that the player can turn back in time.</summary>
     static bool IsLost(Escort escort, Player player, double now)
     {
-        if (now < escort.NextLookAt)
-            return false;
+        if (now < escort.NextLookAt) return false;
         escort.NextLookAt = now + QuestRules.EscortCheckSeconds;
         return escort.DistanceTo(player) > QuestRules.EscortMaxDistance;
     }
@@ -115,20 +104,18 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
         if (escort.DistanceTo(player) <= Company)
         {
             escort.Footsteps.Clear();
-            if (escort.Pose == Pose.Run)
-                escort.Show(Pose.Idle);
+            if (escort.Pose == Pose.Run) escort.Show(Pose.Idle);
             return;
         }
+
         if (escort.Footsteps.Count == 0 || player.DistanceTo(escort.LastFootstep.X, escort.LastFootstep.Y) >= StepLength)
             escort.Footsteps.Enqueue(escort.LastFootstep = (player.X, player.Y));
 
         var (x, y) = escort.Footsteps.Peek();
         var distance = escort.DistanceTo(x, y);
         var way = escort.Kind.Speed * (escort.DistanceTo(player) > Behind ? Hurry : 1) * (float)GameServer.TickSeconds;
-        if (distance <= way)
-            escort.Footsteps.Dequeue();
-        else
-            (x, y) = (escort.X + (x - escort.X) / distance * way, escort.Y + (y - escort.Y) / distance * way);
+        if (distance <= way) escort.Footsteps.Dequeue();
+        else (x, y) = (escort.X + (x - escort.X) / distance * way, escort.Y + (y - escort.Y) / distance * way);
         escort.Facing = DirectionUtil.FromVector(x - escort.X, y - escort.Y);
         escort.Show(Pose.Run);
         escort.Zone.Place(escort, x, y);

@@ -111,17 +111,13 @@ sealed class EventFeature(GameWorld world) : Feature(world)
 
     public override void Tick(double now)
     {
-        if (now < _lookAt)
-            return;
+        if (now < _lookAt) return;
         _lookAt = now + LookSeconds;
         var running = Calendar.Select(each => each.Id).Where(IsRunning).ToHashSet();
-        if (running.SetEquals(_running))
-            return;
+        if (running.SetEquals(_running)) return;
         _running = running;
-        if (!running.Contains(Festival.Id))
-            RewardRanks();
-        foreach (var player in World.Players)
-            Enter(player);
+        if (!running.Contains(Festival.Id)) RewardRanks();
+        foreach (var player in World.Players) Enter(player);
     }
 
     /// <summary>The boxes of a festival that is over count no more once their makers are rewarded.</summary>
@@ -142,15 +138,11 @@ sealed class EventFeature(GameWorld world) : Feature(world)
     {
         if (intent.EventId != Festival.Id || !IsRunning(Festival.Id) || Box is not { } box)
             return EventRejection.NotRunning;
-        if (!player.Alive)
-            return EventRejection.Dead;
-        if (player.Trade != null)
-            return EventRejection.Busy;
-        if (!Npcs.Contains(intent.NpcKey) || !World.IsNear(player, intent.NpcKey))
-            return EventRejection.NotNearNpc;
+        if (!player.Alive) return EventRejection.Dead;
+        if (player.Trade != null) return EventRejection.Busy;
+        if (!Npcs.Contains(intent.NpcKey) || !World.IsNear(player, intent.NpcKey)) return EventRejection.NotNearNpc;
         var limit = intent.Action == EventAction.Craft ? EventRules.MaxCraftPerIntent : EventRules.MaxBuyPerIntent;
-        if (intent.Count < 1 || intent.Count > limit)
-            return EventRejection.BadAmount;
+        if (intent.Count < 1 || intent.Count > limit) return EventRejection.BadAmount;
         return intent.Action == EventAction.Craft ? Craft(player, box, intent.Count) : Buy(player, intent.GoodsId, intent.Count);
     }
 
@@ -159,22 +151,17 @@ sealed class EventFeature(GameWorld world) : Feature(world)
         var materials = Materials.Take(EventRules.MaxCost).ToList();
         if (materials.Exists(goods => player.Bag.CountOf(ItemKind.Goods, goods.Id) < PerBox * count))
             return EventRejection.NotEnoughMaterials;
-        if (!player.TryReceive(World.Content.Make(ItemKind.Goods, box.Id, count)))
-            return EventRejection.BagFull;
-        foreach (var goods in materials)
-            player.Bag.TrySpend(goods.Id, PerBox * count);
+        if (!player.TryReceive(World.Content.Make(ItemKind.Goods, box.Id, count))) return EventRejection.BagFull;
+        foreach (var goods in materials) player.Bag.TrySpend(goods.Id, PerBox * count);
         player.Data.EventBoxes += count;
         return EventRejection.None;
     }
 
     EventRejection Buy(Player player, ushort goodsId, int count)
     {
-        if (!Materials.Exists(goods => goods.Id == goodsId))
-            return EventRejection.NotSold;
-        if (player.Data.Gems < GemsEach * count)
-            return EventRejection.NotEnoughGems;
-        if (!player.TryReceive(World.Content.Make(ItemKind.Goods, goodsId, count)))
-            return EventRejection.BagFull;
+        if (!Materials.Exists(goods => goods.Id == goodsId)) return EventRejection.NotSold;
+        if (player.Data.Gems < GemsEach * count) return EventRejection.NotEnoughGems;
+        if (!player.TryReceive(World.Content.Make(ItemKind.Goods, goodsId, count))) return EventRejection.BagFull;
         player.TrySpendGems(GemsEach * count);
         return EventRejection.None;
     }

@@ -8,8 +8,7 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
     public override void Register(Handlers on) => on.On<FriendIntentPacket>((player, intent) =>
     {
         var refusal = Act(player, intent.Action, intent.Target.Trim());
-        if (refusal != FriendRejection.None)
-            player.Send(new FriendRejectedPacket { Reason = refusal });
+        if (refusal != FriendRejection.None) player.Send(new FriendRejectedPacket { Reason = refusal });
     });
 
     public override void Enter(Player player)
@@ -26,21 +25,18 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
     void TellFriends(Player player)
     {
         foreach (var friend in player.Data.Friends)
-            if (World.PlayerNamed(friend) is { } online)
-                SendFriends(online);
+            if (World.PlayerNamed(friend) is { } online) SendFriends(online);
     }
 
     /// <summary>A player who kills another is an enemy to remember.</summary>
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is not Player player || killer is not Player { Duel: null } murderer)
-            return;
+        if (victim is not Player player || killer is not Player { Duel: null } murderer) return;
         var enemies = player.Data.Enemies;
         var kills = enemies.Find(enemy => enemy.Name == murderer.Name)?.Kills ?? 0;
         enemies.RemoveAll(enemy => enemy.Name == murderer.Name);
         enemies.Insert(0, new EnemyRecord(murderer.Name, murderer.Level, kills + 1, GameTicket.UtcNow));
-        if (enemies.Count > FriendRules.MaxEnemies)
-            enemies.RemoveAt(enemies.Count - 1);
+        if (enemies.Count > FriendRules.MaxEnemies) enemies.RemoveAt(enemies.Count - 1);
     }
 
     FriendRejection Act(Player player, FriendAction action, string name)
@@ -68,12 +64,11 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
                 SendBlocked(player);
                 return unblocked ? FriendRejection.None : FriendRejection.NotBlocked;
         }
+
         if (name.Length is < FriendRules.MinNameLength or > FriendRules.MaxNameLength)
             return FriendRejection.NameInvalid;
-        if (World.Characters.ByName(name) is not { } other)
-            return FriendRejection.NotFound;
-        if (other == player.Data)
-            return FriendRejection.Self;
+        if (World.Characters.ByName(name) is not { } other) return FriendRejection.NotFound;
+        if (other == player.Data) return FriendRejection.Self;
         return action switch
         {
             FriendAction.Invite => Invite(player, other),
@@ -95,10 +90,8 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
             : player.Data.Friends.Count >= FriendRules.MaxFriends ? FriendRejection.ListFull
             : player.Data.FriendsAsked.Count >= FriendRules.MaxPendingSent ? FriendRejection.TooManyPending
             : FriendRejection.None;
-        if (refusal != FriendRejection.None)
-            return refusal;
-        if (other.FriendsAsked.ContainsKey(player.Name))
-            return Accept(player, other);
+        if (refusal != FriendRejection.None) return refusal;
+        if (other.FriendsAsked.ContainsKey(player.Name)) return Accept(player, other);
         player.Data.FriendsAsked.Add(other.Name, DateTime.UtcNow);
         Refresh(player, other);
         return FriendRejection.None;
@@ -106,12 +99,9 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
 
     FriendRejection Accept(Player player, CharacterData other)
     {
-        if (!other.FriendsAsked.ContainsKey(player.Name))
-            return FriendRejection.NoRequest;
-        if (player.Data.Friends.Count >= FriendRules.MaxFriends)
-            return FriendRejection.ListFull;
-        if (other.Friends.Count >= FriendRules.MaxFriends)
-            return FriendRejection.TargetListFull;
+        if (!other.FriendsAsked.ContainsKey(player.Name)) return FriendRejection.NoRequest;
+        if (player.Data.Friends.Count >= FriendRules.MaxFriends) return FriendRejection.ListFull;
+        if (other.Friends.Count >= FriendRules.MaxFriends) return FriendRejection.TargetListFull;
         other.FriendsAsked.Remove(player.Name);
         player.Data.Friends.Add(other.Name);
         other.Friends.Add(player.Name);
@@ -122,8 +112,7 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
 
     FriendRejection Drop(Player player, CharacterData other, CharacterData asker, string asked)
     {
-        if (!asker.FriendsAsked.Remove(asked))
-            return FriendRejection.NoRequest;
+        if (!asker.FriendsAsked.Remove(asked)) return FriendRejection.NoRequest;
         World.Save(asker);
         Refresh(player, other);
         return FriendRejection.None;
@@ -131,8 +120,7 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
 
     FriendRejection Remove(Player player, CharacterData other)
     {
-        if (!player.Data.Friends.Remove(other.Name))
-            return FriendRejection.NotFound;
+        if (!player.Data.Friends.Remove(other.Name)) return FriendRejection.NotFound;
         other.Friends.Remove(player.Name);
         World.Save(other);
         Refresh(player, other);
@@ -141,10 +129,8 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
 
     FriendRejection Block(Player player, CharacterData other)
     {
-        if (player.Data.Blocked.Contains(other.Name))
-            return FriendRejection.AlreadyBlocked;
-        if (player.Data.Blocked.Count >= FriendRules.MaxBlocked)
-            return FriendRejection.BlockListFull;
+        if (player.Data.Blocked.Contains(other.Name)) return FriendRejection.AlreadyBlocked;
+        if (player.Data.Blocked.Count >= FriendRules.MaxBlocked) return FriendRejection.BlockListFull;
         Remove(player, other);
         player.Data.Blocked.Add(other.Name);
         SendBlocked(player);
@@ -188,7 +174,10 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
             Paging.Send(player, requests, FriendRequestsPacket.RequestsPerPage, (ref PacketWriter writer, Page page) =>
                 new FriendRequestsPacket
                 {
-                    Page = page.Index, PageCount = page.Pages, Count = page.Count, Incoming = incoming,
+                    Page = page.Index,
+                    PageCount = page.Pages,
+                    Count = page.Count,
+                    Incoming = incoming,
                 }.WriteHeader(ref writer),
                 (ref PacketWriter writer, (CharacterData Other, DateTime Since) request) =>
                     FriendRequestsPacket.WriteRequest(ref writer, new FriendRequestEntry
@@ -211,6 +200,9 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
             new EnemyListPacket { Page = page.Index, PageCount = page.Pages, Count = page.Count }.WriteHeader(ref writer),
             (ref PacketWriter writer, EnemyRecord enemy) => EnemyListPacket.WriteRow(ref writer, new EnemyEntry
             {
-                Name = enemy.Name, Level = enemy.Level, Kills = enemy.Kills, LastKilledUnix = enemy.LastKilledUnix,
+                Name = enemy.Name,
+                Level = enemy.Level,
+                Kills = enemy.Kills,
+                LastKilledUnix = enemy.LastKilledUnix,
             }));
 }

@@ -34,18 +34,15 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
     /// <summary>Counts the minutes played, and tells everybody when the day's counts begin anew.</summary>
     public override void Tick(double now)
     {
-        if (now < _minuteAt)
-            return;
+        if (now < _minuteAt) return;
         _minuteAt = now + 60;
         var newDay = _day != DailyCounts.DayNumber;
         _day = DailyCounts.DayNumber;
         foreach (var player in World.Players.Where(player => player.Connection != null))
         {
             player.Data.Today.Add(Minutes);
-            if (newDay || player.Data.Today.Of(Minutes) == OnlineMinutes)
-                SendDaily(player);
-            if (!newDay)
-                continue;
+            if (newDay || player.Data.Today.Of(Minutes) == OnlineMinutes) SendDaily(player);
+            if (!newDay) continue;
             World.Quests.SendState(player);
             World.Vip.SendState(player);
         }
@@ -55,14 +52,11 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
     GiftcodeResultPacket Redeem(Player player, string code, bool confirm)
     {
         var result = new GiftcodeResultPacket { Preview = !confirm };
-        if (!confirm && World.Now < player.NextGiftcodeAt)
-            return result with { Result = GiftcodeResult.TooFast };
+        if (!confirm && World.Now < player.NextGiftcodeAt) return result with { Result = GiftcodeResult.TooFast };
         player.NextGiftcodeAt = World.Now + GiftcodeRules.MinSecondsBetweenTries;
 
-        if (code != GiftcodeRules.NewbieCode)
-            return result with { Result = GiftcodeResult.NotFound };
-        if (player.Data.GiftcodesUsed.Contains(code))
-            return result with { Result = GiftcodeResult.AlreadyRedeemed };
+        if (code != GiftcodeRules.NewbieCode) return result with { Result = GiftcodeResult.NotFound };
+        if (player.Data.GiftcodesUsed.Contains(code)) return result with { Result = GiftcodeResult.AlreadyRedeemed };
         var items = World.Content.StarterPotions().ToArray();
         result = result with
         {
@@ -76,6 +70,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             World.Mail.Deliver(
                 player.Data, MailKind.Reward, "Quà giftcode", $"Phần thưởng của mã {code}.", result.Gold, result.Gems, items);
         }
+
         return result;
     }
 
@@ -131,11 +126,9 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             : player.Trade != null || player.Duel != null ? RenameResult.Busy
             : !player.TrySpendUse(GoodsUseKind.Rename) ? RenameResult.NoCard
             : RenameResult.Ok;
-        if (result != RenameResult.Ok)
-            return result;
+        if (result != RenameResult.Ok) return result;
         World.Guilds.Rename(player.Name, name);
-        foreach (var changed in World.Characters.Rename(player.Data, name))
-            World.Save(changed);
+        foreach (var changed in World.Characters.Rename(player.Data, name)) World.Save(changed);
         player.LookChanged = true;
         return RenameResult.Ok;
     }

@@ -15,8 +15,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     public override void Register(Handlers on) => on.On<GuildIntentPacket>((player, intent) =>
     {
         var refusal = Act(player, intent.Action, intent.Target.Trim());
-        if (refusal != GuildRejection.None)
-            player.Send(new GuildRejectedPacket { Reason = refusal });
+        if (refusal != GuildRejection.None) player.Send(new GuildRejectedPacket { Reason = refusal });
     });
 
     public override void Enter(Player player)
@@ -54,6 +53,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             case >= GuildAction.WarRegister:
                 return World.War.Act(player, action, target);
         }
+
         return player.Guild is { } guild ? Inside(player, guild, guild.Member(player.Name)!, action, target) : GuildRejection.NotInGuild;
     }
 
@@ -110,8 +110,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             : Guilds.Named(name) != null ? GuildRejection.NameTaken
             : !player.TrySpend(GuildRules.FoundingCardKey) ? GuildRejection.NeedFoundingCard
             : GuildRejection.None;
-        if (refusal != GuildRejection.None)
-            return refusal;
+        if (refusal != GuildRejection.None) return refusal;
         Found(player, name);
         return GuildRejection.None;
     }
@@ -120,7 +119,9 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     {
         var guild = new Guild
         {
-            Id = Guilds.All.Select(each => each.Id).DefaultIfEmpty().Max() + 1, Name = name, Faction = player.Data.Faction,
+            Id = Guilds.All.Select(each => each.Id).DefaultIfEmpty().Max() + 1,
+            Name = name,
+            Faction = player.Data.Faction,
         };
         Guilds.All.Add(guild);
         Join(guild, player.Name, GuildRank.President);
@@ -128,16 +129,11 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     GuildRejection Invite(Player player, Guild guild, GuildMember self, string target)
     {
-        if (!GuildRules.CanInvite(self.Rank))
-            return GuildRejection.NoPermission;
-        if (World.PlayerNamed(target) is not { } other)
-            return GuildRejection.TargetNotFound;
-        if (other.Data.Faction != guild.Faction)
-            return GuildRejection.OtherFaction;
-        if (other.Guild != null)
-            return GuildRejection.AlreadyInGuild;
-        if (other.Data.Blocked.Contains(player.Name))
-            return GuildRejection.Blocked;
+        if (!GuildRules.CanInvite(self.Rank)) return GuildRejection.NoPermission;
+        if (World.PlayerNamed(target) is not { } other) return GuildRejection.TargetNotFound;
+        if (other.Data.Faction != guild.Faction) return GuildRejection.OtherFaction;
+        if (other.Guild != null) return GuildRejection.AlreadyInGuild;
+        if (other.Data.Blocked.Contains(player.Name)) return GuildRejection.Blocked;
         other.GuildInviter = guild;
         other.Send(new GuildInvitePacket { FromName = player.Name, GuildName = guild.Name });
         return GuildRejection.None;
@@ -147,30 +143,24 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     {
         var guild = player.GuildInviter;
         player.GuildInviter = null;
-        if (guild == null || !Guilds.All.Contains(guild))
-            return GuildRejection.NoInvitePending;
-        if (player.Guild != null)
-            return GuildRejection.AlreadyInGuild;
-        if (guild.Members.Count >= GuildRules.MemberCap(guild.Level))
-            return GuildRejection.GuildFull;
+        if (guild == null || !Guilds.All.Contains(guild)) return GuildRejection.NoInvitePending;
+        if (player.Guild != null) return GuildRejection.AlreadyInGuild;
+        if (guild.Members.Count >= GuildRules.MemberCap(guild.Level)) return GuildRejection.GuildFull;
         Join(guild, player.Name, GuildRank.Member);
         return GuildRejection.None;
     }
 
     GuildRejection Apply(Player player, string name)
     {
-        if (player.Guild != null)
-            return GuildRejection.AlreadyInGuild;
-        if (Guilds.Named(name) is not { } guild)
-            return GuildRejection.GuildNotFound;
+        if (player.Guild != null) return GuildRejection.AlreadyInGuild;
+        if (Guilds.Named(name) is not { } guild) return GuildRejection.GuildNotFound;
         var refusal = guild.Faction != player.Data.Faction ? GuildRejection.OtherFaction
             : guild.Members.Count >= GuildRules.MemberCap(guild.Level) ? GuildRejection.GuildFull
             : guild.Applicants.ContainsKey(player.Name) ? GuildRejection.AlreadyApplied
             : Guilds.All.Count(each => each.Applicants.ContainsKey(player.Name)) >= GuildRules.MaxApplications
                 ? GuildRejection.TooManyApplications
             : GuildRejection.None;
-        if (refusal != GuildRejection.None)
-            return refusal;
+        if (refusal != GuildRejection.None) return refusal;
         guild.Applicants[player.Name] = DateTime.UtcNow;
         Guilds.Save();
         foreach (var officer in Online(guild).Where(officer => GuildRules.CanInvite(guild.Member(officer.Name)!.Rank)))
@@ -178,20 +168,17 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             officer.Send(new GuildApplicationPacket { FromName = player.Name, FromLevel = player.Level });
             SendApplications(officer, guild);
         }
+
         SendList(player);
         return GuildRejection.None;
     }
 
     GuildRejection Decide(Player player, Guild guild, GuildMember self, string target, bool accept)
     {
-        if (!GuildRules.CanInvite(self.Rank))
-            return GuildRejection.NoPermission;
-        if (accept && guild.Members.Count >= GuildRules.MemberCap(guild.Level))
-            return GuildRejection.GuildFull;
-        if (!guild.Applicants.Remove(target))
-            return GuildRejection.NoApplicationPending;
-        if (accept && Guilds.Of(target) == null)
-            Join(guild, target, GuildRank.Member);
+        if (!GuildRules.CanInvite(self.Rank)) return GuildRejection.NoPermission;
+        if (accept && guild.Members.Count >= GuildRules.MemberCap(guild.Level)) return GuildRejection.GuildFull;
+        if (!guild.Applicants.Remove(target)) return GuildRejection.NoApplicationPending;
+        if (accept && Guilds.Of(target) == null) Join(guild, target, GuildRank.Member);
         Guilds.Save();
         SendApplications(player, guild);
         return GuildRejection.None;
@@ -199,8 +186,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     GuildRejection Manage(Guild guild, GuildMember self, GuildAction action, string target)
     {
-        if (guild.Member(target) is not { } other || other == self)
-            return GuildRejection.TargetNotFound;
+        if (guild.Member(target) is not { } other || other == self) return GuildRejection.TargetNotFound;
         if (other.Rank >= self.Rank || !(action == GuildAction.Kick ? GuildRules.CanKick(self.Rank) : GuildRules.CanPromote(self.Rank)))
             return GuildRejection.NoPermission;
         if (action == GuildAction.Kick)
@@ -209,6 +195,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             World.PlayerNamed(target)?.Send(new NoticePacket { Kind = NoticeKind.KickedFromGuild, Subject = guild.Name });
             return GuildRejection.None;
         }
+
         if (action == GuildAction.Promote && guild.Members.Count(member => member.Rank == GuildRank.Officer) >= GuildRules.MaxOfficers)
             return GuildRejection.TooManyOfficers;
         other.Rank = action == GuildAction.Promote ? GuildRank.Officer : GuildRank.Member;
@@ -218,30 +205,26 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     GuildRejection Disband(Guild guild, GuildMember self)
     {
-        if (!GuildRules.CanDisband(self.Rank))
-            return GuildRejection.NoPermission;
+        if (!GuildRules.CanDisband(self.Rank)) return GuildRejection.NoPermission;
         var members = Online(guild);
         Guilds.All.Remove(guild);
         Guilds.Save();
-        foreach (var member in guild.Members)
-            NoteLeaving(member);
+        foreach (var member in guild.Members) NoteLeaving(member);
         foreach (var member in members)
         {
             Detach(member);
             member.Send(new NoticePacket { Kind = NoticeKind.GuildDisbanded, Subject = guild.Name });
         }
+
         return GuildRejection.None;
     }
 
     GuildRejection Upgrade(Player player, Guild guild, GuildMember self)
     {
-        if (self.Rank != GuildRank.President)
-            return GuildRejection.NoPermission;
+        if (self.Rank != GuildRank.President) return GuildRejection.NoPermission;
         var cost = GuildRules.UpgradeCost(guild.Level);
-        if (cost == 0)
-            return GuildRejection.MaxLevel;
-        if (guild.Fund < cost)
-            return GuildRejection.NotEnoughFund;
+        if (cost == 0) return GuildRejection.MaxLevel;
+        if (guild.Fund < cost) return GuildRejection.NotEnoughFund;
         guild.Fund -= cost;
         guild.Note(GuildLogKind.Upgrade, player.Name, cost, $"cấp {++guild.Level}");
         Refresh(guild);
@@ -250,10 +233,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     GuildRejection SetMotto(Guild guild, GuildMember self, string motto)
     {
-        if (self.Rank != GuildRank.President)
-            return GuildRejection.NoPermission;
-        if (motto.Length > GuildRules.MaxMottoLength)
-            return GuildRejection.MottoTooLong;
+        if (self.Rank != GuildRank.President) return GuildRejection.NoPermission;
+        if (motto.Length > GuildRules.MaxMottoLength) return GuildRejection.MottoTooLong;
         guild.Motto = World.Content.Filter.Mask(motto);
         Refresh(guild);
         return GuildRejection.None;
@@ -263,8 +244,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     {
         if (!long.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out var gold) || gold < GuildRules.MinDonation)
             return GuildRejection.AmountInvalid;
-        if (!player.TrySpendGold(gold))
-            return GuildRejection.NotEnoughGold;
+        if (!player.TrySpendGold(gold)) return GuildRejection.NotEnoughGold;
         var points = GuildRules.ContributionFor(gold);
         guild.Fund += gold;
         self.Contribution += points;
@@ -286,15 +266,11 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             || quantity is < 1 or > GuildRules.MaxShopQuantity)
             return GuildRejection.AmountInvalid;
         var entry = Shop().FirstOrDefault(entry => entry.GoodsId == id);
-        if (entry.GoodsId == 0)
-            return GuildRejection.ShopItemUnknown;
-        if (guild.Level < entry.NeedGuildLevel)
-            return GuildRejection.GuildLevelTooLow;
+        if (entry.GoodsId == 0) return GuildRejection.ShopItemUnknown;
+        if (guild.Level < entry.NeedGuildLevel) return GuildRejection.GuildLevelTooLow;
         var price = (long)entry.Price * quantity;
-        if (self.Contribution < price)
-            return GuildRejection.NotEnoughContribution;
-        if (!player.TryReceive(World.Content.Make(ItemKind.Goods, id, quantity)))
-            return GuildRejection.BagFull;
+        if (self.Contribution < price) return GuildRejection.NotEnoughContribution;
+        if (!player.TryReceive(World.Content.Make(ItemKind.Goods, id, quantity))) return GuildRejection.BagFull;
         self.Contribution -= price;
         guild.Note(GuildLogKind.ShopBuy, player.Name, price, $"{quantity} {World.Content.NameOf(ItemKind.Goods, id)}");
         Refresh(guild);
@@ -311,32 +287,29 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     void Join(Guild guild, string name, GuildRank rank)
     {
         guild.Members.Add(new GuildMember { Name = name, Rank = rank, JoinedAt = DateTime.UtcNow });
-        foreach (var other in Guilds.All)
-            other.Applicants.Remove(name);
+        foreach (var other in Guilds.All) other.Applicants.Remove(name);
         if (World.PlayerNamed(name) is { } player)
         {
             player.Guild = guild;
             player.LookChanged = true;
         }
+
         Refresh(guild);
     }
 
     void Remove(Guild guild, GuildMember member)
     {
         guild.Members.Remove(member);
-        if (guild.Members.Count == 0)
-            Guilds.All.Remove(guild);
+        if (guild.Members.Count == 0) Guilds.All.Remove(guild);
         NoteLeaving(member);
-        if (World.PlayerNamed(member.Name) is { } player)
-            Detach(player);
+        if (World.PlayerNamed(member.Name) is { } player) Detach(player);
         Refresh(guild);
     }
 
     /// <summary>Who changes the guild waits for a day before the next guild event.</summary>
     void NoteLeaving(GuildMember member)
     {
-        if (World.Characters.ByName(member.Name) is not { } character)
-            return;
+        if (World.Characters.ByName(member.Name) is not { } character) return;
         character.LeftGuildAt = DateTime.UtcNow;
         World.Save(character);
     }
@@ -367,6 +340,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             player.Send(new GuildStatePacket());
             return;
         }
+
         player.Send(new GuildStatePacket
         {
             GuildId = guild.Id,
@@ -408,8 +382,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     GuildRejection SendProfile(Player player, string name)
     {
-        if (Guilds.Named(name) is not { } guild)
-            return GuildRejection.GuildNotFound;
+        if (Guilds.Named(name) is not { } guild) return GuildRejection.GuildNotFound;
         Paging.Send(player, Roster(guild), GuildProfilePacket.MembersPerPage, (ref PacketWriter writer, Page page) =>
             new GuildProfilePacket
             {

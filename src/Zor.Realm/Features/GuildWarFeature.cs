@@ -48,21 +48,16 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
                 GuildAction.WarGiveBox => GiveBox(player, guild, target),
                 _ => Withdraw(player),
             };
-        if (refusal == GuildRejection.None)
-            SendState(player);
+        if (refusal == GuildRejection.None) SendState(player);
         return refusal;
     }
 
     GuildRejection Enrol(Player player, Guild guild)
     {
-        if (!GuildRules.CanRegisterWar(guild.Member(player.Name)!.Rank))
-            return GuildRejection.NoPermission;
-        if (_matches.Count > 0)
-            return GuildRejection.WarClosed;
-        if (guild.WarRegistered)
-            return GuildRejection.WarAlreadyRegistered;
-        if (guild.Fund < RegisterCost)
-            return GuildRejection.NotEnoughFund;
+        if (!GuildRules.CanRegisterWar(guild.Member(player.Name)!.Rank)) return GuildRejection.NoPermission;
+        if (_matches.Count > 0) return GuildRejection.WarClosed;
+        if (guild.WarRegistered) return GuildRejection.WarAlreadyRegistered;
+        if (guild.Fund < RegisterCost) return GuildRejection.NotEnoughFund;
         guild.Fund -= RegisterCost;
         guild.WarRegistered = true;
         guild.Note(GuildLogKind.WarRegister, player.Name, RegisterCost);
@@ -81,18 +76,15 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
 
     GuildRejection Withdraw(Player player)
     {
-        if (player.Zone.Owner is not GuildWarMatch { Locked: false })
-            return GuildRejection.WarNotJoinable;
+        if (player.Zone.Owner is not GuildWarMatch { Locked: false }) return GuildRejection.WarNotJoinable;
         World.Revive.ToTown(player);
         return GuildRejection.None;
     }
 
     GuildRejection GiveBox(Player player, Guild guild, string name)
     {
-        if (guild.Member(player.Name)!.Rank != GuildRank.President)
-            return GuildRejection.NoPermission;
-        if (guild.WarBoxes == 0)
-            return GuildRejection.WarNoBoxes;
+        if (guild.Member(player.Name)!.Rank != GuildRank.President) return GuildRejection.NoPermission;
+        if (guild.WarBoxes == 0) return GuildRejection.WarNoBoxes;
         if (guild.Member(name) == null || World.Characters.ByName(name) is not { } member)
             return GuildRejection.TargetNotFound;
         guild.WarBoxes--;
@@ -106,8 +98,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     public void Start(List<Guild> guilds, double preparationSeconds)
     {
         guilds = guilds.FindAll(guild => !IsFighting(guild));
-        foreach (var guild in guilds)
-            guild.WarRegistered = false;
+        foreach (var guild in guilds) guild.WarRegistered = false;
         World.Guilds.Save();
         _round = 1;
         Pair(guilds, preparationSeconds);
@@ -115,16 +106,14 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
 
     void Pair(List<Guild> guilds, double preparationSeconds)
     {
-        if (Battlefield is not { } map)
-            return;
+        if (Battlefield is not { } map) return;
         foreach (var pair in guilds.Chunk(2))
         {
             var match = new GuildWarMatch(
                 pair[0], pair.ElementAtOrDefault(1), World.CopyFor(map, pair, null), World.Now + preparationSeconds);
             match.Zone.Owner = match;
             _matches.Add(match);
-            foreach (var player in MembersOf(match))
-                Call(player, match);
+            foreach (var player in MembersOf(match)) Call(player, match);
             SendStates(match);
         }
     }
@@ -134,8 +123,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     {
         if (EventLockLeft(player) is var left && left > TimeSpan.Zero)
             player.Send(new NoticePacket { Kind = NoticeKind.GuildEventLocked, Subject = $"{Math.Ceiling(left.TotalMinutes):0}" });
-        else if (IsFree(player))
-            Bring(player, match);
+        else if (IsFree(player)) Bring(player, match);
     }
 
     static bool IsFree(Player player) =>
@@ -151,16 +139,15 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
 
     public override void Tick(double now)
     {
-        if (now < _lookAt)
-            return;
+        if (now < _lookAt) return;
         _lookAt = now + LookSeconds;
         if (DateTime.Now >= _nextStart)
         {
             _nextStart = StartAfter(DateTime.Now);
             Start(World.Guilds.All.FindAll(guild => guild.WarRegistered), PreparationSeconds);
         }
-        foreach (var match in _matches.ToArray())
-            Watch(match, now);
+
+        foreach (var match in _matches.ToArray()) Watch(match, now);
     }
 
     void Watch(GuildWarMatch match, double now)
@@ -171,20 +158,18 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             Close(match);
             return;
         }
-        if (now >= match.EndedAt)
-            return;
+
+        if (now >= match.EndedAt) return;
         if (!match.Locked && now >= match.LocksAt)
         {
             match.Locked = true;
             match.EndsAt = now + FightSeconds;
-            if (match.Second == null)
-                PostGuards(match);
+            if (match.Second == null) PostGuards(match);
             SendStates(match);
         }
 
         var (first, second) = (match.Alive(match.First), match.Alive(match.Second));
-        if (match.Locked && (first == 0 || second == 0 || now >= match.EndsAt))
-            End(match, first.CompareTo(second));
+        if (match.Locked && (first == 0 || second == 0 || now >= match.EndsAt)) End(match, first.CompareTo(second));
         SendScores(match);
     }
 
@@ -192,21 +177,18 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     void PostGuards(GuildWarMatch match)
     {
         var fighters = match.Zone.Players.FindAll(player => player.Alive);
-        if (fighters.Count == 0)
-            return;
+        if (fighters.Count == 0) return;
         var level = fighters.Average(fighter => fighter.Level);
         var kind = World.Content.Monsters.All.Where(kind => !kind.IsBoss).MinBy(kind => Math.Abs(kind.Level - level))!;
         var map = match.Zone.Map;
         var (x, y) = match.Zone.FreeSpotNear(map.Width * 0.8f, map.Height / 2f);
         var post = new SpawnPoint(map, kind, x, y, map.Width, SpawnPoint.Once);
-        foreach (var fighter in fighters)
-            World.Monsters.Spawn(match.Zone, post).Provoke(fighter, 1);
+        foreach (var fighter in fighters) World.Monsters.Spawn(match.Zone, post).Provoke(fighter, 1);
     }
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim.Zone.Owner is GuildWarMatch { Locked: true } match && killer != null)
-            match.CountKill(killer);
+        if (victim.Zone.Owner is GuildWarMatch { Locked: true } match && killer != null) match.CountKill(killer);
     }
 
     void End(GuildWarMatch match, int order)
@@ -219,10 +201,10 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             var result = match.ResultFor(guild);
             guild.WarBoxes = Math.Min(guild.WarBoxes + (result == GuildWarResult.Won ? WinnerBoxes : 1), byte.MaxValue);
             guild.Wars.Insert(0, new GuildWarRecord(opponent, result, DateTime.UtcNow));
-            if (guild.Wars.Count > GuildWarStatePacket.MaxHistory)
-                guild.Wars.RemoveAt(guild.Wars.Count - 1);
+            if (guild.Wars.Count > GuildWarStatePacket.MaxHistory) guild.Wars.RemoveAt(guild.Wars.Count - 1);
             guild.Note(GuildLogKind.WarResult, opponent, (long)result);
         }
+
         World.Guilds.Save();
     }
 
@@ -231,21 +213,20 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     {
         foreach (var player in match.Zone.Players.ToArray())
         {
-            if (!player.Alive)
-                World.Revive.Raise(player, 1);
+            if (!player.Alive) World.Revive.Raise(player, 1);
             World.Revive.ToTown(player);
         }
+
         _matches.Remove(match);
-        if (match.Winner != null)
-            _winners.Add(match.Winner);
+        if (match.Winner != null) _winners.Add(match.Winner);
         if (_matches.Count == 0)
         {
             var winners = _winners.ToList();
             _winners.Clear();
             _round++;
-            if (winners.Count > 1)
-                Pair(winners, PreparationSeconds);
+            if (winners.Count > 1) Pair(winners, PreparationSeconds);
         }
+
         SendStates(match);
     }
 
@@ -266,14 +247,12 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     void SendScores(GuildWarMatch match)
     {
         foreach (var player in match.Zone.Players)
-            if (match.Has(player.Guild))
-                player.Send(match.ScoreFor(player.Guild!, World.Now));
+            if (match.Has(player.Guild)) player.Send(match.ScoreFor(player.Guild!, World.Now));
     }
 
     void SendStates(GuildWarMatch match)
     {
-        foreach (var player in MembersOf(match))
-            SendState(player);
+        foreach (var player in MembersOf(match)) SendState(player);
     }
 
     void SendState(Player player)

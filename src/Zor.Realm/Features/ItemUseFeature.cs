@@ -22,14 +22,10 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             return ItemUseRejection.SlotChanged;
         if (goods.Use is not { } use || use.Kind is GoodsUseKind.Speaker or GoodsUseKind.Rename or GoodsUseKind.ClassChange)
             return ItemUseRejection.NotUsable;
-        if (!player.Alive)
-            return ItemUseRejection.Dead;
-        if (player.Effects.Stunned)
-            return ItemUseRejection.Stunned;
-        if (player.Effects.Silenced && use.Kind == GoodsUseKind.Heal)
-            return ItemUseRejection.Silenced;
-        if (player.Level < use.NeedLevel)
-            return ItemUseRejection.LevelTooLow;
+        if (!player.Alive) return ItemUseRejection.Dead;
+        if (player.Effects.Stunned) return ItemUseRejection.Stunned;
+        if (player.Effects.Silenced && use.Kind == GoodsUseKind.Heal) return ItemUseRejection.Silenced;
+        if (player.Level < use.NeedLevel) return ItemUseRejection.LevelTooLow;
         if (World.Now < player.GoodsReadyAt.GetValueOrDefault(use.CooldownGroup))
         {
             secondsLeft = (float)(player.GoodsReadyAt[use.CooldownGroup] - World.Now);
@@ -41,11 +37,9 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             : 1;
         var used = new ItemUsedPacket { GoodsId = goods.Id };
         var refusal = Apply(player, goods, use, intent, count, ref used);
-        if (refusal != ItemUseRejection.None)
-            return refusal;
+        if (refusal != ItemUseRejection.None) return refusal;
 
-        if (item!.Quantity > 0 && player.Bag[intent.BagSlot] == item)
-            player.Bag.Take(intent.BagSlot, count);
+        if (item!.Quantity > 0 && player.Bag[intent.BagSlot] == item) player.Bag.Take(intent.BagSlot, count);
         else
             player.Bag.TrySpend(goods.Id, count); // The stack has moved when the bag was filled.
         player.BagChanged = true;
@@ -55,6 +49,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             used.CooldownGroup = use.CooldownGroup;
             used.CooldownSeconds = (float)use.CooldownSeconds;
         }
+
         player.Send(used);
         return ItemUseRejection.None;
     }
@@ -72,8 +67,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             case GoodsUseKind.Chest:
                 return OpenChest(player, use, count, ref used);
             case GoodsUseKind.Exp:
-                if (player.Level >= World.Content.Stats.Formula.LevelCap)
-                    return ItemUseRejection.LevelCapped;
+                if (player.Level >= World.Content.Stats.Formula.LevelCap) return ItemUseRejection.LevelCapped;
                 for (var i = 0; i < count; i++)
                     World.Sheet.Grant(player, ExperienceMath.PercentOfLevel(
                         Math.Min(player.Level, Math.Max(use.ExpLevel, player.Level)), use.ExpPercent, World.Content.Stats.Formula));
@@ -102,17 +96,15 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
 
     ItemUseRejection OpenChest(Player player, GoodsUse use, int count, ref ItemUsedPacket used)
     {
-        if (use.Pet != null)
-            return World.Pets.Use(player, use.Pet);
+        if (use.Pet != null) return World.Pets.Use(player, use.Pet);
         if (use.ResetsSkills)
         {
-            if (!player.ForgetSkills())
-                return ItemUseRejection.NothingToReset;
+            if (!player.ForgetSkills()) return ItemUseRejection.NothingToReset;
             World.Skills.SendList(player);
             return ItemUseRejection.None;
         }
-        for (var i = 0; i < count; i++)
-            used.GemsGained += World.Random.Next(use.GemsMin, use.GemsMax + 1);
+
+        for (var i = 0; i < count; i++) used.GemsGained += World.Random.Next(use.GemsMin, use.GemsMax + 1);
         player.Earn(0, used.GemsGained);
         return ItemUseRejection.None;
     }
@@ -124,8 +116,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         var given = items.GroupBy(item => (item.Key, Holes: string.Join(',', item.Holes)))
             .Select(same => World.Content.Make(same.Key.Key, same.Sum(item => item.Count), same.First().Holes))
             .ToList();
-        if (!player.TryReceive(given))
-            return ItemUseRejection.BagFull;
+        if (!player.TryReceive(given)) return ItemUseRejection.BagFull;
         used.GoldGained = gold;
         used.GemsGained = gems;
         player.Earn(gold, gems);
@@ -143,18 +134,15 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
     {
         var left = World.Random.Next(rows.Sum(row => row.Weight));
         foreach (var row in rows)
-            if ((left -= row.Weight) < 0)
-                return row;
+            if ((left -= row.Weight) < 0) return row;
         return rows[^1];
     }
 
     void Boost(Player player, GoodsUse use, int count)
     {
         var seconds = use.ExpBoostMinutes * 60.0 * count;
-        if (use.BoostsDamage)
-            player.DamageBoostUntil = Math.Max(player.DamageBoostUntil, World.Now) + seconds;
-        else
-            player.ExpBoostUntil = Math.Max(player.ExpBoostUntil, World.Now) + seconds;
+        if (use.BoostsDamage) player.DamageBoostUntil = Math.Max(player.DamageBoostUntil, World.Now) + seconds;
+        else player.ExpBoostUntil = Math.Max(player.ExpBoostUntil, World.Now) + seconds;
         SendBoosts(player);
     }
 
@@ -163,12 +151,14 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         if (player.ExpBoostUntil > World.Now)
             player.Send(new ExpBoostPacket
             {
-                SecondsLeft = (uint)(player.ExpBoostUntil - World.Now), Multiplier = ItemUseRules.ExpBoostMultiplier,
+                SecondsLeft = (uint)(player.ExpBoostUntil - World.Now),
+                Multiplier = ItemUseRules.ExpBoostMultiplier,
             });
         if (player.DamageBoostUntil > World.Now)
             player.Send(new DamageBoostPacket
             {
-                SecondsLeft = (uint)(player.DamageBoostUntil - World.Now), Multiplier = ItemUseRules.DamageBoostMultiplier,
+                SecondsLeft = (uint)(player.DamageBoostUntil - World.Now),
+                Multiplier = ItemUseRules.DamageBoostMultiplier,
             });
     }
 }

@@ -67,11 +67,8 @@ sealed class LeaderboardFeature(GameWorld world) : Feature(world)
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is not Monster monster || killer is not Player player)
-            return;
-        if (monster.Kind.IsBoss)
-            player.Data.BossesKilled++;
-        else if (monster.Kind.Tier.HpFactor > 1)
-            player.Data.LeadersKilled++;
+        if (victim is not Monster monster || killer is not Player player) return;
+        if (monster.Kind.IsBoss) player.Data.BossesKilled++;
+        else if (monster.Kind.Tier.HpFactor > 1) player.Data.LeadersKilled++;
     }
 }

@@ -30,14 +30,12 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     public override void Arrive(Player player)
     {
         foreach (var pile in _piles.Values)
-            if (pile.Zone == player.Zone)
-                Show(player, pile);
+            if (pile.Zone == player.Zone) Show(player, pile);
     }
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is not Monster monster || monster.Hurts.Count == 0)
-            return;
+        if (victim is not Monster monster || monster.Hurts.Count == 0) return;
         var owner = monster.Hurts.MaxBy(hurt => hurt.Value).Key;
         var formula = World.Content.Stats.Formula;
         var hunters = World.Party.MembersNear(owner, monster, ShareRange);
@@ -52,8 +50,8 @@ sealed class LootFeature(GameWorld world) : Feature(world)
                 * monster.Zone.Map.ExperienceMultiplier);
             World.Sheet.Grant(hunter, hunter.ExpBoostUntil > World.Now ? experience * ItemUseRules.ExpBoostMultiplier : experience);
         }
-        if (monster.Kind.Money > 0)
-            owner.Earn(monster.Kind.Money);
+
+        if (monster.Kind.Money > 0) owner.Earn(monster.Kind.Money);
         Drop(monster, owner);
     }
 
@@ -63,8 +61,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
             .Select(drop => World.Content.Make(drop.ItemKey, World.Random.Next(1, drop.Max + 1)))
             .ToList();
         items.AddRange(World.Quests.DropsFor(owner, monster).Concat(World.Events.Drops()).Take(LootPilePacket.MaxEntries - items.Count));
-        if (items.Count > 0)
-            Leave(monster.Zone, monster.X, monster.Y, items);
+        if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items);
     }
 
     /// <summary>Each row by its own chance, or so many rows with the odds as weights.</summary>
@@ -86,15 +83,13 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     {
         var pile = new Pile(++_lastPile, zone, x, y, items, World.Now + PileSeconds);
         _piles.Add(pile.Id, pile);
-        foreach (var player in zone.Players)
-            Show(player, pile);
+        foreach (var player in zone.Players) Show(player, pile);
     }
 
     public override void Tick(double now)
     {
         foreach (var pile in _piles.Values)
-            if (now >= pile.GoneAt)
-                Clear(pile);
+            if (now >= pile.GoneAt) Clear(pile);
     }
 
     void Show(Player player, Pile pile)
@@ -104,7 +99,9 @@ sealed class LootFeature(GameWorld world) : Feature(world)
         foreach (var item in pile.Items)
             LootPilePacket.WriteEntry(ref writer, new LootPileEntry
             {
-                Kind = item.Kind, ItemId = item.Id, Quantity = (ushort)item.Quantity,
+                Kind = item.Kind,
+                ItemId = item.Id,
+                Quantity = (ushort)item.Quantity,
             });
         player.Send(writer.Written);
     }
@@ -112,8 +109,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     void Clear(Pile pile)
     {
         _piles.Remove(pile.Id);
-        foreach (var player in pile.Zone.Players)
-            player.Send(new LootPileGonePacket { PileId = pile.Id });
+        foreach (var player in pile.Zone.Players) player.Send(new LootPileGonePacket { PileId = pile.Id });
     }
 
     void PickUp(Player player, PickupIntentPacket intent)
@@ -132,8 +128,10 @@ sealed class LootFeature(GameWorld world) : Feature(world)
                 Sell(player, pile, sold);
                 return;
             }
+
             refusal = PickupRejection.BagFull;
         }
+
         player.Send(new PickupRejectedPacket { Reason = refusal });
     }
 

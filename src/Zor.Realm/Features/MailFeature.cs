@@ -14,6 +14,7 @@ sealed class MailFeature(GameWorld world) : Feature(world)
             SendList(player);
             return;
         }
+
         var mail = player.Data.Mails.Find(mail => mail.Id == intent.MailId);
         if (intent.Action == MailAction.Open && mail != null)
         {
@@ -36,6 +37,7 @@ sealed class MailFeature(GameWorld world) : Feature(world)
                 mail.Read = true;
                 SendBadge(player);
             }
+
             return;
         }
 
@@ -93,16 +95,13 @@ sealed class MailFeature(GameWorld world) : Feature(world)
             && to.Mails.FindLastIndex(mail => !mail.HasAttachment || mail.Claimed) is var old and >= 0)
             to.Mails.RemoveAt(old);
         World.Save(to);
-        if (World.PlayerOf(to.Id) is { } player)
-            SendBadge(player);
+        if (World.PlayerOf(to.Id) is { } player) SendBadge(player);
     }
 
     static MailResult Claim(Player player, MailRecord mail)
     {
-        if (mail.Claimed || !mail.HasAttachment)
-            return MailResult.AlreadyClaimed;
-        if (!player.TryReceive(mail.Items))
-            return MailResult.BagFull;
+        if (mail.Claimed || !mail.HasAttachment) return MailResult.AlreadyClaimed;
+        if (!player.TryReceive(mail.Items)) return MailResult.BagFull;
         player.Earn(mail.Gold, mail.Gems);
         mail.Claimed = mail.Read = true;
         return MailResult.Ok;
@@ -112,10 +111,8 @@ sealed class MailFeature(GameWorld world) : Feature(world)
     {
         claimed = skipped = 0;
         foreach (var mail in player.Data.Mails.Where(mail => mail.HasAttachment && !mail.Claimed).Take(byte.MaxValue))
-            if (Claim(player, mail) == MailResult.Ok)
-                claimed++;
-            else
-                skipped++;
+            if (Claim(player, mail) == MailResult.Ok) claimed++;
+            else skipped++;
         return (claimed, skipped) switch
         {
             (0, 0) => MailResult.NothingToDo,

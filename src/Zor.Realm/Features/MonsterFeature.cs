@@ -22,8 +22,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     {
         foreach (var point in World.Content.Spawns)
             if (point.Map == zone.Map)
-                for (var i = 0; i < point.Count; i++)
-                    Spawn(zone, point);
+                for (var i = 0; i < point.Count; i++) Spawn(zone, point);
     }
 
     public override void Killed(Entity victim, Entity? killer)
@@ -45,8 +44,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         foreach (var zone in World.Zones)
             if (zone.Players.Count > 0)
                 foreach (var entity in zone.Others.ToArray())
-                    if (entity is Monster { Alive: true } monster)
-                        Live(monster, now);
+                    if (entity is Monster { Alive: true } monster) Live(monster, now);
     }
 
     public Monster Spawn(Zone zone, SpawnPoint point)
@@ -67,24 +65,19 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             var distance = Math.Sqrt(World.Random.NextDouble()) * point.Radius;
             var (x, y) = ((float)(point.X + Math.Cos(angle) * distance), (float)(point.Y + Math.Sin(angle) * distance));
             // Not across the river either, where nobody gets.
-            if (zone.IsWalkable(x, y) && zone.Map.Grid?.Connected(x, y, point.X, point.Y) != false)
-                return (x, y);
+            if (zone.IsWalkable(x, y) && zone.Map.Grid?.Connected(x, y, point.X, point.Y) != false) return (x, y);
         }
+
         return (point.X, point.Y);
     }
 
     void Live(Monster monster, double now)
     {
-        if (monster.Effects.Stunned || monster.Casting != null)
-            return;
-        if (monster.GoingHome)
-            GoHome(monster);
-        else if (monster.Target != null)
-            Chase(monster, now);
-        else if (now >= monster.NextThoughtAt)
-            Think(monster, now);
-        else if (monster.Goal is { } goal)
-            Step(monster, goal.X, goal.Y, WalkSpeed);
+        if (monster.Effects.Stunned || monster.Casting != null) return;
+        if (monster.GoingHome) GoHome(monster);
+        else if (monster.Target != null) Chase(monster, now);
+        else if (now >= monster.NextThoughtAt) Think(monster, now);
+        else if (monster.Goal is { } goal) Step(monster, goal.X, goal.Y, WalkSpeed);
     }
 
     void Think(Monster monster, double now)
@@ -96,6 +89,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             monster.Target = prey;
             return;
         }
+
         if (monster.Goal == null && World.Random.NextDouble() < 0.15)
             monster.Goal = SomewhereNear(monster.Zone, monster.Home);
     }
@@ -108,6 +102,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             monster.LoseTarget();
             return;
         }
+
         if (monster.DistanceTo(monster.Home.X, monster.Home.Y) > monster.Home.Radius + Leash)
         {
             monster.GiveUp();
@@ -120,8 +115,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         }
         else if (monster.DistanceTo(target) > monster.Stats.AttackRange)
         {
-            if (!monster.Effects.Rooted)
-                Step(monster, target.X, target.Y, ChaseSpeed);
+            if (!monster.Effects.Rooted) Step(monster, target.X, target.Y, ChaseSpeed);
         }
         else if (now >= monster.NextAttackAt)
         {
@@ -139,9 +133,9 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         if (monster.DistanceTo(monster.Home.X, monster.Home.Y) > Math.Max(1, monster.Home.Radius))
         {
             Step(monster, monster.Home.X, monster.Home.Y, ChaseSpeed);
-            if (monster.Pose == Pose.Run)
-                return;
+            if (monster.Pose == Pose.Run) return;
         }
+
         monster.ComeHome();
     }
 
@@ -153,8 +147,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         var (toX, toY) = distance <= way
             ? (x, y)
             : (monster.X + (x - monster.X) / distance * way, monster.Y + (y - monster.Y) / distance * way);
-        if (monster.Zone.Map.Grid is { } grid)
-            (toX, toY) = grid.Resolve(monster.X, monster.Y, toX, toY);
+        if (monster.Zone.Map.Grid is { } grid) (toX, toY) = grid.Resolve(monster.X, monster.Y, toX, toY);
 
         var stuck = MathF.Abs(toX - monster.X) + MathF.Abs(toY - monster.Y) < 0.001f;
         if (distance <= way || stuck)
@@ -167,6 +160,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             monster.Facing = DirectionUtil.FromVector(toX - monster.X, toY - monster.Y);
             monster.Show(Pose.Run);
         }
+
         monster.Zone.Place(monster, toX, toY);
     }
 }

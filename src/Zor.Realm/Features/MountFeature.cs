@@ -18,8 +18,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     public bool Grant(Player player, GoodsUse card)
     {
         var mounts = player.Mounts;
-        if (mounts.NeedsRoom(card.MountSprite, card.MountDays) && mounts.Count >= MostMounts)
-            return false;
+        if (mounts.NeedsRoom(card.MountSprite, card.MountDays) && mounts.Count >= MostMounts) return false;
         var key = mounts.Grant(card.MountSprite, card.MountDays, GameTicket.UtcNow);
         player.MountTraits.EnsureFirst(key, World.Random.Next);
         SendState(player, MountRejection.None);
@@ -28,8 +27,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Player player)
-            GetOff(player);
+        if (victim is Player player) GetOff(player);
     }
 
     /// <summary>Nobody fights from the saddle.</summary>
@@ -41,8 +39,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
 
     void GetOff(Player player)
     {
-        if (player.Riding == 0)
-            return;
+        if (player.Riding == 0) return;
         Ride(player, 0);
         SendState(player, MountRejection.None);
     }
@@ -57,20 +54,16 @@ sealed class MountFeature(GameWorld world) : Feature(world)
             case MountAction.Ride when World.Now - player.StruckAt < SecondsAfterFight:
                 return MountRejection.JustAttacked;
             case MountAction.Ride:
-                if (intent.Mount != 0 && !player.Mounts.Select(intent.Mount, now))
-                    return MountRejection.NotOwned;
-                if (player.Mounts.Usable(now) is var usable && usable == 0)
-                    return MountRejection.NoMount;
+                if (intent.Mount != 0 && !player.Mounts.Select(intent.Mount, now)) return MountRejection.NotOwned;
+                if (player.Mounts.Usable(now) is var usable && usable == 0) return MountRejection.NoMount;
                 Ride(player, usable);
                 return MountRejection.None;
             case MountAction.Dismount:
                 Ride(player, 0);
                 return MountRejection.None;
             case MountAction.Select:
-                if (!player.Mounts.Select(intent.Mount, now))
-                    return MountRejection.NotOwned;
-                if (player.Riding != 0)
-                    Ride(player, intent.Mount);
+                if (!player.Mounts.Select(intent.Mount, now)) return MountRejection.NotOwned;
+                if (player.Riding != 0) Ride(player, intent.Mount);
                 return MountRejection.None;
             case MountAction.Unselect:
                 player.Mounts.Unselect();
@@ -80,8 +73,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
                 return Forge(player, intent.Mount);
         }
 
-        if (!player.Mounts.Owns(intent.Mount, now))
-            return MountRejection.NotOwned;
+        if (!player.Mounts.Owns(intent.Mount, now)) return MountRejection.NotOwned;
         var locks = intent.Option & MountIntentPacket.LockMask;
         return intent.Action switch
         {
@@ -93,20 +85,16 @@ sealed class MountFeature(GameWorld world) : Feature(world)
 
     MountRejection Forge(Player player, ushort image)
     {
-        if (!World.Content.Goods.TryGetMountFragments(image, out var fragments))
-            return MountRejection.CannotForge;
-        if (player.Mounts.NeedsRoom(image, 0) && player.Mounts.Count >= MostMounts)
-            return MountRejection.BookFull;
-        if (!player.TrySpend(MountRules.FragmentGoodsKey, fragments))
-            return MountRejection.NotEnoughFragments;
+        if (!World.Content.Goods.TryGetMountFragments(image, out var fragments)) return MountRejection.CannotForge;
+        if (player.Mounts.NeedsRoom(image, 0) && player.Mounts.Count >= MostMounts) return MountRejection.BookFull;
+        if (!player.TrySpend(MountRules.FragmentGoodsKey, fragments)) return MountRejection.NotEnoughFragments;
         player.MountTraits.EnsureFirst(player.Mounts.Grant(image, 0, GameTicket.UtcNow), World.Random.Next);
         return MountRejection.None;
     }
 
     MountRejection Refine(Player player, ushort mount, int locks, bool gems)
     {
-        if (!MountTraitBook.ValidLocks(player.MountTraits.Opened(mount), locks))
-            return MountRejection.BadLocks;
+        if (!MountTraitBook.ValidLocks(player.MountTraits.Opened(mount), locks)) return MountRejection.BadLocks;
         var count = MountRefine.LockCount(locks);
         if (gems ? !player.TrySpendGems(MountRefine.GemCost(count)) : !player.TrySpendGold(MountRefine.GoldCost(count)))
             return gems ? MountRejection.NotEnoughGems : MountRejection.NotEnoughGold;
@@ -119,10 +107,8 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     {
         var opened = player.MountTraits.Opened(mount);
         var capacity = World.Content.Goods.MountLines(player.Mounts.ImageOf(mount));
-        if (opened >= capacity)
-            return MountRejection.LinesFull;
-        if (!player.TrySpendGems(MountRefine.UnlockGems(opened)))
-            return MountRejection.NotEnoughGems;
+        if (opened >= capacity) return MountRejection.LinesFull;
+        if (!player.TrySpendGems(MountRefine.UnlockGems(opened))) return MountRejection.NotEnoughGems;
         player.MountTraits.Unlock(mount, capacity, World.Random.Next);
         player.Recalculate();
         return MountRejection.None;

@@ -24,16 +24,13 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
         player.Facing = input.Direction;
         player.Stirred = true;
         player.LastInputAt = World.Now;
-        if (!MayReach(player, input.X, input.Y))
-            return;
+        if (!MayReach(player, input.X, input.Y)) return;
 
         var moved = input.X != player.X || input.Y != player.Y;
         player.Pose = moved ? Pose.Run : Pose.Idle;
-        if (!moved)
-            return;
+        if (!moved) return;
         player.Zone.Place(player, input.X, input.Y);
-        if (player.Zone.Map.GateAt(player.X, player.Y) is { } gate)
-            Pass(player, gate);
+        if (player.Zone.Map.GateAt(player.X, player.Y) is { } gate) Pass(player, gate);
     }
 
     /// <summary>Walking saves up no more than half a second of way, so a late message may carry a longer step.</summary>
@@ -48,8 +45,7 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
         var distance = player.DistanceTo(x, y);
         if (distance > player.StepBudget + 0.05 || (distance > 0 && player.Effects.Rooted) || !player.Zone.IsWalkable(x, y))
             return false;
-        if (distance > 1 && player.Zone.Map.Grid?.LineWalkable(player.X, player.Y, x, y) == false)
-            return false;
+        if (distance > 1 && player.Zone.Map.Grid?.LineWalkable(player.X, player.Y, x, y) == false) return false;
         player.StepBudget -= distance;
         return true;
     }
@@ -61,8 +57,7 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
             : TravelRejection.None;
         if (refusal != TravelRejection.None)
         {
-            if (World.Now < player.GateRefusedUntil)
-                return;
+            if (World.Now < player.GateRefusedUntil) return;
             player.GateRefusedUntil = World.Now + GateRefusalSeconds;
             player.Send(new TravelRejectedPacket { Reason = refusal });
             return;

@@ -14,8 +14,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     public override void Register(Handlers on) => on.On<PartyIntentPacket>((player, intent) =>
     {
         var refusal = Act(player, intent.Action, intent.Target);
-        if (refusal != PartyRejection.None)
-            player.Send(new PartyRejectedPacket { Reason = refusal });
+        if (refusal != PartyRejection.None) player.Send(new PartyRejectedPacket { Reason = refusal });
     });
 
     public override void Enter(Player player) => SendState(player);
@@ -24,8 +23,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     {
         Quit(player);
         foreach (var party in _parties)
-            if (party.Applicants.Remove(player))
-                SendApplications(party);
+            if (party.Applicants.Remove(player)) SendApplications(party);
     }
 
     public bool AreTogether(Player a, Player b) => a == b || (a.Party != null && a.Party == b.Party);
@@ -38,11 +36,9 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     public override void Tick(double now)
     {
-        if (now < _refreshAt)
-            return;
+        if (now < _refreshAt) return;
         _refreshAt = now + RefreshSeconds;
-        foreach (var party in _parties)
-            SendToAll(party);
+        foreach (var party in _parties) SendToAll(party);
     }
 
     PartyRejection Act(Player player, PartyAction action, string target)
@@ -78,14 +74,14 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             : player.Party is { } party && !PartyRules.CanInvite(party.Members[player]) ? PartyRejection.NoPermission
             : player.Party?.Members.Count >= PartyRules.MaxMembers ? PartyRejection.PartyFull
             : PartyRejection.None;
-        if (refusal != PartyRejection.None)
-            return refusal;
+        if (refusal != PartyRejection.None) return refusal;
         if (player.Party == null)
         {
             var founded = new Party(++_lastId);
             _parties.Add(founded);
             Join(founded, player, PartyRank.Leader);
         }
+
         other.PartyInviter = player;
         other.Send(new PartyInvitePacket { FromName = player.Name });
         return PartyRejection.None;
@@ -95,53 +91,41 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     {
         var party = player.PartyInviter?.Party;
         player.PartyInviter = null;
-        if (party == null)
-            return PartyRejection.NoInvitePending;
-        if (player.Party != null)
-            return PartyRejection.AlreadyInParty;
-        if (party.Members.Count >= PartyRules.MaxMembers)
-            return PartyRejection.PartyFull;
+        if (party == null) return PartyRejection.NoInvitePending;
+        if (player.Party != null) return PartyRejection.AlreadyInParty;
+        if (party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
         Join(party, player, PartyRank.Member);
         return PartyRejection.None;
     }
 
     PartyRejection Apply(Player player, Player other)
     {
-        if (player.Party != null)
-            return PartyRejection.AlreadyInParty;
-        if (other.Party is not { } party)
-            return PartyRejection.TargetHasNoParty;
-        if (other.Data.Faction != player.Data.Faction)
-            return PartyRejection.OtherFaction;
+        if (player.Party != null) return PartyRejection.AlreadyInParty;
+        if (other.Party is not { } party) return PartyRejection.TargetHasNoParty;
+        if (other.Data.Faction != player.Data.Faction) return PartyRejection.OtherFaction;
         if (party.Members.Count >= PartyRules.MaxMembers || party.Applicants.Count >= PartyApplicationsPacket.MaxApplications)
             return PartyRejection.PartyFull;
-        if (!party.Applicants.TryAdd(player, World.Now))
-            return PartyRejection.AlreadyApplied;
+        if (!party.Applicants.TryAdd(player, World.Now)) return PartyRejection.AlreadyApplied;
         SendApplications(party);
         return PartyRejection.None;
     }
 
     PartyRejection Manage(Player player, PartyAction action, Player other)
     {
-        if (player.Party is not { } party)
-            return PartyRejection.NotInParty;
+        if (player.Party is not { } party) return PartyRejection.NotInParty;
         var rank = party.Members[player];
         if (action is PartyAction.AcceptApplication or PartyAction.DeclineApplication)
         {
-            if (!PartyRules.CanInvite(rank))
-                return PartyRejection.NoPermission;
-            if (!party.Applicants.Remove(other))
-                return PartyRejection.NoApplicationPending;
+            if (!PartyRules.CanInvite(rank)) return PartyRejection.NoPermission;
+            if (!party.Applicants.Remove(other)) return PartyRejection.NoApplicationPending;
             if (action == PartyAction.AcceptApplication && other.Party == null && party.Members.Count < PartyRules.MaxMembers)
                 Join(party, other, PartyRank.Member);
             SendApplications(party);
             return PartyRejection.None;
         }
 
-        if (rank != PartyRank.Leader || other == player)
-            return PartyRejection.NoPermission;
-        if (other.Party != party)
-            return PartyRejection.TargetNotFound;
+        if (rank != PartyRank.Leader || other == player) return PartyRejection.NoPermission;
+        if (other.Party != party) return PartyRejection.TargetNotFound;
         switch (action)
         {
             case PartyAction.Kick:
@@ -159,14 +143,14 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
                 party.Members[other] = PartyRank.Leader;
                 break;
         }
+
         SendToAll(party);
         return PartyRejection.None;
     }
 
     PartyRejection TeleportTo(Player player, Player other)
     {
-        if (!AreTogether(player, other) || other == player)
-            return PartyRejection.NotInParty;
+        if (!AreTogether(player, other) || other == player) return PartyRejection.NotInParty;
         if (player.VipLevel < VipPerks.PartyTeleportLevel || !player.Alive || other.Zone.Map.Instanced)
             return PartyRejection.CannotTeleport;
         World.Travel(player, other.Zone, other.X, other.Y);
@@ -182,13 +166,11 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     void Quit(Player player)
     {
-        if (player.Party is not { } party)
-            return;
+        if (player.Party is not { } party) return;
         player.Party = null;
         party.Members.Remove(player, out var rank);
         SendState(player);
-        if (party.Members.Count == 0)
-            _parties.Remove(party);
+        if (party.Members.Count == 0) _parties.Remove(party);
         else if (rank == PartyRank.Leader)
             party.Members[party.Members.MaxBy(member => member.Value).Key] = PartyRank.Leader;
         SendToAll(party);
@@ -196,8 +178,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     void SendToAll(Party party)
     {
-        foreach (var member in party.Members.Keys)
-            SendState(member);
+        foreach (var member in party.Members.Keys) SendState(member);
     }
 
     void SendState(Player player)
@@ -209,6 +190,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             player.Send(writer.Written);
             return;
         }
+
         new PartyStatePacket { PartyId = party.Id, MemberCount = (byte)party.Members.Count }.WriteHeader(ref writer);
         foreach (var (member, rank) in party.Members)
             PartyStatePacket.WriteMember(ref writer, new PartyMemberEntry
@@ -232,14 +214,15 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     {
         foreach (var (member, rank) in party.Members)
         {
-            if (!PartyRules.CanInvite(rank))
-                continue;
+            if (!PartyRules.CanInvite(rank)) continue;
             var writer = World.Writer();
             new PartyApplicationsPacket { Count = (byte)party.Applicants.Count }.WriteHeader(ref writer);
             foreach (var (applicant, since) in party.Applicants)
                 PartyApplicationsPacket.WriteApplication(ref writer, new ApplicationEntry
                 {
-                    Name = applicant.Name, Level = (ushort)applicant.Level, WaitedSeconds = (int)(World.Now - since),
+                    Name = applicant.Name,
+                    Level = (ushort)applicant.Level,
+                    WaitedSeconds = (int)(World.Now - since),
                 });
             member.Send(writer.Written);
         }

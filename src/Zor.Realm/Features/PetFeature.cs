@@ -16,8 +16,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         var follower = player.Pets.Follower;
         var rejection = Act(player, intent, out var notice);
         SendState(player, rejection, notice, intent.PetId);
-        if (player.Pets.Follower != follower || intent.Action is PetAction.Rename or PetAction.Evolve)
-            Show(player);
+        if (player.Pets.Follower != follower || intent.Action is PetAction.Rename or PetAction.Evolve) Show(player);
     });
 
     public override void Enter(Player player)
@@ -57,8 +56,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     public void CountBag(Player player)
     {
         var fragments = FragmentsInBag(player);
-        if (fragments.Count == player.BagFragments.Count && !fragments.Except(player.BagFragments).Any())
-            return;
+        if (fragments.Count == player.BagFragments.Count && !fragments.Except(player.BagFragments).Any()) return;
         player.BagFragments = fragments;
         SendState(player);
     }
@@ -66,10 +64,8 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     /// <summary>Pet goods that are used from the bag without naming a pet.</summary>
     public ItemUseRejection Use(Player player, GoodsPetUse use)
     {
-        if (use.Kind != PetGoodsKind.Egg)
-            return ItemUseRejection.NotUsable;
-        if (player.Pets.Count >= Rules.RosterSize)
-            return ItemUseRejection.PetRosterFull;
+        if (use.Kind != PetGoodsKind.Egg) return ItemUseRejection.NotUsable;
+        if (player.Pets.Count >= Rules.RosterSize) return ItemUseRejection.PetRosterFull;
         var species = use.EggSpecies != 0 ? use.EggSpecies : Pick(Catalog.RandomEggSpecies()).Id;
         var pet = new PetRecord
         {
@@ -87,10 +83,8 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     PetRejection Act(Player player, PetIntentPacket intent, out PetNotice notice)
     {
         notice = PetNotice.None;
-        if (intent.Action == PetAction.Fuse)
-            return Fuse(player, intent.Arg, ref notice);
-        if (player.Pets.Get(intent.PetId) is not { } pet)
-            return PetRejection.NotFound;
+        if (intent.Action == PetAction.Fuse) return Fuse(player, intent.Arg, ref notice);
+        if (player.Pets.Get(intent.PetId) is not { } pet) return PetRejection.NotFound;
         switch (intent.Action)
         {
             case PetAction.Carry when player.Pets.CarriedCount >= Rules.CarrySlots:
@@ -103,8 +97,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
                 notice = PetNotice.Evolved;
                 return PetLogic.Evolve(pet, Rules, Catalog) ? PetRejection.None : PetRejection.CannotEvolve;
             case PetAction.AddPoint:
-                if (PetLogic.FreePoints(pet, Rules) == 0)
-                    return PetRejection.NoPoints;
+                if (PetLogic.FreePoints(pet, Rules) == 0) return PetRejection.NoPoints;
                 return PetLogic.AddPoint(pet, (PetAbility)intent.Arg, Rules) ? PetRejection.None : PetRejection.AbilityFull;
             case PetAction.Rename when !PetLogic.ValidName(intent.Name) || World.Content.Filter.IsDirty(intent.Name):
                 return PetRejection.BadName;
@@ -127,10 +120,8 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     PetRejection Fuse(Player player, byte species, ref PetNotice notice)
     {
         var cost = Catalog.FusionCost(species);
-        if (cost <= 0 || FragmentsOf(player, species) < cost)
-            return PetRejection.NotEnoughFragments;
-        if (player.Pets.Count >= Rules.RosterSize)
-            return PetRejection.RosterFull;
+        if (cost <= 0 || FragmentsOf(player, species) < cost) return PetRejection.NotEnoughFragments;
+        if (player.Pets.Count >= Rules.RosterSize) return PetRejection.RosterFull;
         TakeFragments(player, species, cost);
         player.Pets.Add(PetLogic.NewAdult(species, Catalog.SpeciesQuality(species), Catalog));
         notice = PetNotice.Evolved;
@@ -142,12 +133,12 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     {
         foreach (var (slot, item) in player.Bag.Items.Where(entry => SpeciesOf(entry.Item) == species).ToArray())
         {
-            if (count == 0)
-                break;
+            if (count == 0) break;
             var taken = Math.Min(count, item.Quantity);
             player.Bag.Take(slot, taken);
             count -= taken;
         }
+
         player.Pets.TakeFragments(species, count);
         player.BagFragments = FragmentsInBag(player);
         player.BagChanged = true;
@@ -155,10 +146,8 @@ sealed class PetFeature(GameWorld world) : Feature(world)
 
     static PetRejection Unequip(Player player, PetRecord pet, int slot)
     {
-        if (slot >= pet.Equip.Length || pet.Equip[slot] == 0)
-            return PetRejection.WrongItem;
-        if (!player.TryReceive(player.World.Content.Make(ItemKind.Goods, pet.Equip[slot])))
-            return PetRejection.BagFull;
+        if (slot >= pet.Equip.Length || pet.Equip[slot] == 0) return PetRejection.WrongItem;
+        if (!player.TryReceive(player.World.Content.Make(ItemKind.Goods, pet.Equip[slot]))) return PetRejection.BagFull;
         pet.Equip[slot] = 0;
         player.Recalculate();
         return PetRejection.None;
@@ -168,8 +157,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     PetRejection WithGoods(Player player, PetRecord pet, PetIntentPacket intent, ref PetNotice notice)
     {
         var goods = World.Content.GoodsOf(player.Bag[intent.BagSlot]);
-        if (goods?.Use?.Pet is not { } use)
-            return PetRejection.WrongItem;
+        if (goods?.Use?.Pet is not { } use) return PetRejection.WrongItem;
         var rejection = (intent.Action, use.Kind) switch
         {
             (PetAction.Feed, PetGoodsKind.Food) => Feed(pet, use.Food),
@@ -182,8 +170,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             (PetAction.Equip, PetGoodsKind.Equip) => Equip(player, pet, goods, use),
             _ => PetRejection.WrongItem,
         };
-        if (rejection != PetRejection.None)
-            return rejection;
+        if (rejection != PetRejection.None) return rejection;
         player.Bag.Take(intent.BagSlot, 1);
         player.BagChanged = true;
         player.Recalculate();
@@ -202,22 +189,18 @@ sealed class PetFeature(GameWorld world) : Feature(world)
 
     PetRejection Learn(PetRecord pet, ref PetNotice notice)
     {
-        if (pet.Stage != PetStage.Adult)
-            return PetRejection.NotAdult;
+        if (pet.Stage != PetStage.Adult) return PetRejection.NotAdult;
         var skill = PetLogic.NextBookSkill(pet, Catalog);
-        if (skill == 0 || !PetLogic.Learn(pet, skill, Catalog))
-            return PetRejection.NoBookSkill;
+        if (skill == 0 || !PetLogic.Learn(pet, skill, Catalog)) return PetRejection.NoBookSkill;
         notice = PetNotice.Learned;
         return PetRejection.None;
     }
 
     PetRejection Train(Player player, PetRecord pet, int minutes, ref PetNotice notice)
     {
-        if (pet.Stage != PetStage.Adult)
-            return PetRejection.NotAdult;
+        if (pet.Stage != PetStage.Adult) return PetRejection.NotAdult;
         var ceiling = PetLogic.LevelCeiling(player.Level, LevelCap);
-        if (pet.Level >= ceiling)
-            return PetRejection.LevelCapped;
+        if (pet.Level >= ceiling) return PetRejection.LevelCapped;
         if (PetLogic.AddLevelMinutes(pet, minutes, ceiling, Catalog).HasFlag(PetMinuteEvents.LevelUp))
             notice = PetNotice.LevelUp;
         return PetRejection.None;
@@ -225,10 +208,8 @@ sealed class PetFeature(GameWorld world) : Feature(world)
 
     PetRejection Equip(Player player, PetRecord pet, GoodsDefinition goods, GoodsPetUse use)
     {
-        if (pet.Stage != PetStage.Adult)
-            return PetRejection.NotAdult;
-        if (pet.Level < use.Level)
-            return PetRejection.LevelTooLow;
+        if (pet.Stage != PetStage.Adult) return PetRejection.NotAdult;
+        if (pet.Level < use.Level) return PetRejection.LevelTooLow;
         var slot = (int)use.Slot;
         if (pet.Equip[slot] != 0 && !player.TryReceive(World.Content.Make(ItemKind.Goods, pet.Equip[slot])))
             return PetRejection.BagFull;
@@ -240,14 +221,11 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     {
         foreach (var player in World.Players)
         {
-            if (player.Pets.Fighter is { } pet && player.Alive && now >= player.PetReadyAt)
-                Help(player, pet, now);
-            if (now < player.PetMinuteAt)
-                continue;
+            if (player.Pets.Fighter is { } pet && player.Alive && now >= player.PetReadyAt) Help(player, pet, now);
+            if (now < player.PetMinuteAt) continue;
             var first = player.PetMinuteAt == 0;
             player.PetMinuteAt = now + Minute;
-            if (!first)
-                Grow(player);
+            if (!first) Grow(player);
         }
     }
 
@@ -258,10 +236,8 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             .Where(skill => skill is { Active: true } && now >= player.PetSkillReadyAt.GetValueOrDefault(skill.Id))
             .ToList();
         var used = ready.Find(skill => TryHeal(player, pet, skill!)) ?? ready.Find(skill => TryStrike(player, pet, skill!));
-        if (used != null)
-            player.PetSkillReadyAt[used.Id] = now + used.CooldownSeconds;
-        else if (!TryStrike(player, pet, null))
-            return;
+        if (used != null) player.PetSkillReadyAt[used.Id] = now + used.CooldownSeconds;
+        else if (!TryStrike(player, pet, null)) return;
         player.PetReadyAt = now + Rules.AttackSeconds * PetLogic.AgileFactor(Rules, pet);
     }
 
@@ -294,8 +270,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         var targets = skill is not { Radius: > 0 } ? [prey] : prey.Zone.Near(prey.X, prey.Y, (float)skill.Radius)
             .Where(each => each == prey || (each is Monster { Alive: true } && prey is Monster))
             .Take(Rules.AreaMaxTargets).ToList();
-        foreach (var target in targets)
-            Strike(player, pet, skill, target);
+        foreach (var target in targets) Strike(player, pet, skill, target);
         return true;
     }
 
@@ -325,8 +300,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             Flags = killed ? AttackFlags.Killed : AttackFlags.None,
             TargetHpAfter = target.Hp,
         });
-        if (killed)
-            World.Bury(target, player);
+        if (killed) World.Bury(target, player);
     }
 
     void Grow(Player player)
@@ -341,12 +315,9 @@ sealed class PetFeature(GameWorld world) : Feature(world)
                 : events.HasFlag(PetMinuteEvents.Learned) ? PetNotice.Learned
                 : events.HasFlag(PetMinuteEvents.LevelUp) ? PetNotice.LevelUp
                 : PetNotice.None;
-            if (notice != PetNotice.None)
-                player.Recalculate();
-            if (notice == PetNotice.Hatched)
-                Show(player);
-            if (pet.Carried)
-                SendState(player, notice: notice, pet: pet.Id);
+            if (notice != PetNotice.None) player.Recalculate();
+            if (notice == PetNotice.Hatched) Show(player);
+            if (pet.Carried) SendState(player, notice: notice, pet: pet.Id);
         }
     }
 
@@ -355,13 +326,13 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         foreach (var (slot, item) in player.Bag.Items)
             if (World.Content.GoodsOf(item)?.Use?.Pet is { Kind: PetGoodsKind.Food, Food: PetFood.Essence })
             {
-                if (Feed(pet, PetFood.Essence) != PetRejection.None)
-                    return;
+                if (Feed(pet, PetFood.Essence) != PetRejection.None) return;
                 player.Bag.Take(slot, 1);
                 player.BagChanged = true;
                 SendState(player, notice: PetNotice.AutoFed, pet: pet.Id);
                 return;
             }
+
         SendState(player, notice: PetNotice.OutOfFood, pet: pet.Id);
     }
 

@@ -45,8 +45,7 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
             ],
             Today = Today,
         };
-        foreach (var page in state.Pages())
-            player.Send(page);
+        foreach (var page in state.Pages()) player.Send(page);
     }
 
     static string CountKey(QuestDefinition quest) => "quest " + quest.Key;
@@ -66,11 +65,9 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
             : data.Quests.Count >= QuestRules.MaxActive ? QuestRejection.TooManyActive
             : quest.Kind == QuestKind.Escort && player.Escort != null ? QuestRejection.EscortBusy
             : QuestRejection.None;
-        if (refusal != QuestRejection.None)
-            return refusal;
+        if (refusal != QuestRejection.None) return refusal;
         data.Quests[quest.Id] = 0;
-        if (quest.Kind == QuestKind.Escort)
-            World.Escorts.Begin(player, quest);
+        if (quest.Kind == QuestKind.Escort) World.Escorts.Begin(player, quest);
         CountGoods(player, quest);
         SendState(player);
         return QuestRejection.None;
@@ -78,10 +75,8 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
 
     QuestRejection Abandon(Player player, QuestDefinition quest)
     {
-        if (!player.Data.Quests.Remove(quest.Id))
-            return QuestRejection.NotActive;
-        if (player.Escort?.Quest == quest)
-            World.Escorts.End(player, EscortOutcome.Abandoned);
+        if (!player.Data.Quests.Remove(quest.Id)) return QuestRejection.NotActive;
+        if (player.Escort?.Quest == quest) World.Escorts.End(player, EscortOutcome.Abandoned);
         SendState(player);
         return QuestRejection.None;
     }
@@ -89,28 +84,21 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
     QuestRejection Submit(Player player, QuestDefinition quest, int choice)
     {
         var data = player.Data;
-        if (!data.Quests.TryGetValue(quest.Id, out var progress))
-            return QuestRejection.NotActive;
-        if (!World.IsNear(player, quest.SubmitKey))
-            return QuestRejection.NotNearNpc;
+        if (!data.Quests.TryGetValue(quest.Id, out var progress)) return QuestRejection.NotActive;
+        if (!World.IsNear(player, quest.SubmitKey)) return QuestRejection.NotNearNpc;
         if (quest.Kind == QuestKind.Collect)
             progress = (ushort)Math.Min(player.CountOf(quest.TargetKey), quest.TargetCount); // Some may have been given away since.
-        if (quest.Kind != QuestKind.Talk && progress < quest.TargetCount)
-            return QuestRejection.NotFinished;
-        if (quest.ChooseItems.Count > 0 && choice >= quest.ChooseItems.Count)
-            return QuestRejection.ChoiceInvalid;
+        if (quest.Kind != QuestKind.Talk && progress < quest.TargetCount) return QuestRejection.NotFinished;
+        if (quest.ChooseItems.Count > 0 && choice >= quest.ChooseItems.Count) return QuestRejection.ChoiceInvalid;
 
         var rewards = quest.RewardItems.ToList();
-        if (quest.ChooseItems.Count > 0)
-            rewards.Add(quest.ChooseItems[choice]);
+        if (quest.ChooseItems.Count > 0) rewards.Add(quest.ChooseItems[choice]);
         if (!player.TryReceive(rewards.Select(item => World.Content.Make(item.Key, item.Count))))
             return QuestRejection.BagFull;
-        if (quest.Kind == QuestKind.Collect)
-            player.TrySpend(quest.TargetKey, quest.TargetCount);
+        if (quest.Kind == QuestKind.Collect) player.TrySpend(quest.TargetKey, quest.TargetCount);
 
         data.Quests.Remove(quest.Id);
-        if (quest.Repeatable)
-            data.Today.Add(CountKey(quest));
+        if (quest.Repeatable) data.Today.Add(CountKey(quest));
         else
             data.QuestsDone.Add(quest.Id); // For good: the client would never offer it again.
         player.Earn(quest.RewardGold);
@@ -123,23 +111,20 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
 
     QuestRejection Gather(Player player, QuestDefinition quest, int spot)
     {
-        if (!player.Data.Quests.TryGetValue(quest.Id, out var progress))
-            return QuestRejection.NotActive;
+        if (!player.Data.Quests.TryGetValue(quest.Id, out var progress)) return QuestRejection.NotActive;
         if (spot >= quest.Spots.Count || quest.Spots[spot] is not { } place
             || place.MapKey != player.Zone.Map.Key || player.DistanceTo(place.X, place.Y) > GatherRange)
             return QuestRejection.NotHere;
         if (player.EmptySpots.GetValueOrDefault((quest.Id, spot)) > World.Now || progress >= quest.TargetCount)
             return QuestRejection.SpotEmpty;
-        if (!player.TryReceive(World.Content.Make(quest.TargetKey)))
-            return QuestRejection.BagFull;
+        if (!player.TryReceive(World.Content.Make(quest.TargetKey))) return QuestRejection.BagFull;
         player.EmptySpots[(quest.Id, spot)] = World.Now + quest.SpotRespawnSeconds;
         return QuestRejection.None;
     }
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is not Monster monster || monster.Hurts.Count == 0)
-            return;
+        if (victim is not Monster monster || monster.Hurts.Count == 0) return;
         var owner = monster.Hurts.MaxBy(hurt => hurt.Value).Key;
         foreach (var hunter in World.Party.MembersNear(owner, monster, ShareRange))
             foreach (var quest in Running(hunter, QuestKind.Kill))
@@ -158,14 +143,12 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
     /// <summary>What has come into the bag or gone from it may be what a quest collects.</summary>
     public void CountBag(Player player)
     {
-        foreach (var quest in Running(player, QuestKind.Collect))
-            CountGoods(player, quest);
+        foreach (var quest in Running(player, QuestKind.Collect)) CountGoods(player, quest);
     }
 
     public override void Tick(double now)
     {
-        if (now < _lookAt)
-            return;
+        if (now < _lookAt) return;
         _lookAt = now + 0.5;
         foreach (var player in World.Players)
             foreach (var quest in Running(player, QuestKind.Explore))
@@ -177,8 +160,7 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
     public void Advance(Player player, QuestDefinition quest, int progress)
     {
         progress = Math.Min(progress, quest.TargetCount);
-        if (player.Data.Quests.GetValueOrDefault(quest.Id) == progress)
-            return;
+        if (player.Data.Quests.GetValueOrDefault(quest.Id) == progress) return;
         player.Data.Quests[quest.Id] = (ushort)progress;
         SendState(player);
     }
@@ -193,8 +175,7 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
     {
         var running = new List<QuestDefinition>();
         foreach (var id in player.Data.Quests.Keys)
-            if (World.Content.Quests.TryGetById(id, out var quest) && quest.Kind == kind)
-                running.Add(quest);
+            if (World.Content.Quests.TryGetById(id, out var quest) && quest.Kind == kind) running.Add(quest);
         return running;
     }
 }

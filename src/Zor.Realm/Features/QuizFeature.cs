@@ -28,8 +28,7 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
                 Start(player, intent.NpcKey);
                 break;
             case QuizAction.Answer when player.Quiz is { } quiz && intent.Index == quiz.Index:
-                if (intent.Choice == Questions[quiz.Index].Right)
-                    quiz.Score++;
+                if (intent.Choice == Questions[quiz.Index].Right) quiz.Score++;
                 Next(player, quiz);
                 break;
             case QuizAction.Quit:
@@ -49,6 +48,7 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
             player.Send(new QuizStatePacket { Phase = QuizPhase.Rejected, Reason = refusal, CloseMinute = 24 * 60 - 1 });
             return;
         }
+
         player.Data.Today.Add(Played);
         Next(player, player.Quiz = new Quiz());
     }
@@ -78,6 +78,7 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
             state.Answers = Questions[quiz.Index].Answers;
             state.SecondsLeft = SecondsPerQuestion;
         }
+
         player.Send(state);
     }
 
@@ -85,8 +86,7 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
     public override void Tick(double now)
     {
         foreach (var player in World.Players)
-            if (player.Quiz is { } quiz && now > quiz.EndsAt + 1)
-                Next(player, quiz);
+            if (player.Quiz is { } quiz && now > quiz.EndsAt + 1) Next(player, quiz);
     }
 }
 

@@ -17,13 +17,13 @@ sealed class ReviveFeature(GameWorld world) : Feature(world)
         };
         player.Send(new ReviveResultPacket
         {
-            Choice = intent.Choice, Outcome = outcome, InPlaceGemCost = FreeRevivesLeft(player) > 0 ? 0 : ReviveRules.InPlaceGemCost,
+            Choice = intent.Choice,
+            Outcome = outcome,
+            InPlaceGemCost = FreeRevivesLeft(player) > 0 ? 0 : ReviveRules.InPlaceGemCost,
         });
-        if (outcome != ReviveOutcome.Revived)
-            return;
+        if (outcome != ReviveOutcome.Revived) return;
         Raise(player, 1);
-        if (intent.Choice == ReviveChoice.Town)
-            ToTown(player);
+        if (intent.Choice == ReviveChoice.Town) ToTown(player);
     });
 
     public static int FreeRevivesLeft(Player player) =>
@@ -31,14 +31,14 @@ sealed class ReviveFeature(GameWorld world) : Feature(world)
 
     ReviveOutcome InPlace(Player player)
     {
-        if (player.Zone.Owner is GuildWarMatch)
-            return ReviveOutcome.NotHere;
+        if (player.Zone.Owner is GuildWarMatch) return ReviveOutcome.NotHere;
         if (FreeRevivesLeft(player) > 0)
         {
             player.Data.Today.Add(FreeRevives);
             World.Vip.SendState(player);
             return ReviveOutcome.Revived;
         }
+
         return player.TrySpendGems(ReviveRules.InPlaceGemCost) ? ReviveOutcome.Revived : ReviveOutcome.NotEnoughGems;
     }
 

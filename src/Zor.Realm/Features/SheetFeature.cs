@@ -21,8 +21,7 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
     /// <summary>Gives experience, which may raise the level.</summary>
     public void Grant(Player player, long gained)
     {
-        if (gained <= 0)
-            return;
+        if (gained <= 0) return;
         var progress = ExperienceMath.Grant(player.Level, player.Data.Experience, gained, Formula);
         player.Data.Experience = progress.Experience;
         if (progress.LeveledUp)
@@ -33,18 +32,17 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
             player.Restore(player.MaxHp, player.MaxMp);
             player.VitalsChanged = true;
         }
+
         SendExperience(player, gained, progress.LeveledUp);
     }
 
     public override void Tick(double now)
     {
-        if (now < _regenerateAt)
-            return;
+        if (now < _regenerateAt) return;
         _regenerateAt = now + Formula.RegenIntervalSeconds;
         foreach (var player in World.Players)
         {
-            if (!player.Alive || (player.Hp == player.MaxHp && player.Mp == player.MaxMp))
-                continue;
+            if (!player.Alive || (player.Hp == player.MaxHp && player.Mp == player.MaxMp)) continue;
             var fighting = now - player.FoughtAt < Formula.InCombatSeconds;
             player.Restore(
                 CombatMath.RegenPerInterval(player.MaxHp, Formula, fighting, isHp: true),
@@ -213,8 +211,7 @@ sealed partial class Player
     StatScale StatBonus(string stat)
     {
         var scale = Effects.Of(stat);
-        foreach (var passive in _passives)
-            scale = EffectSet.Add(scale, passive, stat);
+        foreach (var passive in _passives) scale = EffectSet.Add(scale, passive, stat);
         var pet = Pets.Fighter is { } fighter
             ? PetLogic.PassiveMultiplier(fighter, World.Content.Pets, stat, Data.BaseClass)
             : 1;

@@ -10,29 +10,25 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
     public override void Register(Handlers on) => on.On<ShopIntentPacket>((player, intent) =>
     {
         var refusal = Act(player, intent);
-        if (refusal == ShopRejection.BagLocked)
-            player.SendLockRequired();
+        if (refusal == ShopRejection.BagLocked) player.SendLockRequired();
         if (refusal != ShopRejection.None)
             player.Send(new ShopRejectedPacket { Action = intent.Action, Reason = refusal });
     });
 
     ShopRejection Act(Player player, ShopIntentPacket intent)
     {
-        if (!player.Alive)
-            return ShopRejection.Dead;
+        if (!player.Alive) return ShopRejection.Dead;
         if (!World.Content.Shops.TryGet(intent.NpcKey, out var shop)
             || (!World.IsNear(player, intent.NpcKey) && player.VipLevel < VipPerks.PortableShopLevel))
             return ShopRejection.NotNearNpc;
         switch (intent.Action)
         {
             case ShopAction.Open:
-                foreach (var page in ShopContentsPacket.Pages(shop.NpcKey, shop.Entries))
-                    player.Send(page);
+                foreach (var page in ShopContentsPacket.Pages(shop.NpcKey, shop.Entries)) player.Send(page);
                 SendBuyback(player); // The client empties that list when the shop opens.
                 return ShopRejection.None;
             case ShopAction.OpenExchange:
-                foreach (var page in ShopContentsPacket.Pages(shop.NpcKey, shop.Exchange))
-                    player.Send(page);
+                foreach (var page in ShopContentsPacket.Pages(shop.NpcKey, shop.Exchange)) player.Send(page);
                 return ShopRejection.None;
             case ShopAction.Buy:
                 return Buy(player, shop, intent);
@@ -49,10 +45,8 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
 
     ShopRejection Buy(Player player, ShopDefinition shop, ShopIntentPacket intent)
     {
-        if (intent.Quantity is 0 or > ShopRules.MaxQuantity)
-            return ShopRejection.BadQuantity;
-        if (!shop.TryFind(intent.Kind, intent.ItemId, out var entry))
-            return ShopRejection.NotSold;
+        if (intent.Quantity is 0 or > ShopRules.MaxQuantity) return ShopRejection.BadQuantity;
+        if (!shop.TryFind(intent.Kind, intent.ItemId, out var entry)) return ShopRejection.NotSold;
         var gems = entry.Currency == ShopCurrency.Gems && !(intent.PayWith == ShopCurrency.Gold && entry.GoldPrice > 0);
         var price = ShopRules.GoodsPrice(
             entry.Currency == ShopCurrency.Gems && !gems ? entry.GoldPrice : entry.Price, intent.Quantity);
@@ -63,30 +57,23 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
         var pill = World.Content.GoodsOf(items)?.Use?.Kind == GoodsUseKind.Exp;
         if (pill && player.Data.Today.Of(ExpPills) + intent.Quantity > ShopRules.ExpPillsPerDay)
             return ShopRejection.DailyLimit;
-        if (!player.TryReceive(items))
-            return ShopRejection.BagFull;
+        if (!player.TryReceive(items)) return ShopRejection.BagFull;
         _ = gems ? player.TrySpendGems(price) : player.TrySpendGold(price);
-        if (pill)
-            player.Data.Today.Add(ExpPills, intent.Quantity);
+        if (pill) player.Data.Today.Add(ExpPills, intent.Quantity);
         return ShopRejection.None;
     }
 
     ShopRejection Sell(Player player, ShopIntentPacket intent)
     {
-        if (player.Bag[intent.BagSlot] is not { } item)
-            return ShopRejection.NoItem;
-        if (player.BagLocked)
-            return ShopRejection.BagLocked;
-        if (World.Content.GoodsOf(item) is { Sellable: false })
-            return ShopRejection.QuestItem;
-        if (player.Bag.Take(intent.BagSlot, intent.Quantity) is not { } sold)
-            return ShopRejection.BadQuantity;
+        if (player.Bag[intent.BagSlot] is not { } item) return ShopRejection.NoItem;
+        if (player.BagLocked) return ShopRejection.BagLocked;
+        if (World.Content.GoodsOf(item) is { Sellable: false }) return ShopRejection.QuestItem;
+        if (player.Bag.Take(intent.BagSlot, intent.Quantity) is not { } sold) return ShopRejection.BadQuantity;
 
         var value = World.Content.SellValue(sold);
         player.Earn(value);
         player.Sold.Add(new SoldItem(++player.LastSoldId, sold, value, World.Now + BuybackRules.KeepHours * 3600));
-        if (player.Sold.Count > BuybackRules.MaxEntries)
-            player.Sold.RemoveAt(0);
+        if (player.Sold.Count > BuybackRules.MaxEntries) player.Sold.RemoveAt(0);
         SendBuyback(player);
         return ShopRejection.None;
     }
@@ -94,12 +81,9 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
     ShopRejection BuyBack(Player player, ushort id)
     {
         player.Sold.RemoveAll(sold => sold.GoneAt <= World.Now);
-        if (player.Sold.Find(sold => sold.Id == id) is not { } wanted)
-            return ShopRejection.BuybackGone;
-        if (player.Data.Gold < wanted.Price)
-            return ShopRejection.NotEnoughGold;
-        if (!player.TryReceive(wanted.Item))
-            return ShopRejection.BagFull;
+        if (player.Sold.Find(sold => sold.Id == id) is not { } wanted) return ShopRejection.BuybackGone;
+        if (player.Data.Gold < wanted.Price) return ShopRejection.NotEnoughGold;
+        if (!player.TryReceive(wanted.Item)) return ShopRejection.BagFull;
         player.TrySpendGold(wanted.Price);
         player.Sold.Remove(wanted);
         SendBuyback(player);
@@ -110,13 +94,10 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
     ShopRejection Exchange(Player player, ShopDefinition shop, ShopIntentPacket intent)
     {
         var content = World.Content;
-        if (!shop.TryFindExchange(intent.Kind, intent.ItemId, out var entry))
-            return ShopRejection.NotSold;
-        if (player.BagLocked)
-            return ShopRejection.BagLocked;
+        if (!shop.TryFindExchange(intent.Kind, intent.ItemId, out var entry)) return ShopRejection.NotSold;
+        if (player.BagLocked) return ShopRejection.BagLocked;
         var material = (ushort)entry.GoldPrice;
-        if (player.Bag.CountOf(ItemKind.Goods, material) < entry.Price)
-            return ShopRejection.NotEnoughMaterial;
+        if (player.Bag.CountOf(ItemKind.Goods, material) < entry.Price) return ShopRejection.NotEnoughMaterial;
 
         var id = entry.ItemId;
         if (content.Goods.TryGetById(material, out var goods)
@@ -125,8 +106,8 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
             var tiers = MaterialExchange.RandomTiersOf(entry.Kind, id, offer.QualityKey, content.Weapons, content.Items);
             id = MaterialExchange.Pick(tiers, World.Random.NextDouble()).ItemId;
         }
-        if (!player.TryReceive(content.Make(entry.Kind, id)))
-            return ShopRejection.BagFull;
+
+        if (!player.TryReceive(content.Make(entry.Kind, id))) return ShopRejection.BagFull;
         player.Bag.TrySpend(material, entry.Price);
         return ShopRejection.None;
     }

@@ -16,7 +16,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             Answer(player, Begin(player, intent.SkillId, intent.TargetEntityId), intent.SkillId));
 
         // The client sends its bar back after every bar that it is sent: an answer here would never end.
-        on.On<SkillBarIntentPacket>((player, intent) => 
+        on.On<SkillBarIntentPacket>((player, intent) =>
             player.Data.SkillBars[player.Data.Role] = [.. intent.SkillIds.Take(SkillBarPacket.Slots)]);
     }
 
@@ -50,17 +50,13 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
     {
         if (!World.Content.Skills.TryGet(skillId, out var skill) || skill.IsMonsterSkill || skill.IsScripture)
             return SkillRejection.UnknownSkill;
-        if (!skill.LearnableBy(player.Role, player.BaseClass))
-            return SkillRejection.WrongRole;
+        if (!skill.LearnableBy(player.Role, player.BaseClass)) return SkillRejection.WrongRole;
         var level = player.Skills.GetValueOrDefault(skillId);
-        if (skill.CostToLearnNext(level) is not { } cost)
-            return SkillRejection.MaxLevel;
+        if (skill.CostToLearnNext(level) is not { } cost) return SkillRejection.MaxLevel;
         if (player.Skills.GetValueOrDefault(skill.RequiresSkillId) < skill.RequiresSkillLevel)
             return SkillRejection.MissingPrerequisite;
-        if (player.SkillPointsLeft < cost.NeedSkillPoint)
-            return SkillRejection.NotEnoughSkillPoints;
-        if (!player.TrySpendGold(cost.NeedMoney))
-            return SkillRejection.NotEnoughMoney;
+        if (player.SkillPointsLeft < cost.NeedSkillPoint) return SkillRejection.NotEnoughSkillPoints;
+        if (!player.TrySpendGold(cost.NeedMoney)) return SkillRejection.NotEnoughMoney;
         player.Data.Skills[skillId] = level + 1;
         player.Recalculate();
         SendList(player);
@@ -69,8 +65,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
 
     SkillRejection Begin(Player player, int skillId, int targetId)
     {
-        if (!World.Content.Skills.TryGet(skillId, out var skill))
-            return SkillRejection.UnknownSkill;
+        if (!World.Content.Skills.TryGet(skillId, out var skill)) return SkillRejection.UnknownSkill;
         if (skill.At(player.Skills.GetValueOrDefault(skillId)) is not { Unlearned: false } level)
             return SkillRejection.NotLearned;
         var refusal = !skill.Active ? SkillRejection.Passive
@@ -81,13 +76,11 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             : World.Now < player.ReadyAt(skill) ? SkillRejection.OnCooldown
             : player.Mp < level.ManaCost || player.Hp <= level.HpCost ? SkillRejection.NotEnoughMana
             : SkillRejection.None;
-        if (refusal != SkillRejection.None)
-            return refusal;
+        if (refusal != SkillRejection.None) return refusal;
 
         var target = TargetOf(player, level, targetId);
         refusal = CheckTarget(player, target, level);
-        if (refusal == SkillRejection.None)
-            Start(player, skill, level, target!);
+        if (refusal == SkillRejection.None) Start(player, skill, level, target!);
         return refusal;
     }
 
@@ -106,6 +99,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             Use(caster, skill, level, target);
             return;
         }
+
         caster.Casting = new Cast(skill, level, target, World.Now + level.CastSeconds, caster.X, caster.Y);
         _casters.Add(caster);
         caster.Face(target);
@@ -120,8 +114,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             var caster = _casters[i];
             var cast = caster.Casting!;
             var interrupted = IsInterrupted(caster, cast);
-            if (!interrupted && now < cast.EndsAt)
-                continue;
+            if (!interrupted && now < cast.EndsAt) continue;
             _casters.RemoveAt(i);
             caster.Casting = null;
             if (!interrupted)
@@ -129,9 +122,9 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
                 Use(caster, cast.Skill, cast.Level, cast.Target);
                 continue;
             }
+
             Announce(caster, cast.Skill, SkillCastPhase.Cancel, 0);
-            if (caster is Player player)
-                Answer(player, SkillRejection.Interrupted, cast.Skill.Id);
+            if (caster is Player player) Answer(player, SkillRejection.Interrupted, cast.Skill.Id);
         }
     }
 
@@ -141,8 +134,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
 
     SkillRejection CheckTarget(Player player, Entity? target, SkillLevel level)
     {
-        if (target == null || target.Cell < 0 || target.Zone != player.Zone)
-            return SkillRejection.NoTarget;
+        if (target == null || target.Cell < 0 || target.Zone != player.Zone) return SkillRejection.NoTarget;
         var friendly = IsFriend(player, target);
         switch (level.Target)
         {
@@ -153,8 +145,8 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             case SkillTarget.Enemy when World.PkRefusal(player, target) != PkRejection.None:
                 return SkillRejection.PvpForbidden;
         }
-        if (!target.Alive && level.Target != SkillTarget.Dead)
-            return SkillRejection.NoTarget;
+
+        if (!target.Alive && level.Target != SkillTarget.Dead) return SkillRejection.NoTarget;
         return target == player || Fight.InReach(player, target, ReachOf(player, level))
             ? SkillRejection.None
             : SkillRejection.OutOfRange;
@@ -169,7 +161,10 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
     void Announce(Entity caster, SkillDefinition skill, SkillCastPhase phase, double seconds) =>
         caster.Zone.SendToViewers(caster, new SkillCastPacket
         {
-            CasterEntityId = caster.Id, SkillId = skill.Id, Phase = phase, DurationMs = (ushort)(seconds * 1000),
+            CasterEntityId = caster.Id,
+            SkillId = skill.Id,
+            Phase = phase,
+            DurationMs = (ushort)(seconds * 1000),
         });
 
     void Use(Entity caster, SkillDefinition skill, SkillLevel level, Entity target)
@@ -184,13 +179,13 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
                 World.Mounts.Struck(player);
             }
         }
+
         caster.Face(target);
         caster.Show(Pose.Skill);
 
         var killed = new List<Entity>();
         SendResult(caster, skill, level, [.. TargetsOf(caster, target, level).Select(each => Affect(caster, each, level, killed))]);
-        foreach (var victim in killed)
-            World.Bury(victim, caster);
+        foreach (var victim in killed) World.Bury(victim, caster);
     }
 
     /// <summary>Whether the monster has begun its skill.</summary>
@@ -210,10 +205,12 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         var writer = World.Writer();
         new SkillResultPacket
         {
-            CasterEntityId = caster.Id, SkillId = skill.Id, SkillLevel = (byte)level.Level, TargetCount = (byte)entries.Count,
+            CasterEntityId = caster.Id,
+            SkillId = skill.Id,
+            SkillLevel = (byte)level.Level,
+            TargetCount = (byte)entries.Count,
         }.WriteHeader(ref writer);
-        foreach (var entry in entries)
-            SkillResultPacket.WriteTarget(ref writer, entry);
+        foreach (var entry in entries) SkillResultPacket.WriteTarget(ref writer, entry);
         caster.Zone.SendToViewers(caster, writer.Written);
     }
 
@@ -247,16 +244,14 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         var entry = new SkillTargetEntry { EntityId = target.Id };
         if (level.Target == SkillTarget.Dead)
         {
-            if (target is Player fallen)
-                World.Revive.Raise(fallen, Math.Max(0.1, level.RevivePercent / 100));
+            if (target is Player fallen) World.Revive.Raise(fallen, Math.Max(0.1, level.RevivePercent / 100));
         }
         else if (level.Target == SkillTarget.Enemy)
         {
             var blow = World.Fight.Cast(caster, target, level);
             entry.Damage = blow.Damage;
             entry.Flags = blow.Flags;
-            if (target is Monster monster)
-                monster.Provoke(caster, level.Threat);
+            if (target is Monster monster) monster.Provoke(caster, level.Threat);
             if (World.Fight.Hurt(target, blow.Damage, caster))
             {
                 entry.Died = true;
@@ -269,16 +264,14 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             var heal = level.HealHp + level.HealHpPercent / 100 * CombatMath.HealBase(target.MaxHp, caster.Stats.MagicAttack);
             entry.Damage = -target.Restore(heal, level.HealMp).Hp;
         }
+
         entry.HpAfter = target.Hp;
-        if (entry.Flags.HasFlag(AttackFlags.Missed))
-            return entry;
-        if (level.Cleanses.Length > 0)
-            World.Effects.Cleanse(target, level);
+        if (entry.Flags.HasFlag(AttackFlags.Missed)) return entry;
+        if (level.Cleanses.Length > 0) World.Effects.Cleanse(target, level);
         foreach (var effect in level.Effects)
             if (!effect.Unresolved && World.Random.Next(100) < effect.ChancePercent)
                 World.Effects.Apply(target, effect.EffectId, caster);
-        if (level.Target == SkillTarget.Enemy)
-            World.Effects.Strike(caster, target);
+        if (level.Target == SkillTarget.Enemy) World.Effects.Strike(caster, target);
         return entry;
     }
 }
@@ -317,8 +310,7 @@ sealed partial class Player
     public void CoolDown(SkillDefinition skill, double until)
     {
         _readyAt[skill.Id] = until;
-        if (skill.CooldownGroup != 0)
-            _readyAt[-skill.CooldownGroup] = until;
+        if (skill.CooldownGroup != 0) _readyAt[-skill.CooldownGroup] = until;
     }
 
     public void ForgetCooldowns() => _readyAt.Clear();

@@ -23,13 +23,10 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
             : ItemOf(player, intent.Slot, intent.Equipped) is { } item ? Work(player, intent, item, out gem)
             : BlacksmithRejection.NoItem;
         player.Send(new BlacksmithResultPacket { Action = intent.Action, Reason = refusal, GemLevel = gem });
-        if (refusal == BlacksmithRejection.BagLocked)
-            player.SendLockRequired();
-        if (refusal != BlacksmithRejection.None)
-            return;
+        if (refusal == BlacksmithRejection.BagLocked) player.SendLockRequired();
+        if (refusal != BlacksmithRejection.None) return;
         player.BagChanged = true;
-        if (intent.Equipped || intent.Action == BlacksmithAction.RepairAllWorn)
-            BagFeature.GearChanged(player);
+        if (intent.Equipped || intent.Action == BlacksmithAction.RepairAllWorn) BagFeature.GearChanged(player);
     });
 
     /// <summary>The VIP level that needs no smith for this.</summary>
@@ -77,48 +74,37 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
     BlacksmithRejection Repair(Player player, List<ItemStack> items)
     {
         var cost = items.Sum(RepairCost);
-        if (cost == 0)
-            return BlacksmithRejection.NothingToRepair;
-        if (!player.TrySpendGold(cost))
-            return BlacksmithRejection.NotEnoughGold;
-        foreach (var item in items)
-            item.Durability = item.MaxDurability;
+        if (cost == 0) return BlacksmithRejection.NothingToRepair;
+        if (!player.TrySpendGold(cost)) return BlacksmithRejection.NotEnoughGold;
+        foreach (var item in items) item.Durability = item.MaxDurability;
         return BlacksmithRejection.None;
     }
 
     BlacksmithRejection Drill(Player player, ItemStack item, ushort stoneId)
     {
         var hole = item.Holes.Length;
-        if (hole >= World.Content.Enhance.Holes)
-            return BlacksmithRejection.NoMoreHoles;
+        if (hole >= World.Content.Enhance.Holes) return BlacksmithRejection.NoMoreHoles;
         var refusal = Pay(player, StoneUse.Drill, stoneId, hole, World.Content.Enhance.DrillCost(hole, LevelOf(item)), out _);
-        if (refusal == BlacksmithRejection.None)
-            item.Holes = [.. item.Holes, GemLevel.Empty];
+        if (refusal == BlacksmithRejection.None) item.Holes = [.. item.Holes, GemLevel.Empty];
         return refusal;
     }
 
     BlacksmithRejection Inlay(Player player, ItemStack item, int hole, ushort stoneId, out sbyte gem)
     {
         gem = NoGem;
-        if (hole >= item.Holes.Length)
-            return BlacksmithRejection.HoleNotDrilled;
-        if (item.Holes[hole] != GemLevel.Empty)
-            return BlacksmithRejection.HoleOccupied;
+        if (hole >= item.Holes.Length) return BlacksmithRejection.HoleNotDrilled;
+        if (item.Holes[hole] != GemLevel.Empty) return BlacksmithRejection.HoleOccupied;
         var cost = World.Content.Enhance.InlayCost(hole, LevelOf(item));
         var refusal = Pay(player, StoneUse.Inlay, stoneId, hole, cost, out var stone);
-        if (refusal == BlacksmithRejection.None)
-            item.Holes[hole] = gem = stone!.LevelFor(World.Random.Next(1, 101));
+        if (refusal == BlacksmithRejection.None) item.Holes[hole] = gem = stone!.LevelFor(World.Random.Next(1, 101));
         return refusal;
     }
 
     BlacksmithRejection RemoveGem(Player player, ItemStack item, int hole)
     {
-        if (hole >= item.Holes.Length)
-            return BlacksmithRejection.HoleNotDrilled;
-        if (item.Holes[hole] == GemLevel.Empty)
-            return BlacksmithRejection.HoleEmpty;
-        if (item.Holes[hole] == GemLevel.Flash)
-            return BlacksmithRejection.GemLocked;
+        if (hole >= item.Holes.Length) return BlacksmithRejection.HoleNotDrilled;
+        if (item.Holes[hole] == GemLevel.Empty) return BlacksmithRejection.HoleEmpty;
+        if (item.Holes[hole] == GemLevel.Flash) return BlacksmithRejection.GemLocked;
         if (!player.TrySpendGold(World.Content.Enhance.RemoveCost(hole, LevelOf(item))))
             return BlacksmithRejection.NotEnoughGold;
         item.Holes[hole] = GemLevel.Empty;
@@ -132,8 +118,7 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
             return BlacksmithRejection.NoStone;
         if (!World.Content.Enhance.TryGetStone(goods.Key, out stone) || stone.Use != use || !stone.Fits(hole))
             return BlacksmithRejection.WrongStone;
-        if (!player.TrySpendGold(cost))
-            return BlacksmithRejection.NotEnoughGold;
+        if (!player.TrySpendGold(cost)) return BlacksmithRejection.NotEnoughGold;
         player.Bag.TrySpend(stoneId, 1);
         return BlacksmithRejection.None;
     }
@@ -143,15 +128,12 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
         var content = World.Content;
         if (ThanBinhForge.Check(item.Kind, item.Id, content.Weapons, content.Items, out var targetId, out var cost) != ThanBinhCheck.Ok)
             return BlacksmithRejection.CannotForge;
-        if (!player.TrySpend(ThanBinhForge.MaterialKey, cost))
-            return BlacksmithRejection.NotEnoughMaterial;
+        if (!player.TrySpend(ThanBinhForge.MaterialKey, cost)) return BlacksmithRejection.NotEnoughMaterial;
         var better = content.Make(item.Kind, targetId, 1, [.. item.Holes]);
         better.Durability = Math.Min(item.Durability, better.MaxDurability);
         (better.Bound, better.PveKills, better.PvpKills) = (item.Bound, item.PveKills, item.PvpKills);
-        if (intent.Equipped)
-            player.Worn[intent.Slot] = better;
-        else
-            player.Bag.Set(intent.Slot, better);
+        if (intent.Equipped) player.Worn[intent.Slot] = better;
+        else player.Bag.Set(intent.Slot, better);
         return BlacksmithRejection.None;
     }
 
@@ -161,13 +143,11 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
         if (intent.Equipped
             || LegendaryDismantle.Check(item.Kind, item.Id, content.Weapons, content.Items, out var needLevel) != DismantleCheck.Ok)
             return BlacksmithRejection.CannotDismantle;
-        if (player.BagLocked)
-            return BlacksmithRejection.BagLocked;
+        if (player.BagLocked) return BlacksmithRejection.BagLocked;
         EnhanceMath.Summarize(item.Holes, 0, 0, content.Enhance, out var permille, out _, out _, out _);
         var fragments = content.Make(LegendaryDismantle.MaterialKey, LegendaryDismantle.FragmentsFor(needLevel, permille));
         player.Bag.Set(intent.Slot, null);
-        if (player.TryReceive(fragments))
-            return BlacksmithRejection.None;
+        if (player.TryReceive(fragments)) return BlacksmithRejection.None;
         player.Bag.Set(intent.Slot, item);
         return BlacksmithRejection.BagFull;
     }
@@ -194,8 +174,7 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
             Stones = [.. stones.Select(stone => ForQuote(stone.Goods, stone.Count))],
             Odds = [.. stones.Select(stone => OddsOf(stone.Goods)).Where(odds => odds.ItemId != 0)],
         };
-        if (ItemOf(player, slot, equipped) is not { } item)
-            return quote;
+        if (ItemOf(player, slot, equipped) is not { } item) return quote;
 
         var level = LevelOf(item);
         var next = item.Holes.Length;
@@ -207,6 +186,7 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
             quote.DrillCost = enhance.DrillCost(next, level);
             quote.DrillStoneIds = StonesFor(StoneUse.Drill, next);
         }
+
         quote.Holes =
         [
             .. World.Content.HolesOf(item).Select((gem, hole) => new BlacksmithHoleQuote

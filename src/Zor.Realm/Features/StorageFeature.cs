@@ -13,8 +13,7 @@ sealed class StorageFeature(GameWorld world) : Feature(world)
         on.On<StorageIntentPacket>((player, intent) =>
         {
             var result = Act(player, intent);
-            if (result == StorageRejection.BagLocked)
-                player.SendLockRequired();
+            if (result == StorageRejection.BagLocked) player.SendLockRequired();
             Send(player, result);
         });
         on.On<BagLockIntentPacket>((player, intent) => player.SendLock(intent.Action, Lock(player, intent)));
@@ -25,10 +24,8 @@ sealed class StorageFeature(GameWorld world) : Feature(world)
     StorageRejection Act(Player player, StorageIntentPacket intent)
     {
         var keeper = World.Content.Npcs.TryGet(intent.NpcKey, out var npc) && npc.Storage && World.IsNear(player, npc.Key);
-        if (!keeper && player.VipLevel < VipPerks.StorageLevel)
-            return StorageRejection.NotNearNpc;
-        if (player.Trade != null)
-            return StorageRejection.Trading;
+        if (!keeper && player.VipLevel < VipPerks.StorageLevel) return StorageRejection.NotNearNpc;
+        if (player.Trade != null) return StorageRejection.Trading;
         switch (intent.Action)
         {
             case StorageAction.Deposit:
@@ -42,10 +39,8 @@ sealed class StorageFeature(GameWorld world) : Feature(world)
                 return StorageRejection.None;
             case StorageAction.BuySlot:
                 var next = player.Storage.Capacity + 1;
-                if (next > StorageRules.MaxSlots)
-                    return StorageRejection.MaxSlots;
-                if (!player.TrySpendGems(StorageRules.GemCost(next)))
-                    return StorageRejection.NotEnoughGems;
+                if (next > StorageRules.MaxSlots) return StorageRejection.MaxSlots;
+                if (!player.TrySpendGems(StorageRules.GemCost(next))) return StorageRejection.NotEnoughGems;
                 player.Storage.Grow(next);
                 return StorageRejection.None;
             default:
@@ -55,11 +50,9 @@ sealed class StorageFeature(GameWorld world) : Feature(world)
 
     static StorageRejection Move(Player player, ItemBag from, ItemBag to, StorageIntentPacket intent, StorageRejection full)
     {
-        if (from[intent.Slot] is not { } item || intent.Quantity > item.Quantity)
-            return StorageRejection.Empty;
+        if (from[intent.Slot] is not { } item || intent.Quantity > item.Quantity) return StorageRejection.Empty;
         var moved = item.Copy(intent.Quantity == 0 ? item.Quantity : intent.Quantity);
-        if (!to.TryAdd(moved))
-            return full;
+        if (!to.TryAdd(moved)) return full;
         from.Take(intent.Slot, intent.Quantity);
         player.BagChanged = true;
         return StorageRejection.None;
@@ -72,10 +65,11 @@ sealed class StorageFeature(GameWorld world) : Feature(world)
         var writer = World.Writer();
         new StorageSnapshotPacket
         {
-            Result = result, Capacity = (byte)player.Storage.Capacity, Count = (byte)items.Count,
+            Result = result,
+            Capacity = (byte)player.Storage.Capacity,
+            Count = (byte)items.Count,
         }.WriteHeader(ref writer);
-        foreach (var (slot, item) in items)
-            InventorySnapshotPacket.WriteSlot(ref writer, BagFeature.Entry(slot, item));
+        foreach (var (slot, item) in items) InventorySnapshotPacket.WriteSlot(ref writer, BagFeature.Entry(slot, item));
         player.Send(writer.Written);
     }
 
@@ -94,32 +88,28 @@ sealed class StorageFeature(GameWorld world) : Feature(world)
             case BagLockAction.Set:
                 return SetCode(player, intent.NewPassword.Length > 0 ? intent.NewPassword : intent.Password);
         }
-        if (!has)
-            return BagLockResult.NotSet;
+
+        if (!has) return BagLockResult.NotSet;
         if (intent.Action == BagLockAction.Change && !BagLockRules.IsValid(intent.NewPassword))
             return BagLockResult.Invalid;
-        if (Try(player, intent.Password) is var result and not BagLockResult.Ok)
-            return result;
-        if (intent.Action == BagLockAction.Change)
-            return SetCode(player, intent.NewPassword);
-        if (intent.Action == BagLockAction.Remove)
-            player.Data.BagLock = null;
+        if (Try(player, intent.Password) is var result and not BagLockResult.Ok) return result;
+        if (intent.Action == BagLockAction.Change) return SetCode(player, intent.NewPassword);
+        if (intent.Action == BagLockAction.Remove) player.Data.BagLock = null;
         player.BagUnlocked = true;
         return BagLockResult.Ok;
     }
 
     BagLockResult Try(Player player, string code)
     {
-        if (World.Now < player.LockTriesFrom)
-            return BagLockResult.TooManyTries;
+        if (World.Now < player.LockTriesFrom) return BagLockResult.TooManyTries;
         var stored = player.Data.BagLock!;
         if (CryptographicOperations.FixedTimeEquals(stored.Hash, Hash(code, stored.Salt)))
         {
             player.WrongTries = 0;
             return BagLockResult.Ok;
         }
-        if (++player.WrongTries < BagLockRules.MaxWrongTries)
-            return BagLockResult.WrongPassword;
+
+        if (++player.WrongTries < BagLockRules.MaxWrongTries) return BagLockResult.WrongPassword;
         player.WrongTries = 0;
         player.LockTriesFrom = World.Now + BagLockRules.LockoutMinutes * 60;
         return BagLockResult.TooManyTries;
@@ -127,8 +117,7 @@ sealed class StorageFeature(GameWorld world) : Feature(world)
 
     static BagLockResult SetCode(Player player, string code)
     {
-        if (!BagLockRules.IsValid(code))
-            return BagLockResult.Invalid;
+        if (!BagLockRules.IsValid(code)) return BagLockResult.Invalid;
         var salt = RandomNumberGenerator.GetBytes(16);
         player.Data.BagLock = new BagLock(salt, Hash(code, salt));
         player.BagUnlocked = true;
@@ -149,8 +138,7 @@ sealed partial class Player
     /// <summary>True, with the client told to ask for the code, when nothing may be taken out of the bag.</summary>
     public bool RefuseWhileLocked()
     {
-        if (BagLocked)
-            SendLockRequired();
+        if (BagLocked) SendLockRequired();
         return BagLocked;
     }
 

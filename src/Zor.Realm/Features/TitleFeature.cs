@@ -22,6 +22,7 @@ sealed class TitleFeature(GameWorld world) : Feature(world)
                 rejection = player.Titles.Owns(intent.Title, now) ? TitleRejection.BadPicks : TitleRejection.NotOwned;
                 break;
         }
+
         Show(player, rejection);
     });
 
@@ -29,8 +30,7 @@ sealed class TitleFeature(GameWorld world) : Feature(world)
 
     public bool Grant(Player player, GoodsTitleUse title)
     {
-        if (!player.Titles.Grant(title.Id, title.Days, GameTicket.UtcNow, title.Stats.Count))
-            return false;
+        if (!player.Titles.Grant(title.Id, title.Days, GameTicket.UtcNow, title.Stats.Count)) return false;
         Show(player, TitleRejection.None);
         return true;
     }

@@ -11,8 +11,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
     public override void Register(Handlers on) => on.On<TradeIntentPacket>((player, intent) =>
     {
         var refusal = Act(player, intent, out var subject);
-        if (refusal == TradeRejection.BagLocked)
-            player.SendLockRequired();
+        if (refusal == TradeRejection.BagLocked) player.SendLockRequired();
         if (refusal != TradeRejection.None)
             player.Send(new TradeRejectedPacket { Reason = refusal, Subject = subject });
     });
@@ -21,8 +20,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Player player)
-            Close(player, TradeCloseReason.Cancelled);
+        if (victim is Player player) Close(player, TradeCloseReason.Cancelled);
     }
 
     public override void Tick(double now)
@@ -49,8 +47,8 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
                 inviter?.Send(new TradeRejectedPacket { Reason = TradeRejection.Declined, Subject = player.Name });
                 return inviter == null ? TradeRejection.NoInvite : TradeRejection.None;
         }
-        if (player.Trade is not { } trade)
-            return TradeRejection.NotTrading;
+
+        if (player.Trade is not { } trade) return TradeRejection.NotTrading;
         var side = trade.Of(player);
         switch (intent.Action)
         {
@@ -60,8 +58,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             case TradeAction.SetOffer when side.Locked:
                 return TradeRejection.Locked;
             case TradeAction.SetOffer:
-                if (Offer(player, intent, side) is var refusal and not TradeRejection.None)
-                    return refusal;
+                if (Offer(player, intent, side) is var refusal and not TradeRejection.None) return refusal;
                 trade.Unconfirm();
                 break;
             case TradeAction.Lock:
@@ -80,16 +77,17 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
                     Finish(trade);
                     return TradeRejection.None;
                 }
+
                 break;
         }
+
         SendState(trade);
         return TradeRejection.None;
     }
 
     TradeRejection Invite(Player player, string name)
     {
-        if (World.PlayerNamed(name) is not { } other)
-            return TradeRejection.TargetNotFound;
+        if (World.PlayerNamed(name) is not { } other) return TradeRejection.TargetNotFound;
         var refusal = other == player ? TradeRejection.TargetIsSelf
             : other.Data.Faction != player.Data.Faction ? TradeRejection.OtherFaction
             : player.VipLevel < VipPerks.TradeLevel ? TradeRejection.VipTooLow
@@ -102,8 +100,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             : World.Now < player.NextTradeInviteAt ? TradeRejection.TooFrequent
             : player.BagLocked ? TradeRejection.BagLocked
             : TradeRejection.None;
-        if (refusal != TradeRejection.None)
-            return refusal;
+        if (refusal != TradeRejection.None) return refusal;
         player.NextTradeInviteAt = World.Now + TradeRules.InviteCooldownSeconds;
         other.TradeInviter = player;
         other.TradeInviteEndsAt = World.Now + TradeRules.InviteSeconds;
@@ -115,14 +112,10 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
     {
         var inviter = player.TradeInviter;
         player.TradeInviter = null;
-        if (inviter == null || World.Now > player.TradeInviteEndsAt || inviter.Cell < 0)
-            return TradeRejection.NoInvite;
-        if (player.Trade != null || inviter.Trade != null)
-            return TradeRejection.Busy;
-        if (player.BagLocked)
-            return TradeRejection.BagLocked;
-        if (player.Zone != inviter.Zone || player.DistanceTo(inviter) > TradeRules.Range)
-            return TradeRejection.TooFar;
+        if (inviter == null || World.Now > player.TradeInviteEndsAt || inviter.Cell < 0) return TradeRejection.NoInvite;
+        if (player.Trade != null || inviter.Trade != null) return TradeRejection.Busy;
+        if (player.BagLocked) return TradeRejection.BagLocked;
+        if (player.Zone != inviter.Zone || player.DistanceTo(inviter) > TradeRules.Range) return TradeRejection.TooFar;
         var trade = new Trade(new TradeSide(inviter), new TradeSide(player));
         player.Trade = inviter.Trade = trade;
         SendState(trade);
@@ -131,22 +124,19 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
 
     TradeRejection Offer(Player player, TradeIntentPacket intent, TradeSide side)
     {
-        if (intent.Gold is < 0 or > TradeRules.MaxGold)
-            return TradeRejection.TooMuchGold;
-        if (intent.Gold > player.Data.Gold)
-            return TradeRejection.NotEnoughGold;
-        if (intent.Slots.Length > TradeRules.MaxItems)
-            return TradeRejection.TooManyItems;
+        if (intent.Gold is < 0 or > TradeRules.MaxGold) return TradeRejection.TooMuchGold;
+        if (intent.Gold > player.Data.Gold) return TradeRejection.NotEnoughGold;
+        if (intent.Slots.Length > TradeRules.MaxItems) return TradeRejection.TooManyItems;
         var offered = new List<(int Slot, int Quantity)>();
         foreach (var (i, slot) in intent.Slots.Index())
         {
             var quantity = i < intent.Quantities.Length ? intent.Quantities[i] : 0;
             if (player.Bag[slot] is not { } item || quantity > item.Quantity || offered.Any(entry => entry.Slot == slot))
                 return TradeRejection.ItemMissing;
-            if (!World.Content.Tradeable(item))
-                return TradeRejection.ItemBound;
+            if (!World.Content.Tradeable(item)) return TradeRejection.ItemBound;
             offered.Add((slot, quantity == 0 ? item.Quantity : quantity));
         }
+
         side.Gold = intent.Gold;
         side.Items = [.. offered.Select(entry => (entry.Slot, player.Bag[entry.Slot]!, entry.Quantity))];
         return TradeRejection.None;
@@ -177,6 +167,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
                 Restore(b, before.Item2);
             }
         }
+
         Close(a.Player, detail == TradeRejection.None ? TradeCloseReason.Completed : TradeCloseReason.Failed, detail);
     }
 
@@ -191,21 +182,21 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
 
     static void Restore(TradeSide side, ItemStack?[] slots)
     {
-        for (var i = 0; i < slots.Length; i++)
-            side.Player.Bag.Set(i, slots[i]);
+        for (var i = 0; i < slots.Length; i++) side.Player.Bag.Set(i, slots[i]);
     }
 
     static void Close(Player player, TradeCloseReason reason, TradeRejection detail = TradeRejection.None)
     {
-        if (player.Trade is not { } trade)
-            return;
+        if (player.Trade is not { } trade) return;
         foreach (var side in new[] { trade.First, trade.Second })
         {
             side.Player.Trade = null;
             side.Player.BagChanged = true;
             side.Player.Send(new TradeClosedPacket
             {
-                Reason = reason, Detail = detail, PartnerName = trade.Other(side.Player).Name,
+                Reason = reason,
+                Detail = detail,
+                PartnerName = trade.Other(side.Player).Name,
             });
         }
     }

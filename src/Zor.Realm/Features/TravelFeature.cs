@@ -33,10 +33,8 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         if (content.WorldMap.NodeAt(intent.Realm, intent.Node) is not { } node
             || !content.Maps.TryGet(node.MapKey, out var map) || map.Instanced || map.IsForeignTerritoryFor(player.Data.Faction))
             return TravelRejection.NoSuchPlace;
-        if (!player.Alive || player.Zone.Map.Instanced)
-            return TravelRejection.NotFromHere;
-        if (player.Level < map.MonsterMinLevel - 10)
-            return TravelRejection.LevelTooLow;
+        if (!player.Alive || player.Zone.Map.Instanced) return TravelRejection.NotFromHere;
+        if (player.Level < map.MonsterMinLevel - 10) return TravelRejection.LevelTooLow;
         if (VipFeature.TeleportsLeft(player) > 0)
         {
             player.Data.Today.Add(VipFeature.FreeTeleports);
@@ -46,6 +44,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         {
             return TravelRejection.NeedTicket;
         }
+
         var (x, y) = map.EntryPoint;
         World.Travel(player, map, x, y);
         return TravelRejection.None;
@@ -63,15 +62,12 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             : player.Escort != null ? DungeonNotice.Escorting
             : RunsLeft(player, dungeon, intent.Hard) <= 0 ? DungeonNotice.Locked
             : DungeonNotice.None;
-        if (notice != DungeonNotice.None)
-            return notice;
+        if (notice != DungeonNotice.None) return notice;
 
         var party = (object?)player.Party ?? player;
         var copy = World.CopyFor(floor, party, intent.Hard ? dungeon : null);
-        if (copy.HardOf != null != intent.Hard)
-            return DungeonNotice.OtherMode;
-        if (copy.Players.Count >= dungeon.MaxPlayers)
-            return DungeonNotice.Full;
+        if (copy.HardOf != null != intent.Hard) return DungeonNotice.OtherMode;
+        if (copy.Players.Count >= dungeon.MaxPlayers) return DungeonNotice.Full;
         var (x, y) = floor.EntryPoint;
         World.Travel(player, copy, x, y);
         return DungeonNotice.None;
@@ -100,7 +96,9 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             });
             player.Send(new DungeonNoticePacket
             {
-                DungeonId = dungeon.Id, Notice = DungeonNotice.LeavingSoon, Seconds = SecondsAfterBoss,
+                DungeonId = dungeon.Id,
+                Notice = DungeonNotice.LeavingSoon,
+                Seconds = SecondsAfterBoss,
             });
         }
     }
@@ -110,8 +108,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         for (var i = _closing.Count - 1; i >= 0; i--)
         {
             var (at, zone) = _closing[i];
-            if (now < at)
-                continue;
+            if (now < at) continue;
             _closing.RemoveAt(i);
             if (World.Content.Dungeons.TryGetByMap(zone.Map.Key, out var dungeon)
                 && World.Content.Maps.TryGet(dungeon.ReturnMap, out var map))

@@ -22,13 +22,21 @@ sealed class VipFeature(GameWorld world) : Feature(world)
 
     public static readonly FirstTopUpDto FirstTopUp = new()
     {
-        Enabled = true, MinVnd = 10_000, Gold = 20_000, Gems = 50, Items = [new("RuongTanThu", 1), new("RuongGiapTanThu", 1), new("TheBachMa7", 1)],
+        Enabled = true,
+        MinVnd = 10_000,
+        Gold = 20_000,
+        Gems = 50,
+        Items = [new("RuongTanThu", 1), new("RuongGiapTanThu", 1), new("TheBachMa7", 1)],
     };
 
     /// <summary>What comes by mail when a level is reached.</summary>
     public static VipLevelDto RewardOf(int level) => new()
     {
-        Level = level, Points = Thresholds[level - 1], Gold = level * 5_000L, Gems = level * 20L, Items = [LevelItems[level - 1]],
+        Level = level,
+        Points = Thresholds[level - 1],
+        Gold = level * 5_000L,
+        Gems = level * 20L,
+        Items = [LevelItems[level - 1]],
     };
 
     public override void Register(Handlers on)
@@ -50,8 +58,7 @@ sealed class VipFeature(GameWorld world) : Feature(world)
             World.Mail.Deliver(
                 character, MailKind.Reward, "Quà nạp đầu", "Món quà cho lần nạp đầu tiên.", FirstTopUp.Gold, FirstTopUp.Gems,
                 [.. FirstTopUp.Items.Select(item => World.Content.Make(item.Key, item.Count))]);
-        if (World.Accounts.ById(character.AccountId) is not { } account)
-            return;
+        if (World.Accounts.ById(character.AccountId) is not { } account) return;
         var extras = new List<(string Title, string Body, long Gold, int Gems)>();
         World.Accounts.Update(account, each => extras = TopUpEvents.Count(each, pack.AmountVnd, DateTime.Now));
         foreach (var (title, body, gold, bonus) in extras)
@@ -64,9 +71,9 @@ sealed class VipFeature(GameWorld world) : Feature(world)
                 character, MailKind.Reward, $"Quà VIP {reached}", $"Chúc mừng đạt VIP {reached}!", reward.Gold, reward.Gems,
                 [.. reward.Items.Select(item => World.Content.Make(item.Key, item.Count))]);
         }
+
         World.Accounts.Update(account, each => each.VipRewardsSent = Math.Max(each.VipRewardsSent, level));
-        if (World.PlayerOf(character.Id) is { } player)
-            Enter(player);
+        if (World.PlayerOf(character.Id) is { } player) Enter(player);
     }
 
     public static int TeleportsLeft(Player player) =>

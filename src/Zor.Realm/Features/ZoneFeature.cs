@@ -47,7 +47,6 @@ sealed class ZoneFeature(GameWorld world) : Feature(world)
             : TravelRejection.None;
         if (refusal != TravelRejection.None)
             player.Send(new TravelRejectedPacket { Reason = refusal, ZoneIndex = intent.ZoneIndex });
-        else
-            World.Travel(player, zone!, player.X, player.Y);
+        else World.Travel(player, zone!, player.X, player.Y);
     }
 }

@@ -37,8 +37,7 @@ sealed class Connection(NetPeer peer, double now)
     {
         _allowance = Math.Min(Burst, _allowance + (at - _countedAt) * MessagesPerSecond);
         _countedAt = at;
-        if (_allowance < 1)
-            return false;
+        if (_allowance < 1) return false;
         _allowance--;
         return true;
     }

@@ -14,10 +14,8 @@ sealed class Doorkeeper(RealmOptions options, Stores stores, byte[] ticketSecret
 
     public Admission Check(HandshakePacket handshake, Func<long, bool> isInWorld, int players)
     {
-        if (options.Switches.RefuseHandshake is { } forced)
-            return forced;
-        if (handshake.ProtocolVersion != ProtocolInfo.Version)
-            return DisconnectReason.ProtocolMismatch;
+        if (options.Switches.RefuseHandshake is { } forced) return forced;
+        if (handshake.ProtocolVersion != ProtocolInfo.Version) return DisconnectReason.ProtocolMismatch;
         switch (GameTicket.Validate(handshake.Ticket, ticketSecret, options.ServerId, out var ticket))
         {
             case TicketValidation.Valid:
@@ -29,16 +27,14 @@ sealed class Doorkeeper(RealmOptions options, Stores stores, byte[] ticketSecret
             default:
                 return DisconnectReason.InvalidTicket;
         }
+
         if (ticket!.CharacterId != handshake.CharacterId || ticket.ServerId != handshake.ServerId || !UseOnce(ticket))
             return DisconnectReason.InvalidTicket;
 
         var character = stores.Characters.ById(ticket.CharacterId);
-        if (character == null || character.AccountId != ticket.AccountId)
-            return DisconnectReason.UnknownCharacter;
-        if (stores.Accounts.ById(ticket.AccountId)?.Banned != false)
-            return DisconnectReason.Banned;
-        if (players >= options.MaxPlayers && !isInWorld(character.Id))
-            return DisconnectReason.ServerFull;
+        if (character == null || character.AccountId != ticket.AccountId) return DisconnectReason.UnknownCharacter;
+        if (stores.Accounts.ById(ticket.AccountId)?.Banned != false) return DisconnectReason.Banned;
+        if (players >= options.MaxPlayers && !isInWorld(character.Id)) return DisconnectReason.ServerFull;
         return new Admission(character, SessionKey.Derive(ticketSecret, ticket), DisconnectReason.Unknown);
     }
 
@@ -46,8 +42,7 @@ sealed class Doorkeeper(RealmOptions options, Stores stores, byte[] ticketSecret
     {
         var now = GameTicket.UtcNow;
         foreach (var (nonce, expires) in _usedNonces)
-            if (expires < now)
-                _usedNonces.Remove(nonce);
+            if (expires < now) _usedNonces.Remove(nonce);
         return _usedNonces.TryAdd(ticket.Nonce, ticket.ExpiresUnix);
     }
 }

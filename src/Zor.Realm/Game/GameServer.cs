@@ -80,16 +80,15 @@ sealed class GameServer : IDisposable
     /// <summary>A silent server is one that has vanished without a word: the library would answer for it otherwise.</summary>
     void ObeySilence()
     {
-        if (_options.Switches.Silent == !_manager.IsRunning)
-            return;
+        if (_options.Switches.Silent == !_manager.IsRunning) return;
         if (!_options.Switches.Silent)
         {
             Listen(_port);
             return;
         }
+
         _manager.Stop(false);
-        foreach (var peer in _connections.Keys.ToArray())
-            Lose(peer);
+        foreach (var peer in _connections.Keys.ToArray()) Lose(peer);
     }
 
     /// <summary>Runs something on the world's thread, soon.</summary>
@@ -97,19 +96,15 @@ sealed class GameServer : IDisposable
 
     public void Kick(long characterId, DisconnectReason reason) => Post(() =>
     {
-        if (_world.PlayerOf(characterId)?.Connection is { } connection)
-            KickOut(connection, reason);
+        if (_world.PlayerOf(characterId)?.Connection is { } connection) KickOut(connection, reason);
     });
 
     /// <summary>Ends the connection without a reason, or sends a message that is cut off.</summary>
     public void Disturb(long characterId, bool drop) => Post(() =>
     {
-        if (_world.PlayerOf(characterId)?.Connection is not { } connection)
-            return;
-        if (drop)
-            connection.Close();
-        else
-            connection.Send([(byte)ServerOpcode.EntitySpawn, 1]);
+        if (_world.PlayerOf(characterId)?.Connection is not { } connection) return;
+        if (drop) connection.Close();
+        else connection.Send([(byte)ServerOpcode.EntitySpawn, 1]);
     });
 
     /// <summary>Books gems that an account has paid for.</summary>
@@ -121,8 +116,7 @@ sealed class GameServer : IDisposable
     public void Dispose()
     {
         _stopping = true;
-        if (_thread.IsAlive)
-            _thread.Join();
+        if (_thread.IsAlive) _thread.Join();
         _manager.Stop();
     }
 
@@ -133,8 +127,7 @@ sealed class GameServer : IDisposable
         {
             Guarded(ObeySilence);
             Guarded(_manager.PollEvents);
-            while (_posted.TryDequeue(out var action))
-                Guarded(action);
+            while (_posted.TryDequeue(out var action)) Guarded(action);
             RunDelayed();
 
             if (Now >= nextTick)
@@ -142,8 +135,10 @@ sealed class GameServer : IDisposable
                 Guarded(Tick);
                 nextTick = Math.Max(nextTick + TickSeconds, Now);
             }
+
             Thread.Sleep(_connections.Count > 0 ? 2 : 20);
         }
+
         Guarded(Shutdown);
     }
 
@@ -151,14 +146,12 @@ sealed class GameServer : IDisposable
     {
         var now = Now;
         foreach (var connection in _connections.Values.ToArray())
-            if (!connection.Proven && now - connection.ConnectedAt > HandshakeSeconds)
-                connection.Close();
+            if (!connection.Proven && now - connection.ConnectedAt > HandshakeSeconds) connection.Close();
         _world.Tick(now);
         TickMilliseconds += ((Now - now) * 1000 - TickMilliseconds) / 100;
 
         foreach (var id in _online.Keys)
-            if (_world.PlayerOf(id) == null)
-                _online.TryRemove(id, out _);
+            if (_world.PlayerOf(id) == null) _online.TryRemove(id, out _);
     }
 
     void Shutdown()
@@ -197,18 +190,14 @@ sealed class GameServer : IDisposable
 
     void Accept(ConnectionRequest request)
     {
-        if (_connections.Count < MaxConnections)
-            request.AcceptIfKey(ProtocolInfo.ConnectionKey);
-        else
-            request.Reject();
+        if (_connections.Count < MaxConnections) request.AcceptIfKey(ProtocolInfo.ConnectionKey);
+        else request.Reject();
     }
 
     void Lose(NetPeer peer)
     {
-        if (!_connections.Remove(peer, out var connection))
-            return;
-        if (connection.Player is { } player && player.Connection == connection)
-            _world.Lose(player, Now);
+        if (!_connections.Remove(peer, out var connection)) return;
+        if (connection.Player is { } player && player.Connection == connection) _world.Lose(player, Now);
         connection.Crypto?.Dispose();
     }
 
@@ -225,8 +214,7 @@ sealed class GameServer : IDisposable
 
         try
         {
-            if (connection.Crypto == null)
-                TakeHandshake(connection, frame);
+            if (connection.Crypto == null) TakeHandshake(connection, frame);
             else if (connection.Crypto.Open(frame, _opened) is var opened and > 0)
                 TakeMessage(connection, new ArraySegment<byte>(_opened, 0, opened));
         }
@@ -245,12 +233,13 @@ sealed class GameServer : IDisposable
             connection.Close(); // The character has left the world meanwhile.
             return;
         }
+
         if (!connection.Proven)
         {
             connection.Proven = true;
-            if (player.Connection != connection)
-                Attach(connection);
+            if (player.Connection != connection) Attach(connection);
         }
+
         if (player.Connection == connection)
         {
             _world.Handlers.Handle(player, message);
@@ -261,19 +250,16 @@ sealed class GameServer : IDisposable
     void TakeHandshake(Connection connection, ArraySegment<byte> message)
     {
         var reader = new PacketReader(message);
-        if (reader.ReadByte() != (byte)ClientOpcode.Handshake)
-            return;
+        if (reader.ReadByte() != (byte)ClientOpcode.Handshake) return;
         var handshake = HandshakePacket.Read(ref reader);
         if (_options.Switches.HandshakeDelay is var delay && delay > TimeSpan.Zero)
             _delayed.Add((Now + delay.TotalSeconds, () => Answer(connection, handshake)));
-        else
-            Answer(connection, handshake);
+        else Answer(connection, handshake);
     }
 
     void Answer(Connection connection, HandshakePacket handshake)
     {
-        if (connection.Crypto != null)
-            return;
+        if (connection.Crypto != null) return;
         var admission = _door.Check(handshake, id => _world.PlayerOf(id) != null, PlayerCount);
         if (admission.Character == null)
         {
@@ -298,8 +284,7 @@ sealed class GameServer : IDisposable
         }));
 
         // A handshake can be read on the wire, so a living session gives way only to a client that holds the key.
-        if (player.Connection == null)
-            Attach(connection);
+        if (player.Connection == null) Attach(connection);
     }
 
     void Attach(Connection connection)
@@ -310,6 +295,7 @@ sealed class GameServer : IDisposable
             player.Connection = null;
             KickOut(old, DisconnectReason.LoggedInElsewhere);
         }
+
         _world.Attach(player, connection);
     }
 

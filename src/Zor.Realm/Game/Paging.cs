@@ -37,8 +37,7 @@ static class Paging
         {
             var writer = player.World.Writer();
             writeHeader(ref writer, new Page((byte)index, (byte)Math.Min(pages.Count, byte.MaxValue), (byte)count));
-            for (var i = first; i < first + count; i++)
-                writeRow(ref writer, rows[i]);
+            for (var i = first; i < first + count; i++) writeRow(ref writer, rows[i]);
             player.Send(writer.Written);
         }
     }
@@ -56,6 +55,7 @@ static class Paging
             writeRow(ref writer, rows[i]);
             sizes[i] = writer.Position;
         }
+
         return sizes;
     }
 }

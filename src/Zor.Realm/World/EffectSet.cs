@@ -39,13 +39,10 @@ sealed class EffectSet
 
     public void Add(EffectDefinition effect, Entity source, double now)
     {
-        if (effect.ReplaceId != 0)
-            _active.RemoveAll(active => active.Effect.Id == effect.ReplaceId);
+        if (effect.ReplaceId != 0) _active.RemoveAll(active => active.Effect.Id == effect.ReplaceId);
         var active = _active.Find(active => active.Effect.Id == effect.Id);
-        if (active == null)
-            _active.Add(active = new Active(effect, source) { NextPulseAt = now + 1 });
-        else if (effect.Stacks && active.Stacks < Math.Max(1, effect.MaxStacks))
-            active.Stacks++;
+        if (active == null) _active.Add(active = new Active(effect, source) { NextPulseAt = now + 1 });
+        else if (effect.Stacks && active.Stacks < Math.Max(1, effect.MaxStacks)) active.Stacks++;
         active.EndsAt = now + (effect.KeepSeconds ?? double.PositiveInfinity);
         Changed = true;
     }
@@ -56,15 +53,13 @@ sealed class EffectSet
     public StatScale Of(string stat)
     {
         var scale = StatScale.Unchanged;
-        foreach (var active in _active)
-            scale = Add(scale, active.Effect, stat, active.Stacks);
+        foreach (var active in _active) scale = Add(scale, active.Effect, stat, active.Stacks);
         return scale;
     }
 
     public static StatScale Add(StatScale scale, EffectDefinition effect, string stat, int stacks = 1)
     {
-        if (!effect.Stats.TryGetValue(stat, out var value))
-            return scale;
+        if (!effect.Stats.TryGetValue(stat, out var value)) return scale;
         return effect.Operator == EffectOperator.Add
             ? scale with { Add = scale.Add + value * stacks }
             : scale with { Multiply = scale.Multiply * Math.Pow(value, stacks) };
@@ -83,8 +78,7 @@ sealed class EffectSet
     bool Has(string special)
     {
         foreach (var active in _active)
-            if (active.Effect.IsSpecial(special))
-                return true;
+            if (active.Effect.IsSpecial(special)) return true;
         return false;
     }
 }

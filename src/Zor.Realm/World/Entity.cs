@@ -75,8 +75,7 @@ abstract class Entity(int id)
     /// <summary>A blow is over after a moment; without this the client would show it for ever.</summary>
     public void Rest(double now)
     {
-        if (Pose is Pose.Attack or Pose.Skill && Casting == null && now - _shownAt > ActionSeconds)
-            Show(Pose.Idle);
+        if (Pose is Pose.Attack or Pose.Skill && Casting == null && now - _shownAt > ActionSeconds) Show(Pose.Idle);
     }
 
     /// <summary>Works out the fighting figures anew, after effects have changed.</summary>
@@ -93,8 +92,7 @@ abstract class Entity(int id)
     /// <summary>Adds to health and mana within their limits and returns what really came.</summary>
     public (int Hp, int Mp) Restore(double hp, double mp)
     {
-        if (!Alive)
-            return (0, 0);
+        if (!Alive) return (0, 0);
         var before = (Hp, Mp);
         Hp = (int)Math.Clamp(Hp + hp, 1, MaxHp);
         Mp = (int)Math.Clamp(Mp + mp, 0, MaxMp);
@@ -104,6 +102,11 @@ abstract class Entity(int id)
 
     public StatChangedPacket Vitals() => new()
     {
-        EntityId = Id, Level = Level, Hp = Hp, MaxHp = MaxHp, Mp = Mp, MaxMp = MaxMp,
+        EntityId = Id,
+        Level = Level,
+        Hp = Hp,
+        MaxHp = MaxHp,
+        Mp = Mp,
+        MaxMp = MaxMp,
     };
 }

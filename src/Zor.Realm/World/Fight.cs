@@ -47,21 +47,18 @@ sealed class Fight(GameWorld world)
     /// <summary>Takes the damage off. The caller tells the viewers and then, when this killed, calls <see cref="GameWorld.Bury"/>.</summary>
     public bool Hurt(Entity target, int damage, Entity source)
     {
-        if (!target.Alive)
-            return false;
+        if (!target.Alive) return false;
         target.FoughtAt = source.FoughtAt = world.Now;
-        if (damage > 0)
-            ComeForward(target);
+        if (damage > 0) ComeForward(target);
         target.Hp = Math.Max(0, target.Hp - damage);
         target.VitalsChanged = true;
         if (target is Monster monster)
         {
-            if (source is Player hunter)
-                monster.Hurts[hunter] = monster.Hurts.GetValueOrDefault(hunter) + damage;
+            if (source is Player hunter) monster.Hurts[hunter] = monster.Hurts.GetValueOrDefault(hunter) + damage;
             monster.Provoke(source, damage);
         }
-        if (target.Alive)
-            return false;
+
+        if (target.Alive) return false;
         target.Show(Pose.Death);
         return true;
     }
@@ -69,8 +66,7 @@ sealed class Fight(GameWorld world)
     /// <summary>Nobody stays hidden who strikes or is struck.</summary>
     static void ComeForward(Entity fighter)
     {
-        if (fighter.Effects.All.Count > 0)
-            fighter.Effects.RemoveAll(active => active.Effect.ClearedInFight);
+        if (fighter.Effects.All.Count > 0) fighter.Effects.RemoveAll(active => active.Effect.ClearedInFight);
     }
 
     Blow Physical(Entity attacker, Entity target, double attack)
@@ -100,8 +96,7 @@ sealed class Fight(GameWorld world)
 
     Blow Finish(Entity attacker, int damage, double criticalPercent)
     {
-        if (!Succeeds(criticalPercent))
-            return new Blow(damage, AttackFlags.None);
+        if (!Succeeds(criticalPercent)) return new Blow(damage, AttackFlags.None);
         var stats = attacker.Stats;
         return new Blow(
             CombatMath.CriticalDamage(damage, stats.Lucky, Formula, stats.CriticalMultiplier, stats.CriticalBonus),

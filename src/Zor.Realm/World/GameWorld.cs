@@ -71,8 +71,7 @@ sealed class GameWorld
             Director = new DirectorFeature(this),
             Companion = new CompanionFeature(this),
         ];
-        foreach (var feature in _features)
-            feature.Register(Handlers);
+        foreach (var feature in _features) feature.Register(Handlers);
         Companion.Appear();
     }
 
@@ -173,6 +172,7 @@ sealed class GameWorld
                 : map.EntryPoint;
             zone.Add(player, x, y);
         }
+
         player.ViewRadius = Math.Clamp(viewRadius, MinViewRadius, MaxViewRadius);
         return player;
     }
@@ -196,8 +196,7 @@ sealed class GameWorld
 
     public void Remove(Player player)
     {
-        if (!_players.Remove(player.Data.Id))
-            return;
+        if (!_players.Remove(player.Data.Id)) return;
         Each(feature => feature.Leave(player));
         player.Data.SeenAt = DateTime.UtcNow;
         Characters.Save(player.Snapshot());
@@ -234,8 +233,7 @@ sealed class GameWorld
     /// <summary>The zones of a map that are open to everybody; there are always some to choose from.</summary>
     public List<Zone> ZonesOf(MapDefinition map)
     {
-        while (!map.Instanced && CopiesOf(map).Count(zone => zone.Owner == null) < ZonesToChoose)
-            Open(map, null, null);
+        while (!map.Instanced && CopiesOf(map).Count(zone => zone.Owner == null) < ZonesToChoose) Open(map, null, null);
         return CopiesOf(map).FindAll(zone => zone.Owner == null);
     }
 
@@ -249,8 +247,7 @@ sealed class GameWorld
 
     List<Zone> CopiesOf(MapDefinition map)
     {
-        if (!_zones.TryGetValue(map.Key, out var zones))
-            _zones[map.Key] = zones = [];
+        if (!_zones.TryGetValue(map.Key, out var zones)) _zones[map.Key] = zones = [];
         return zones;
     }
 
@@ -303,11 +300,9 @@ sealed class GameWorld
     public void Bury(Entity victim, Entity? killer)
     {
         // Who loses a duel gets up again: to everybody else nobody has died.
-        if (Duels.IsDecided(victim, killer))
-            return;
+        if (Duels.IsDecided(victim, killer)) return;
         Each(feature => feature.Killed(victim, killer));
-        if (victim is not Player && victim.Cell >= 0)
-            victim.Zone.Remove(victim, DespawnReason.Died);
+        if (victim is not Player && victim.Cell >= 0) victim.Zone.Remove(victim, DespawnReason.Died);
     }
 
     /// <summary>Sends what the last message or tick has changed of the player's own things.</summary>
@@ -319,12 +314,14 @@ sealed class GameWorld
             Pets.CountBag(player);
             Bag.SendInventory(player);
         }
+
         if (player.SheetChanged)
         {
             player.SheetChanged = false;
             player.Data.CombatPower = player.CombatPower;
             player.Send(player.Sheet());
         }
+
         if (player.LookChanged)
         {
             player.LookChanged = false;
@@ -337,8 +334,7 @@ sealed class GameWorld
         Now = now;
         _tick++;
         Each(feature => feature.Tick(now));
-        foreach (var player in Players)
-            Settle(player);
+        foreach (var player in Players) Settle(player);
 
         foreach (var zones in _zones.Values)
         {
@@ -348,6 +344,7 @@ sealed class GameWorld
                     zone.UsedAt = now;
                     zone.Tell(_tick);
                 }
+
             zones.RemoveAll(zone => zone.Owner != null && now - zone.UsedAt > EmptyCopySeconds);
         }
 
@@ -368,8 +365,7 @@ sealed class GameWorld
 
     public void SaveAll()
     {
-        foreach (var player in Players)
-            Save(player.Data);
+        foreach (var player in Players) Save(player.Data);
         _stores.Flush();
     }
 

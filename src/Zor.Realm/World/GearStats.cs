@@ -9,8 +9,7 @@ static class GearStats
     {
         var total = EquipmentStats.None;
         foreach (var item in worn)
-            if (item is { Broken: false })
-                total = Add(total, Of(item, content));
+            if (item is { Broken: false }) total = Add(total, Of(item, content));
         return content.Sets.ActiveSet(Pieces(worn, content)) is { } set ? Add(total, set.Bonus.ToEquipmentStats()) : total;
     }
 
@@ -54,6 +53,7 @@ static class GearStats
                 physical += armor.PhysicalDamagePercent;
                 magic += armor.MagicDamagePercent;
             }
+
         return (physical, magic);
     }
 

@@ -20,8 +20,7 @@ sealed class ItemBag(ItemStack?[] slots, Func<ItemStack, int> stackSize)
         get
         {
             for (var i = 0; i < _slots.Length; i++)
-                if (_slots[i] is { } item)
-                    yield return (i, item);
+                if (_slots[i] is { } item) yield return (i, item);
         }
     }
 
@@ -40,15 +39,12 @@ sealed class ItemBag(ItemStack?[] slots, Func<ItemStack, int> stackSize)
     public bool TryAdd(IEnumerable<ItemStack> items)
     {
         var trial = new ItemBag(new ItemStack?[Capacity], stackSize);
-        foreach (var (slot, item) in Items)
-            trial._slots[slot] = item.Copy(item.Quantity);
+        foreach (var (slot, item) in Items) trial._slots[slot] = item.Copy(item.Quantity);
         var added = items.ToList();
-        if (!added.All(item => trial.Put(item.Copy(item.Quantity))))
-            return false;
+        if (!added.All(item => trial.Put(item.Copy(item.Quantity)))) return false;
 
         // What lies here already stays the same object: an open trade knows it by that.
-        foreach (var item in added)
-            Put(item.Copy(item.Quantity));
+        foreach (var item in added) Put(item.Copy(item.Quantity));
         return true;
     }
 
@@ -58,13 +54,13 @@ sealed class ItemBag(ItemStack?[] slots, Func<ItemStack, int> stackSize)
     public ItemStack? Take(int slot, int quantity)
     {
         var item = this[slot];
-        if (item == null || quantity < 0 || quantity > item.Quantity)
-            return null;
+        if (item == null || quantity < 0 || quantity > item.Quantity) return null;
         if (quantity == 0 || quantity == item.Quantity)
         {
             _slots[slot] = null;
             return item;
         }
+
         item.Quantity -= quantity;
         return item.Copy(quantity);
     }
@@ -72,16 +68,15 @@ sealed class ItemBag(ItemStack?[] slots, Func<ItemStack, int> stackSize)
     /// <summary>Uses up that many of some goods, bound ones first, or none when there are too few.</summary>
     public bool TrySpend(ushort goodsId, int quantity)
     {
-        if (quantity < 0 || CountOf(ItemKind.Goods, goodsId) < quantity)
-            return false;
+        if (quantity < 0 || CountOf(ItemKind.Goods, goodsId) < quantity) return false;
         foreach (var (slot, item) in Items.OrderBy(entry => entry.Item.Bound ? 0 : 1).ToArray())
         {
-            if (item.Kind != ItemKind.Goods || item.Id != goodsId || quantity == 0)
-                continue;
+            if (item.Kind != ItemKind.Goods || item.Id != goodsId || quantity == 0) continue;
             var taken = Math.Min(quantity, item.Quantity);
             Take(slot, taken);
             quantity -= taken;
         }
+
         return true;
     }
 
@@ -97,6 +92,7 @@ sealed class ItemBag(ItemStack?[] slots, Func<ItemStack, int> stackSize)
                 return;
             }
         }
+
         (_slots[from], _slots[to]) = (_slots[to], _slots[from]);
     }
 
@@ -123,21 +119,19 @@ sealed class ItemBag(ItemStack?[] slots, Func<ItemStack, int> stackSize)
                     var room = Math.Min(limit - there.Quantity, item.Quantity);
                     there.Quantity += room;
                     item.Quantity -= room;
-                    if (item.Quantity == 0)
-                        return true;
+                    if (item.Quantity == 0) return true;
                 }
 
         while (item.Quantity > 0)
         {
             var free = Array.IndexOf(_slots, null);
-            if (free < 0)
-                return false;
+            if (free < 0) return false;
             var part = Math.Min(limit, item.Quantity);
             _slots[free] = part == item.Quantity ? item : item.Copy(part);
-            if (part == item.Quantity)
-                return true;
+            if (part == item.Quantity) return true;
             item.Quantity -= part;
         }
+
         return true;
     }
 }

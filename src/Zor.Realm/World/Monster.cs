@@ -40,12 +40,10 @@ sealed class Monster : Entity
     /// <summary>Wounds and taunts make it angry: it fights whoever has angered it most.</summary>
     public void Provoke(Entity source, double anger)
     {
-        if (source == this)
-            return;
+        if (source == this) return;
         anger += _anger.GetValueOrDefault(source);
         _anger[source] = anger;
-        if (!GoingHome && (Target == null || anger > _anger.GetValueOrDefault(Target) * TurnFactor))
-            Target = source;
+        if (!GoingHome && (Target == null || anger > _anger.GetValueOrDefault(Target) * TurnFactor)) Target = source;
     }
 
     /// <summary>Turns to the next enemy whom it can still get at, or else goes home.</summary>

@@ -48,22 +48,19 @@ sealed partial class Player : Entity
     public void Send<T>(T packet)
         where T : struct, IServerPacket
     {
-        if (Connection != null)
-            Send(World.Write(packet));
+        if (Connection != null) Send(World.Write(packet));
     }
 
     /// <summary>For messages that are written piece by piece into <see cref="GameWorld.Writer"/>.</summary>
     public void Send(ArraySegment<byte> message)
     {
-        if (Connection != null && World.Options.Switches.Withhold?.Invoke(message) != true)
-            Connection.Send(message);
+        if (Connection != null && World.Options.Switches.Withhold?.Invoke(message) != true) Connection.Send(message);
     }
 
     /// <summary>Copies what changes all the time into the record that is kept.</summary>
     public CharacterData Snapshot()
     {
-        if (Zone.Owner == null)
-            (Data.Map, Data.X, Data.Y) = (Zone.Map.Key, X, Y);
+        if (Zone.Owner == null) (Data.Map, Data.X, Data.Y) = (Zone.Map.Key, X, Y);
         (Data.Level, Data.Hp, Data.Mp) = (Level, Hp, Mp);
         (Data.Bag, Data.Storage, Data.Worn) = (Bag.Slots, Storage.Slots, Worn);
         (Data.Mounts, Data.MountTraits) = (Mounts.Format(), MountTraits.Format());

@@ -36,8 +36,7 @@ static class TopUpEvents
     {
         var week = DayNumber(Gift.Window(now).Start);
         var sum = account.PaidThisWeek;
-        if (sum.Week != week)
-            account.PaidThisWeek = sum = new WeeklyPayments { Week = week };
+        if (sum.Week != week) account.PaidThisWeek = sum = new WeeklyPayments { Week = week };
 
         var rewards = new List<(string, string, long, int)>();
         foreach (var gift in GiftDetail.Milestones)
@@ -53,6 +52,7 @@ static class TopUpEvents
             var reward = StreakDetail.Days[Math.Min(sum.Days, StreakDetail.Days.Length) - 1];
             rewards.Add((Streak.Title, $"Ngày thứ {sum.Days}.", reward.Gold, reward.Gems));
         }
+
         return rewards;
     }
 

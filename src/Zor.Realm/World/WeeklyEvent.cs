@@ -9,8 +9,7 @@ sealed record WeeklyEvent(long Id, LiveEventType Type, string Title, DayOfWeek F
     public (DateTime Start, DateTime End) Window(DateTime now)
     {
         var start = now.Date.AddDays(-(((int)now.DayOfWeek - (int)From + 7) % 7));
-        if (now >= start.AddDays(Days))
-            start = start.AddDays(7);
+        if (now >= start.AddDays(Days)) start = start.AddDays(7);
         return (start, start.AddDays(Days));
     }
 

@@ -31,8 +31,7 @@ sealed class Zone
         _columns = (map.Width > 0 ? map.Width : 256) / CellSize + 1;
         var rows = (map.Height > 0 ? map.Height : 256) / CellSize + 1;
         _cells = new List<Entity>[_columns * rows];
-        for (var i = 0; i < _cells.Length; i++)
-            _cells[i] = [];
+        for (var i = 0; i < _cells.Length; i++) _cells[i] = [];
     }
 
     public MapDefinition Map { get; }
@@ -59,10 +58,8 @@ sealed class Zone
     {
         entity.Zone = this;
         _byId[entity.Id] = entity;
-        if (entity is Player player)
-            Players.Add(player);
-        else
-            Others.Add(entity);
+        if (entity is Player player) Players.Add(player);
+        else Others.Add(entity);
         Place(entity, x, y);
     }
 
@@ -77,6 +74,7 @@ sealed class Zone
         {
             Others.Remove(entity);
         }
+
         _byId.Remove(entity.Id);
         _cells[entity.Cell].Remove(entity);
         entity.Cell = -1;
@@ -89,10 +87,8 @@ sealed class Zone
     {
         (entity.X, entity.Y, entity.Stirred) = (x, y, true);
         var cell = CellOf(x, y);
-        if (cell == entity.Cell)
-            return;
-        if (entity.Cell >= 0)
-            _cells[entity.Cell].Remove(entity);
+        if (cell == entity.Cell) return;
+        if (entity.Cell >= 0) _cells[entity.Cell].Remove(entity);
         _cells[cell].Add(entity);
         entity.Cell = cell;
     }
@@ -108,9 +104,9 @@ sealed class Zone
             for (var side = 0; side < 8; side++)
             {
                 var (sin, cos) = MathF.SinCos(side * MathF.PI / 4);
-                if (IsWalkable(x + cos * ring, y + sin * ring))
-                    return (x + cos * ring, y + sin * ring);
+                if (IsWalkable(x + cos * ring, y + sin * ring)) return (x + cos * ring, y + sin * ring);
             }
+
         return Map.EntryPoint;
     }
 
@@ -121,8 +117,7 @@ sealed class Zone
         for (var row = bottom; row <= top; row++)
             for (var column = left; column <= right; column++)
                 foreach (var entity in _cells[row * _columns + column])
-                    if (entity.DistanceTo(x, y) <= radius)
-                        yield return entity;
+                    if (entity.DistanceTo(x, y) <= radius) yield return entity;
     }
 
     public void SendToViewers<T>(Entity entity, T packet)
@@ -131,23 +126,19 @@ sealed class Zone
     public void SendToViewers(Entity entity, ArraySegment<byte> message)
     {
         foreach (var viewer in Players)
-            if (viewer.Seen.Contains(entity))
-                viewer.Send(message);
+            if (viewer.Seen.Contains(entity)) viewer.Send(message);
     }
 
     /// <summary>Tells one player of all that came into or went out of view.</summary>
     public void RefreshView(Player player)
     {
-        if (player.Connection == null)
-            return;
+        if (player.Connection == null) return;
         foreach (var entity in Near(player.X, player.Y, player.ViewRadius))
-            if (player.Seen.Add(entity))
-                player.Send(entity.Spawn());
+            if (player.Seen.Add(entity)) player.Send(entity.Spawn());
 
         _gone.Clear();
         foreach (var entity in player.Seen)
-            if (entity.DistanceTo(player) > player.ViewRadius + RimWidth)
-                _gone.Add(entity);
+            if (entity.DistanceTo(player) > player.ViewRadius + RimWidth) _gone.Add(entity);
         foreach (var entity in _gone)
         {
             player.Seen.Remove(entity);
@@ -158,28 +149,22 @@ sealed class Zone
     /// <summary>Tells every player what has changed in view since the last tick.</summary>
     public void Tell(uint tick)
     {
-        foreach (var player in Players)
-            player.Rest(_world.Now);
-        foreach (var entity in Others)
-            entity.Rest(_world.Now);
+        foreach (var player in Players) player.Rest(_world.Now);
+        foreach (var entity in Others) entity.Rest(_world.Now);
         foreach (var player in Players)
         {
-            if (player.Connection == null)
-                continue;
-            if (tick % ViewEvery == 0)
-                RefreshView(player);
+            if (player.Connection == null) continue;
+            if (tick % ViewEvery == 0) RefreshView(player);
             SendStates(player, tick);
         }
-        foreach (var player in Players)
-            Calm(player);
-        foreach (var entity in Others)
-            Calm(entity);
+
+        foreach (var player in Players) Calm(player);
+        foreach (var entity in Others) Calm(entity);
     }
 
     void Calm(Entity entity)
     {
-        if (entity.VitalsChanged)
-            SendToViewers(entity, entity.Vitals());
+        if (entity.VitalsChanged) SendToViewers(entity, entity.Vitals());
         entity.VitalsChanged = entity.Stirred = false;
     }
 
@@ -187,8 +172,7 @@ sealed class Zone
     {
         _stirred.Clear();
         foreach (var entity in player.Seen)
-            if (entity.Stirred)
-                _stirred.Add(entity);
+            if (entity.Stirred) _stirred.Add(entity);
 
         for (var start = 0; start < _stirred.Count; start += EntityStateBatchPacket.MaxEntitiesPerPacket)
         {
@@ -207,6 +191,7 @@ sealed class Zone
                     StateId = (byte)entity.Pose,
                 });
             }
+
             player.Send(writer.Written);
         }
     }

@@ -13,8 +13,7 @@ public static class AccountRules
     /// <summary>The code of what is wrong with a normalised name, or null.</summary>
     public static string? UsernameProblem(string username)
     {
-        if (username.Length is < MinUsernameLength or > MaxUsernameLength)
-            return "invalid_username_length";
+        if (username.Length is < MinUsernameLength or > MaxUsernameLength) return "invalid_username_length";
         return username.All(IsAllowed) ? null : "invalid_username_chars";
     }
 

@@ -41,8 +41,7 @@ public sealed record GameTicket(
     {
         ticket = null;
         var result = SignedToken.Decode(text, Version, secret, out var payload);
-        if (result != TicketValidation.Valid)
-            return result;
+        if (result != TicketValidation.Valid) return result;
 
         var fields = payload!.Split(FieldSeparator);
         if (fields.Length != 6
@@ -53,8 +52,7 @@ public sealed record GameTicket(
             return TicketValidation.Malformed;
 
         ticket = new GameTicket(accountId, characterId, fields[2], issued, expires, fields[5]);
-        if (UtcNow >= expires)
-            return TicketValidation.Expired;
+        if (UtcNow >= expires) return TicketValidation.Expired;
         return string.IsNullOrEmpty(expectedServerId) || expectedServerId == ticket.ServerId
             ? TicketValidation.Valid
             : TicketValidation.WrongServer;

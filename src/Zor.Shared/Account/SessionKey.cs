@@ -17,8 +17,7 @@ public static class SessionKey
     {
         ArgumentNullException.ThrowIfNull(ticketSecret);
         ArgumentNullException.ThrowIfNull(ticket);
-        if (ticketSecret.Length == 0)
-            throw new ArgumentException("bí mật chung rỗng", nameof(ticketSecret));
+        if (ticketSecret.Length == 0) throw new ArgumentException("bí mật chung rỗng", nameof(ticketSecret));
         if (string.IsNullOrEmpty(ticket.Nonce))
             throw new ArgumentException(
                 "ticket không có nonce — mọi phiên của nhân vật này sẽ dùng chung một khoá", nameof(ticket));

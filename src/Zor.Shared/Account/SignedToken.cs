@@ -29,10 +29,8 @@ public static class SignedToken
     {
         payload = null;
         var parts = (token ?? "").Split(Separator);
-        if (parts.Length != 3)
-            return TicketValidation.Malformed;
-        if (parts[0] != version)
-            return TicketValidation.VersionMismatch;
+        if (parts.Length != 3) return TicketValidation.Malformed;
+        if (parts[0] != version) return TicketValidation.VersionMismatch;
 
         byte[] content, signature;
         try

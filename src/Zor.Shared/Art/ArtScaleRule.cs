@@ -10,11 +10,9 @@ public static class ArtScaleRule
         int baseWidth, int baseHeight, int imageWidth, int imageHeight, int target, out int width, out int height)
     {
         (width, height) = (0, 0);
-        if (baseWidth <= 0 || baseHeight <= 0 || imageWidth <= 0 || imageHeight <= 0 || target <= 0)
-            return false;
-        double scale = Math.Max((double)imageWidth / baseWidth, (double)imageHeight / baseHeight);
-        if (scale <= target + Margin)
-            return false;
+        if (baseWidth <= 0 || baseHeight <= 0 || imageWidth <= 0 || imageHeight <= 0 || target <= 0) return false;
+        var scale = Math.Max((double)imageWidth / baseWidth, (double)imageHeight / baseHeight);
+        if (scale <= target + Margin) return false;
         (width, height) = (baseWidth * target, baseHeight * target);
         return true;
     }

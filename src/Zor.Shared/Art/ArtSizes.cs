@@ -23,33 +23,32 @@ public sealed class ArtSizes
     /// <summary>Reads a table; any line that is wrong makes the whole of it a <see cref="FormatException"/>.</summary>
     public static ArtSizes Parse(string? text)
     {
-        if (string.IsNullOrEmpty(text))
-            return Empty;
+        if (string.IsNullOrEmpty(text)) return Empty;
         var table = new ArtSizes();
-        foreach (string raw in text.Split('\n'))
+        foreach (var raw in text.Split('\n'))
         {
-            string line = raw.Trim();
-            if (line.Length == 0 || line[0] == '#')
-                continue;
-            string[] parts = line.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
-            if (parts.Length != 3 || !TryReadSize(parts[1], out int width) || !TryReadSize(parts[2], out int height))
+            var line = raw.Trim();
+            if (line.Length == 0 || line[0] == '#') continue;
+            var parts = line.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
+            if (parts.Length != 3 || !TryReadSize(parts[1], out var width) || !TryReadSize(parts[2], out var height))
                 throw new FormatException($"dòng kích thước sai: \"{line}\"");
             table._sizes[parts[0]] = (width, height);
         }
+
         return table;
     }
 
     public bool TryGet(string? name, out int width, out int height)
     {
         (int Width, int Height) size = default;
-        bool found = name is not null && _sizes.TryGetValue(name, out size);
+        var found = name is not null && _sizes.TryGetValue(name, out size);
         (width, height) = size;
         return found;
     }
 
     /// <summary>How much larger than its base size a picture is; pictures not listed are at base size.</summary>
     public ArtScale ScaleOf(string? name, int width, int height) =>
-        TryGet(name, out int baseWidth, out int baseHeight)
+        TryGet(name, out var baseWidth, out var baseHeight)
             ? ArtScale.Of(width, height, baseWidth, baseHeight)
             : ArtScale.One;
 

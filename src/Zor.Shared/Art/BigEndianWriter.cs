@@ -32,7 +32,7 @@ public sealed class BigEndianWriter
 
     public void Utf(string text)
     {
-        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        var bytes = Encoding.UTF8.GetBytes(text);
         S16((short)checked((ushort)bytes.Length));
         Bytes(bytes);
     }

@@ -14,38 +14,35 @@ public static class Downscale
         var result = new Pixels(Math.Max(1, width), Math.Max(1, height));
         var columns = Spans(src.Width, result.Width);
         var rows = Spans(src.Height, result.Height);
-        for (int y = 0; y < result.Height; y++)
-            for (int x = 0; x < result.Width; x++)
-                result[x, y] = Mean(src, columns[x], rows[y]);
+        for (var y = 0; y < result.Height; y++)
+            for (var x = 0; x < result.Width; x++) result[x, y] = Mean(src, columns[x], rows[y]);
         return result;
     }
 
     public static byte ToSrgb(double linear)
     {
-        if (linear <= 0)
-            return 0;
-        if (linear >= 1)
-            return 255;
-        double value = linear <= 0.0031308 ? 12.92 * linear : 1.055 * Math.Pow(linear, 1 / 2.4) - 0.055;
+        if (linear <= 0) return 0;
+        if (linear >= 1) return 255;
+        var value = linear <= 0.0031308 ? 12.92 * linear : 1.055 * Math.Pow(linear, 1 / 2.4) - 0.055;
         return (byte)Math.Round(value * 255);
     }
 
     /// <summary>For each target pixel along one axis, the source pixels under it and how much of each.</summary>
     public static List<(int Index, double Weight)>[] Spans(int source, int target)
     {
-        double step = (double)source / target;
+        var step = (double)source / target;
         var spans = new List<(int, double)>[target];
-        for (int i = 0; i < target; i++)
+        for (var i = 0; i < target; i++)
         {
             double start = step * i, end = start + step;
             spans[i] = [];
-            for (int b = (int)Math.Floor(start); b < source && end > b; b++)
+            for (var b = (int)Math.Floor(start); b < source && end > b; b++)
             {
-                double overlap = Math.Min(end, b + 1) - Math.Max(start, b);
-                if (overlap > 1e-9)
-                    spans[i].Add((b, overlap));
+                var overlap = Math.Min(end, b + 1) - Math.Max(start, b);
+                if (overlap > 1e-9) spans[i].Add((b, overlap));
             }
         }
+
         return spans;
     }
 
@@ -56,8 +53,8 @@ public static class Downscale
         {
             foreach (var (sx, wx) in columns)
             {
-                uint pixel = src[sx, sy];
-                double weight = wy * wx * ((pixel >> 24) / 255.0);
+                var pixel = src[sx, sy];
+                var weight = wy * wx * ((pixel >> 24) / 255.0);
                 area += wy * wx;
                 cover += weight;
                 red += weight * ToLinear[pixel & 255];
@@ -65,9 +62,9 @@ public static class Downscale
                 blue += weight * ToLinear[pixel >> 16 & 255];
             }
         }
-        if (cover <= 0 || area <= 0)
-            return 0;
-        byte alpha = (byte)Math.Round(Math.Min(1, cover / area) * 255);
+
+        if (cover <= 0 || area <= 0) return 0;
+        var alpha = (byte)Math.Round(Math.Min(1, cover / area) * 255);
         return alpha == 0 ? 0 : Pixels.Rgba(ToSrgb(red / cover), ToSrgb(green / cover), ToSrgb(blue / cover), alpha);
     }
 

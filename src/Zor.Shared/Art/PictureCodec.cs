@@ -19,8 +19,7 @@ public static class PictureCodec
 
     public static Pixels? Decode(byte[]? file)
     {
-        if (file is null)
-            return null;
+        if (file is null) return null;
         try
         {
             using var stream = new MemoryStream(file, writable: false);
@@ -39,8 +38,7 @@ public static class PictureCodec
 
     public static byte[] Encode(Pixels picture)
     {
-        if (picture.Data.Length == 0)
-            throw new ArgumentException("ảnh rỗng", nameof(picture));
+        if (picture.Data.Length == 0) throw new ArgumentException("ảnh rỗng", nameof(picture));
         using var file = new MemoryStream();
         new ImageWriter().WritePng(MemoryMarshal.AsBytes(picture.Data.AsSpan()).ToArray(), picture.Width, picture.Height,
             StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, file);

@@ -80,7 +80,7 @@ public sealed partial class SpriteSheet
     public int FrameOf(int animation, int step)
     {
         var (first, _) = Animations[animation];
-        int count = Math.Max(1, Animations[animation].FrameCount);
+        var count = Math.Max(1, Animations[animation].FrameCount);
         return first + (step % count + count) % count;
     }
 
@@ -93,9 +93,9 @@ public sealed partial class SpriteSheet
             right = Math.Max(right, clip.X + clip.Width);
             bottom = Math.Max(bottom, clip.Y + clip.Height);
         }
-        if (sheetImage is null || right == 0 || bottom == 0)
-            return 1;
-        int scale = Math.Min(sheetImage.Width / right, sheetImage.Height / bottom);
+
+        if (sheetImage is null || right == 0 || bottom == 0) return 1;
+        var scale = Math.Min(sheetImage.Width / right, sheetImage.Height / bottom);
         return scale > 1 && sheetImage.Width % scale == 0 && sheetImage.Height % scale == 0 ? scale : 1;
     }
 
@@ -111,30 +111,26 @@ public sealed partial class SpriteSheet
     /// <param name="output">How much larger than the base size the frame shall be.</param>
     public Baked Bake(int frameIndex, Pixels sheetImage, ArtScale source, double output)
     {
-        if (!(output > 0))
-            output = 1;
+        if (!(output > 0)) output = 1;
         var modules = Pools[Frames[frameIndex].Pool];
         var (found, minX, minY, maxX, maxY) = Bounds(modules);
-        if (!found)
-            return new(new(1, 1), 0, 0);
-        double width = Math.Ceiling(output * (maxX - minX));
-        double height = Math.Ceiling(output * (maxY - minY));
+        if (!found) return new(new(1, 1), 0, 0);
+        var width = Math.Ceiling(output * (maxX - minX));
+        var height = Math.Ceiling(output * (maxY - minY));
         if (width < 1 || height < 1 || width > MaxSide || height > MaxSide || width * height > MaxArea)
             return new(new(1, 1), 0, 0) { IsDamaged = true };
 
         var image = new Pixels((int)width, (int)height);
-        bool isPlain = source.IsOne && Math.Abs(output - 1) < 1e-9;
+        var isPlain = source.IsOne && Math.Abs(output - 1) < 1e-9;
         foreach (var module in modules)
         {
-            if (!module.IsImage)
-                continue;
+            if (!module.IsImage) continue;
             var clip = Clips[module.Clip];
             int x = module.X - minX, y = module.Y - minY;
-            if (isPlain)
-                image.Blit(sheetImage, clip.X, clip.Y, clip.Width, clip.Height, module.Transform, x, y);
-            else
-                Draw(image, sheetImage, clip, module.Transform, x, y, source, output);
+            if (isPlain) image.Blit(sheetImage, clip.X, clip.Y, clip.Width, clip.Height, module.Transform, x, y);
+            else Draw(image, sheetImage, clip, module.Transform, x, y, source, output);
         }
+
         return new(image, (int)Math.Round(-minX * output), (int)Math.Round(-minY * output));
     }
 
@@ -142,11 +138,10 @@ public sealed partial class SpriteSheet
     public (bool Found, int MinX, int MinY, int MaxX, int MaxY) Bounds(IReadOnlyList<Module> modules)
     {
         int minX = int.MaxValue, minY = int.MaxValue, maxX = int.MinValue, maxY = int.MinValue;
-        bool found = false;
+        var found = false;
         foreach (var module in modules)
         {
-            if (!module.IsImage)
-                continue;
+            if (!module.IsImage) continue;
             found = true;
             var clip = Clips[module.Clip];
             minX = Math.Min(minX, module.X);
@@ -154,6 +149,7 @@ public sealed partial class SpriteSheet
             maxX = Math.Max(maxX, module.X + clip.Width);
             maxY = Math.Max(maxY, module.Y + clip.Height);
         }
+
         return found ? (true, minX, minY, maxX, maxY) : default;
     }
 
@@ -163,17 +159,15 @@ public sealed partial class SpriteSheet
     {
         // The file's transforms never turn a clip on its side, so columns and rows are looked up apart.
         int left = (int)Math.Floor(output * offsetX), top = (int)Math.Floor(output * offsetY);
-        int[] columns = Texels(left, offsetX, clip.Width, output, sheet.Width, clip.X, source.X,
+        var columns = Texels(left, offsetX, clip.Width, output, sheet.Width, clip.X, source.X,
             u => RegionTransform.SourceF(transform, u, 0, clip.Width, clip.Height).X);
-        int[] rows = Texels(top, offsetY, clip.Height, output, sheet.Height, clip.Y, source.Y,
+        var rows = Texels(top, offsetY, clip.Height, output, sheet.Height, clip.Y, source.Y,
             v => RegionTransform.SourceF(transform, 0, v, clip.Width, clip.Height).Y);
-        for (int i = 0; i < rows.Length; i++)
+        for (var i = 0; i < rows.Length; i++)
         {
-            if (rows[i] < 0)
-                continue;
-            for (int j = 0; j < columns.Length; j++)
-                if (columns[j] >= 0)
-                    image.Put(left + j, top + i, sheet[columns[j], rows[i]]);
+            if (rows[i] < 0) continue;
+            for (var j = 0; j < columns.Length; j++)
+                if (columns[j] >= 0) image.Put(left + j, top + i, sheet[columns[j], rows[i]]);
         }
     }
 
@@ -183,15 +177,16 @@ public sealed partial class SpriteSheet
     static int[] Texels(
         int first, int offset, int size, double output, int sheetSize, int clipStart, double scale, Func<double, double> map)
     {
-        int end = (int)Math.Ceiling(output * (offset + size));
+        var end = (int)Math.Ceiling(output * (offset + size));
         var texels = new int[Math.Max(0, end - first)];
         double low = Math.Floor(scale * clipStart), high = Math.Ceiling(scale * (clipStart + size)) - 1;
-        for (int i = 0; i < texels.Length; i++)
+        for (var i = 0; i < texels.Length; i++)
         {
-            double center = (first + i + 0.5) / output - offset;
-            double pixel = Math.Min(Math.Max(Math.Floor((map(center) + clipStart) * scale), low), high);
+            var center = (first + i + 0.5) / output - offset;
+            var pixel = Math.Min(Math.Max(Math.Floor((map(center) + clipStart) * scale), low), high);
             texels[i] = center >= 0 && center < size && pixel >= 0 && pixel < sheetSize ? (int)pixel : -1;
         }
+
         return texels;
     }
 

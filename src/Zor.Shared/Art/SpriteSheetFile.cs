@@ -8,7 +8,7 @@ public sealed partial class SpriteSheet
     {
         var reader = new BigEndianReader(bytes);
         reader.S16();
-        string name = reader.Utf();
+        var name = reader.Utf();
         var animations = ReadList(reader, reader.U8(), r => new Animation(r.S16(), r.S16()));
         var frames = ReadList(reader, reader.S16(), ReadFrame);
         reader.S16();
@@ -27,8 +27,7 @@ public sealed partial class SpriteSheet
         SkipTable(reader, shorts: 2, hasInt: true);
         SkipTable(reader, shorts: 4, hasInt: true);
         SkipTable(reader, shorts: 2, hasInt: false);
-        if (reader.Remaining > 0)
-            throw new InvalidDataException($"còn thừa {reader.Remaining} byte sau bảng cuối");
+        if (reader.Remaining > 0) throw new InvalidDataException($"còn thừa {reader.Remaining} byte sau bảng cuối");
         return new(name, animations, frames, pools, clips);
     }
 
@@ -44,6 +43,7 @@ public sealed partial class SpriteSheet
             writer.S16(first);
             writer.S16(last);
         }
+
         writer.S16(Frames.Count);
         foreach (var (pool, delay) in Frames)
         {
@@ -51,6 +51,7 @@ public sealed partial class SpriteSheet
             writer.S8(delay);
             writer.S32(0);
         }
+
         writer.S16(0);
         writer.S16(Pools.Count);
         foreach (var pool in Pools)
@@ -64,6 +65,7 @@ public sealed partial class SpriteSheet
                 writer.S8(module.Flag);
             }
         }
+
         writer.S16(0);
         writer.U8(1);
         writer.S16(Clips.Count);
@@ -74,8 +76,8 @@ public sealed partial class SpriteSheet
             writer.S16(clip.Width);
             writer.S16(clip.Height);
         }
-        for (int table = 0; table < 5; table++)
-            writer.S16(0);
+
+        for (var table = 0; table < 5; table++) writer.S16(0);
         return writer.ToArray();
     }
 
@@ -89,11 +91,9 @@ public sealed partial class SpriteSheet
 
     static T[] ReadList<T>(BigEndianReader reader, int count, Func<BigEndianReader, T> read)
     {
-        if (count < 0)
-            throw new InvalidDataException($"số mục âm ở byte {reader.Position - 2}");
+        if (count < 0) throw new InvalidDataException($"số mục âm ở byte {reader.Position - 2}");
         var list = new T[count];
-        for (int i = 0; i < count; i++)
-            list[i] = read(reader);
+        for (var i = 0; i < count; i++) list[i] = read(reader);
         return list;
     }
 
@@ -101,10 +101,8 @@ public sealed partial class SpriteSheet
     {
         for (int count = reader.S16(); count > 0; count--)
         {
-            for (int i = 0; i < shorts; i++)
-                reader.S16();
-            if (hasInt)
-                reader.S32();
+            for (var i = 0; i < shorts; i++) reader.S16();
+            if (hasInt) reader.S32();
         }
     }
 }

@@ -21,7 +21,7 @@ public readonly record struct Attributes(int Strength, int Agility, int Stamina,
     {
         unchecked
         {
-            int hash = Strength;
+            var hash = Strength;
             hash = hash * 397 ^ Agility;
             hash = hash * 397 ^ Stamina;
             hash = hash * 397 ^ Intellect;

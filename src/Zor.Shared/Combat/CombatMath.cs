@@ -19,8 +19,8 @@ public static class CombatMath
 
     public static int BaseAttribute(int level, double para, StatFormula formula)
     {
-        int l = ClampLevel(level, formula);
-        double x = l + formula.AttributeCurveOffset;
+        var l = ClampLevel(level, formula);
+        var x = l + formula.AttributeCurveOffset;
         return Num.Truncate(x * (x * para) / (l + formula.AttributeCurveDivisor));
     }
 
@@ -38,13 +38,13 @@ public static class CombatMath
 
     public static int MaxHp(int stamina, int level, StatFormula formula, double tier)
     {
-        double perPoint = formula.HpPerStaminaBase + ClampLevel(level, formula) * formula.HpPerStaminaPerLevel;
+        var perPoint = formula.HpPerStaminaBase + ClampLevel(level, formula) * formula.HpPerStaminaPerLevel;
         return Math.Max(1, Num.Truncate(perPoint * Math.Max(0, stamina) * tier));
     }
 
     public static int MaxMp(int intellect, int level, StatFormula formula, double tier)
     {
-        double perPoint = formula.MpPerIntellectBase + ClampLevel(level, formula) * formula.MpPerIntellectPerLevel;
+        var perPoint = formula.MpPerIntellectBase + ClampLevel(level, formula) * formula.MpPerIntellectPerLevel;
         return Math.Max(0, Num.Truncate(Math.Max(0, intellect) * tier * perPoint + 0.5));
     }
 
@@ -57,11 +57,11 @@ public static class CombatMath
     {
         ArgumentNullException.ThrowIfNull(profile);
         ArgumentNullException.ThrowIfNull(f);
-        double interval = weapon?.ImmobilityTime ?? f.UnarmedImmobilityTime;
-        double body = (profile.AttackParaA * attributes.Strength + profile.AttackParaB * attributes.Agility)
+        var interval = weapon?.ImmobilityTime ?? f.UnarmedImmobilityTime;
+        var body = (profile.AttackParaA * attributes.Strength + profile.AttackParaB * attributes.Agility)
             / f.AttackAttributeDivisor;
-        int low = Math.Max(0, Attack(weapon?.MinAttack));
-        int high = Math.Max(low, Attack(weapon?.MaxAttack));
+        var low = Math.Max(0, Attack(weapon?.MinAttack));
+        var high = Math.Max(low, Attack(weapon?.MaxAttack));
         return new(
             MaxHp: Sum(MaxHp(attributes.Stamina, level, f, tier: 1), equipment.Hp),
             MaxMp: Sum(MaxMp(attributes.Intellect, level, f, tier: 1), equipment.Mp),
@@ -120,15 +120,15 @@ public static class CombatMath
     public static double MagicHitPercent(
         CombatStats attacker, int attackerLevel, int targetLevel, int targetResist, StatFormula f)
     {
-        double resisted = 100.0 * targetResist / (f.MagicHitResistDivisor * Math.Max(1, targetLevel));
-        double start = f.MagicHitBasePercent + (f.MagicHitResistPercent - resisted);
+        var resisted = 100.0 * targetResist / (f.MagicHitResistDivisor * Math.Max(1, targetLevel));
+        var start = f.MagicHitBasePercent + (f.MagicHitResistPercent - resisted);
         return HitPercent(start, attacker, attackerLevel, targetLevel, f);
     }
 
     /// <summary>Luck, the gap of levels and the hit level count alike in both chances.</summary>
     static double HitPercent(double start, CombatStats attacker, int attackerLevel, int targetLevel, StatFormula f)
     {
-        double chance = start
+        var chance = start
             + f.HitLuckyPercent * attacker.Lucky / (f.HitLuckyConstant + attacker.Lucky)
             - f.HitLevelPenaltyPercent * Math.Max(0, targetLevel - attackerLevel)
             + f.HitLevelFactor * attacker.HitLevel / Square(f.HitLevelOffset + attackerLevel);
@@ -137,27 +137,26 @@ public static class CombatMath
 
     public static double DuckPercent(CombatStats target, int targetLevel, int attackerLevel, StatFormula f)
     {
-        double chance = (f.DuckLevelWeight * target.DuckLevel + target.Agility + target.Lucky)
+        var chance = (f.DuckLevelWeight * target.DuckLevel + target.Agility + target.Lucky)
             * (f.DuckLevelBonus + 2.0 * targetLevel) / Square(f.DuckLevelOffset + targetLevel);
         return Clamp(chance - f.DuckLevelPenaltyPercent * Math.Max(0, attackerLevel - targetLevel), 0, f.DuckMaxPercent);
     }
 
     public static double CriticalPercent(CombatStats attacker, int attackerLevel, int targetLevel, StatFormula f)
     {
-        double chance = f.CriticalLevelWeight * attacker.CriticalLevel
+        var chance = f.CriticalLevelWeight * attacker.CriticalLevel
             * (f.CriticalLevelBonus + 2.0 * attackerLevel) / Square(f.CriticalLevelOffset + attackerLevel);
-        double penalty = f.CriticalLevelPenaltyPercent * Math.Max(0, targetLevel - attackerLevel);
+        var penalty = f.CriticalLevelPenaltyPercent * Math.Max(0, targetLevel - attackerLevel);
         return Clamp(chance - penalty, 0, f.CriticalMaxPercent);
     }
 
     /// <summary>Unlike the physical chance, the gap of levels works in the denominator.</summary>
     public static double MagicCriticalPercent(CombatStats attacker, int attackerLevel, int targetLevel, StatFormula f)
     {
-        double divisor = Square(f.MagicCriticalLevelOffset + attackerLevel)
+        var divisor = Square(f.MagicCriticalLevelOffset + attackerLevel)
             - f.MagicCriticalLevelDiffPenalty * Math.Max(0, targetLevel - attackerLevel);
-        if (divisor <= 0)
-            return 0;
-        double chance = f.MagicCriticalLevelWeight * attacker.MagicCriticalLevel
+        if (divisor <= 0) return 0;
+        var chance = f.MagicCriticalLevelWeight * attacker.MagicCriticalLevel
             * (f.MagicCriticalLevelBonus + 2.0 * attackerLevel) / divisor;
         return Clamp(chance, 0, f.MagicCriticalMaxPercent);
     }
@@ -179,19 +178,17 @@ public static class CombatMath
     /// <summary>The part of a hit that defence takes away.</summary>
     public static double Mitigation(double defense, int targetLevel, StatFormula f)
     {
-        if (defense <= 0)
-            return 0;
-        double divisor = f.DefenseConstant + (f.DefenseLevelFactor * Math.Max(1, targetLevel) + defense);
+        if (defense <= 0) return 0;
+        var divisor = f.DefenseConstant + (f.DefenseLevelFactor * Math.Max(1, targetLevel) + defense);
         return divisor <= 0 ? 0 : Clamp(defense / divisor, 0, MaxMitigation);
     }
 
     /// <summary>A factor around 1 that grows in a half sine over the gap of levels, up to its cap.</summary>
     public static double LevelBonus(int attackerLevel, int targetLevel, double bonusPercent, StatFormula f)
     {
-        long gap = Math.Clamp((long)attackerLevel - targetLevel, -f.LevelDifferenceCap, f.LevelDifferenceCap);
+        var gap = Math.Clamp((long)attackerLevel - targetLevel, -f.LevelDifferenceCap, f.LevelDifferenceCap);
         double sum = 0;
-        for (int k = 1; k <= Math.Abs(gap); k++)
-            sum += Math.Sin(Math.Sign(gap) * k * Math.PI / 10);
+        for (var k = 1; k <= Math.Abs(gap); k++) sum += Math.Sin(Math.Sign(gap) * k * Math.PI / 10);
         return 1 + sum * bonusPercent / 100;
     }
 
@@ -212,8 +209,8 @@ public static class CombatMath
     /// <summary>Never less than the plain hit.</summary>
     public static int CriticalDamage(int damage, int lucky, StatFormula f, double multiplier, double bonus)
     {
-        double factor = multiplier > 0 ? multiplier : f.CriticalMultiplier;
-        double critical = (factor + bonus) * damage
+        var factor = multiplier > 0 ? multiplier : f.CriticalMultiplier;
+        var critical = (factor + bonus) * damage
             + f.CriticalLuckyBonus * damage * Math.Max(0, lucky) / f.CriticalLuckyDivisor;
         return Math.Max(damage, Num.Truncate(critical));
     }
@@ -223,11 +220,9 @@ public static class CombatMath
 
     public static int RegenPerInterval(int maxValue, StatFormula f, bool inCombat, bool isHp)
     {
-        if (maxValue <= 0)
-            return 0;
-        double amount = f.RegenPercentOfMax * maxValue / 100;
-        if (inCombat)
-            amount *= isHp ? f.RegenInCombatHpFactor : f.RegenInCombatMpFactor;
+        if (maxValue <= 0) return 0;
+        var amount = f.RegenPercentOfMax * maxValue / 100;
+        if (inCombat) amount *= isHp ? f.RegenInCombatHpFactor : f.RegenInCombatMpFactor;
         return Math.Min(maxValue, Math.Max(f.RegenMinimum, Num.Truncate(amount)));
     }
 
@@ -237,10 +232,9 @@ public static class CombatMath
     /// <summary>A value of the attack range, each equally likely.</summary>
     public static int AttackRoll(CombatStats stats, double roll)
     {
-        long spread = (long)stats.MaxPhysicalAttack - stats.MinPhysicalAttack;
-        if (spread < 1)
-            return stats.MinPhysicalAttack;
-        long step = Num.TruncateLong(Clamp(roll, 0, 1) * (spread + 1));
+        var spread = (long)stats.MaxPhysicalAttack - stats.MinPhysicalAttack;
+        if (spread < 1) return stats.MinPhysicalAttack;
+        var step = Num.TruncateLong(Clamp(roll, 0, 1) * (spread + 1));
         return (int)Math.Min(stats.MaxPhysicalAttack, stats.MinPhysicalAttack + step);
     }
 

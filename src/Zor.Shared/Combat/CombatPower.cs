@@ -5,10 +5,9 @@ public static class CombatPower
 {
     public static int Compute(PowerWeights? weights, Attributes attributes)
     {
-        if (weights is null)
-            return 0;
+        if (weights is null) return 0;
         // The order of the terms is part of the rule: another one may round differently.
-        double sum = attributes.Strength * weights.Strength + attributes.Agility * weights.Agility;
+        var sum = attributes.Strength * weights.Strength + attributes.Agility * weights.Agility;
         sum += attributes.Intellect * weights.Intellect;
         sum += attributes.Spirit * weights.Spirit;
         sum += attributes.Stamina * weights.Stamina;

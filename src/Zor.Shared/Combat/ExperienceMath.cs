@@ -14,17 +14,17 @@ public static class ExperienceMath
     public static long RequiredForLevel(int level, StatFormula formula)
     {
         ArgumentNullException.ThrowIfNull(formula);
-        long required = Num.TruncateLong(formula.ExperienceAtLevelOne);
-        for (int i = 2; i <= level; i++)
+        var required = Num.TruncateLong(formula.ExperienceAtLevelOne);
+        for (var i = 2; i <= level; i++)
             required = Num.TruncateLong(formula.ExperienceGrowthFactor * required + formula.ExperienceLevelTerm * (i - 1));
-        double multiplier = formula.ExperienceRequiredMultiplier(Math.Max(1, level));
+        var multiplier = formula.ExperienceRequiredMultiplier(Math.Max(1, level));
         return multiplier == 1 ? required : Num.TruncateLong(multiplier * required);
     }
 
     /// <summary>The fill of the bar in percent; a full one shows 99 until the level changes.</summary>
     public static int PercentOfBar(int level, long experience, StatFormula formula)
     {
-        long required = RequiredForLevel(level, formula);
+        var required = RequiredForLevel(level, formula);
         return experience <= 0 || required <= 0 ? 0 : (int)Int128.Min(99, (Int128)experience * 100 / required);
     }
 
@@ -34,7 +34,7 @@ public static class ExperienceMath
     public static int MonsterBaseExperience(int monsterLevel, double tierFactor, StatFormula formula)
     {
         ArgumentNullException.ThrowIfNull(formula);
-        double plain = formula.MonsterExperienceBase + formula.MonsterExperiencePerLevel * (Math.Max(1, monsterLevel) - 1);
+        var plain = formula.MonsterExperienceBase + formula.MonsterExperiencePerLevel * (Math.Max(1, monsterLevel) - 1);
         return Num.Truncate(plain * tierFactor);
     }
 
@@ -47,24 +47,21 @@ public static class ExperienceMath
         int playerLevel, int monsterLevel, int monsterBaseExperience, int partySize, StatFormula formula)
     {
         ArgumentNullException.ThrowIfNull(formula);
-        int gap = Math.Abs(monsterLevel - playerLevel);
+        var gap = Math.Abs(monsterLevel - playerLevel);
         var (cap, penalty) = monsterLevel > playerLevel
             ? (formula.ExperienceMonsterAboveLevelCap, formula.ExperienceMonsterAbovePenaltyPercent)
             : (formula.ExperienceMonsterBelowLevelCap, formula.ExperienceMonsterBelowPenaltyPercent);
-        if (monsterBaseExperience <= 0 || gap > cap)
-            return formula.ExperienceMinimum;
+        if (monsterBaseExperience <= 0 || gap > cap) return formula.ExperienceMinimum;
 
-        double share = (100 - penalty * gap) * monsterBaseExperience / 100;
-        if (partySize >= 2)
-            share = PartyShare(share, monsterBaseExperience, partySize, formula);
+        var share = (100 - penalty * gap) * monsterBaseExperience / 100;
+        if (partySize >= 2) share = PartyShare(share, monsterBaseExperience, partySize, formula);
         return Math.Max(formula.ExperienceMinimum, Num.Truncate(share));
     }
 
     static double PartyShare(double solo, int monsterBaseExperience, int partySize, StatFormula formula)
     {
-        double percent = formula.ExperiencePartySharePercent(partySize);
-        if (percent >= 0)
-            return solo * percent / 100;
+        var percent = formula.ExperiencePartySharePercent(partySize);
+        if (percent >= 0) return solo * percent / 100;
         return formula.ExperiencePartyBonusPercentPerMember * ((long)monsterBaseExperience * partySize) / 100
             + solo / ((formula.ExperiencePartyDivisorSurcharge + 1) * partySize);
     }
@@ -75,12 +72,11 @@ public static class ExperienceMath
     public static ExperienceProgress Grant(int level, long experience, long gained, StatFormula formula)
     {
         ArgumentNullException.ThrowIfNull(formula);
-        int from = Math.Clamp(level, 1, formula.LevelCap);
-        int reached = from;
-        long held = Math.Max(0, experience);
-        long required = RequiredForLevel(reached, formula);
-        if (gained <= 0)
-            return new(from, held, required, 0);
+        var from = Math.Clamp(level, 1, formula.LevelCap);
+        var reached = from;
+        var held = Math.Max(0, experience);
+        var required = RequiredForLevel(reached, formula);
+        if (gained <= 0) return new(from, held, required, 0);
 
         held = gained > long.MaxValue - held ? long.MaxValue : held + gained;
         while (held >= required)
@@ -90,9 +86,11 @@ public static class ExperienceMath
                 held = Math.Max(0, required - 1);
                 break;
             }
+
             held -= required;
             required = RequiredForLevel(++reached, formula);
         }
+
         return new(reached, held, required, reached - from);
     }
 }

@@ -51,7 +51,7 @@ public sealed class MonsterCatalog
     /// <summary>Reads a monsters file without making it the current one.</summary>
     public static MonsterCatalog Parse(string json, string? origin = null)
     {
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
 
         var tiers = new List<EntityTier>();
@@ -121,8 +121,8 @@ public sealed class MonsterCatalog
 
     static int ReadMaxAttack(Row row)
     {
-        int min = row.Int("minAttack", 0, 10_000_000);
-        int max = row.Int("maxAttack", 0, 10_000_000);
+        var min = row.Int("minAttack", 0, 10_000_000);
+        var max = row.Int("maxAttack", 0, 10_000_000);
         return min <= max
             ? max
             : throw row.Fault($"quái \"{row.Owner}\" có minAttack {min} lớn hơn maxAttack {max}", "minAttack");
@@ -131,8 +131,7 @@ public sealed class MonsterCatalog
     static List<MonsterDrop> ReadDrops(Row row)
     {
         var table = row.Element.Member("dropTable");
-        if (table is null)
-            return [];
+        if (table is null) return [];
         if (table.Kind != JsonKind.Array)
             throw row.Fault($"\"dropTable\" của \"{row.Owner}\" phải là một mảng", "dropTable");
         var drops = new List<MonsterDrop>(table.Count);
@@ -141,9 +140,10 @@ public sealed class MonsterCatalog
             if (element.Kind != JsonKind.Object)
                 throw row.Fault($"mỗi dòng trong \"dropTable\" của \"{row.Owner}\" phải là một object", element);
             var drop = row.Inside(element, "dropTable");
-            double odds = drop.Number("odds", 0, 1000);
+            var odds = drop.Number("odds", 0, 1000);
             drops.Add(new(drop.Text("item"), odds, drop.Int("max", 1, 10_000)));
         }
+
         return drops;
     }
 

@@ -67,7 +67,7 @@ public sealed class MonsterDefinition
 
     public int BaseExperience(StatFormula formula)
     {
-        int plain = ExperienceMath.MonsterBaseExperience(Level, Tier.ExperienceFactor, formula);
+        var plain = ExperienceMath.MonsterBaseExperience(Level, Tier.ExperienceFactor, formula);
         return ExperienceScale == 1 ? plain : Math.Max(1, Num.RoundEven(ExperienceScale * plain));
     }
 

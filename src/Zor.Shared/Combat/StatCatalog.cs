@@ -44,8 +44,7 @@ public sealed class StatCatalog
     /// <summary>Reads a statistics file without making it the current one.</summary>
     public static StatCatalog Parse(string json, IdCatalog ids)
     {
-        if (ids is null)
-            throw new ConfigException(FileName, "cần IdCatalog để kiểm tra key nghề");
+        if (ids is null) throw new ConfigException(FileName, "cần IdCatalog để kiểm tra key nghề");
         var root = ConfigReader.ParseObject(FileName, json);
         var catalog = new StatCatalog(StatFormula.Read(FileName, root));
         catalog.ReadBaseClasses(root, ids);
@@ -65,6 +64,7 @@ public sealed class StatCatalog
             _baseClasses.Add(entry.Id, StatProfile.Read(row, ids));
             _power.Add(entry.Id, PowerWeights.Read(row));
         }
+
         foreach (var entry in ids.BaseClasses.All)
             if (!_baseClasses.ContainsKey(entry.Id))
                 throw new ConfigException(FileName,
@@ -74,10 +74,8 @@ public sealed class StatCatalog
     void ReadRoles(JsonValue root, IdCatalog ids)
     {
         var table = root.Member("roles");
-        if (table is null)
-            return;
-        if (table.Kind != JsonKind.Array)
-            throw new ConfigException(FileName, "\"roles\" phải là một mảng", table.Line);
+        if (table is null) return;
+        if (table.Kind != JsonKind.Array) throw new ConfigException(FileName, "\"roles\" phải là một mảng", table.Line);
         var keys = new HashSet<string>(StringComparer.Ordinal);
         foreach (var element in table.Items)
         {

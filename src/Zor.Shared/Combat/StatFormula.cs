@@ -129,19 +129,16 @@ public sealed class StatFormula
         _monsterExperienceScale = Steps("monsterExperienceLevelScale", "fromLevel", "multiplier", 0.01, 10_000);
         _requiredMultiplier = Steps("experienceRequiredMultiplierByLevel", "fromLevel", "multiplier", 0.01, 10_000);
         _questShare = Steps("questLevelSharePercentByLevel", "fromLevel", "percent", 0, 100);
-        if (!row.Has("questLevelSharePercentByLevel"))
-            return;
+        if (!row.Has("questLevelSharePercentByLevel")) return;
         DailyQuestLevelSharePercent = row.Number("dailyQuestLevelSharePercent", 0, 100);
         _dailyQuestShare = Steps("dailyQuestLevelSharePercentByLevel", "fromLevel", "percent", 0, 100);
 
         StepTable Steps(string name, string from, string value, double min, double max)
         {
             var steps = row.Element.Member(name);
-            if (steps is null)
-                return StepTable.Empty;
-            if (steps.Kind != JsonKind.Array)
-                throw row.Fault($"\"{name}\" phải là mảng", name);
-            int minFrom = from == "members" ? 2 : 1;
+            if (steps is null) return StepTable.Empty;
+            if (steps.Kind != JsonKind.Array) throw row.Fault($"\"{name}\" phải là mảng", name);
+            var minFrom = from == "members" ? 2 : 1;
             return StepTable.Read(row.File, steps, new(name, from, minFrom, value, min, max, "formula", "formula"));
         }
     }

@@ -42,9 +42,8 @@ public sealed class StatProfile
 
     static WeaponType ReadWeapon(Row row, IdCatalog ids)
     {
-        if (!row.Has("placeholderWeaponType"))
-            return WeaponType.None;
-        string key = row.Text("placeholderWeaponType");
+        if (!row.Has("placeholderWeaponType")) return WeaponType.None;
+        var key = row.Text("placeholderWeaponType");
         return ids.Weapons.TryByKey(key, out var weapon)
             ? weapon.Id
             : throw row.Fault(

@@ -16,10 +16,9 @@ public sealed class StepTable
     /// <summary>The value of the last step at or below the key.</summary>
     public double Of(int key, double below)
     {
-        double value = below;
+        var value = below;
         foreach (var step in _steps)
-            if (step.From <= key)
-                value = step.Value;
+            if (step.From <= key) value = step.Value;
         return value;
     }
 
@@ -35,12 +34,12 @@ public sealed class StepTable
         {
             ConfigReader.RequireObjectElement(file, element, form.Name);
             var row = new Row(file, element, form.Table, form.Owner);
-            int from = row.Int(form.From, form.MinFrom, 1000);
-            double value = row.Number(form.Value, form.Min, form.Max);
-            if (read.Count > 0 && from <= read[^1].From)
-                throw row.Fault($"{form.Name} phải tăng dần theo {form.From}");
+            var from = row.Int(form.From, form.MinFrom, 1000);
+            var value = row.Number(form.Value, form.Min, form.Max);
+            if (read.Count > 0 && from <= read[^1].From) throw row.Fault($"{form.Name} phải tăng dần theo {form.From}");
             read.Add((from, value));
         }
+
         return new(read);
     }
 }

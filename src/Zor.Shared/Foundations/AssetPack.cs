@@ -32,16 +32,17 @@ public static class AssetPack
         var bytes = new MemoryStream();
         using (var archive = new ZipArchive(bytes, ZipArchiveMode.Create, leaveOpen: true))
         {
-            foreach (string path in Files(folder))
+            foreach (var path in Files(folder))
             {
                 // Pictures are packed already.
-                bool isPicture = path.EndsWith(".png", StringComparison.OrdinalIgnoreCase);
+                var isPicture = path.EndsWith(".png", StringComparison.OrdinalIgnoreCase);
                 var entry = archive.CreateEntry(path, isPicture ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
                 entry.LastWriteTime = FixedTime;
                 using var output = entry.Open();
                 output.Write(File.ReadAllBytes(Path.Combine(folder, path)));
             }
         }
+
         return bytes.ToArray();
     }
 
@@ -54,18 +55,17 @@ public static class AssetPack
     /// </summary>
     public static int ExtractTo(byte[] bytes, string folder)
     {
-        string root = Path.GetFullPath(folder);
-        string prefix = Path.EndsInDirectorySeparator(root) ? root : root + Path.DirectorySeparatorChar;
+        var root = Path.GetFullPath(folder);
+        var prefix = Path.EndsInDirectorySeparator(root) ? root : root + Path.DirectorySeparatorChar;
         Directory.CreateDirectory(root);
-        int count = 0;
+        var count = 0;
         using var archive = new ZipArchive(new MemoryStream(bytes, writable: false), ZipArchiveMode.Read);
         foreach (var entry in archive.Entries)
         {
-            if (entry.FullName.EndsWith('/'))
-                continue;
+            if (entry.FullName.EndsWith('/')) continue;
             if (!IsAllowedFile(entry.FullName) || entry.FullName.Contains('\0'))
                 throw new InvalidDataException("gói có file không phải ảnh: " + entry.FullName);
-            string path = Path.GetFullPath(Path.Combine(root, entry.FullName));
+            var path = Path.GetFullPath(Path.Combine(root, entry.FullName));
             if (!path.StartsWith(prefix, StringComparison.Ordinal))
                 throw new InvalidDataException("gói có đường ra ngoài thư mục đích: " + entry.FullName);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -74,6 +74,7 @@ public static class AssetPack
             input.CopyTo(output);
             count++;
         }
+
         return count;
     }
 }

@@ -23,8 +23,8 @@ public sealed class CatalogSlot<T>(string fileName, bool hint = true) where T : 
 
     ConfigException NotLoaded()
     {
-        string name = typeof(T).Name;
-        string text = name + " chưa được nạp.";
+        var name = typeof(T).Name;
+        var text = name + " chưa được nạp.";
         return new(fileName, hint ? $"{text} Gọi {name}.Load/LoadFromFile lúc khởi động." : text);
     }
 }

@@ -30,8 +30,7 @@ public sealed class ConfigManifest
     {
         Version = version;
         Entries = entries ?? [];
-        foreach (var entry in Entries)
-            _byName[entry.Name] = entry;
+        foreach (var entry in Entries) _byName[entry.Name] = entry;
     }
 
     public string Version { get; }
@@ -46,21 +45,21 @@ public sealed class ConfigManifest
     public static ConfigManifest Parse(string json)
     {
         var root = ConfigReader.ParseObject(FileName, json);
-        string version = new Row(FileName, root, "manifest", "manifest").Text("version");
+        var version = new Row(FileName, root, "manifest", "manifest").Text("version");
         var entries = new List<ConfigManifestEntry>();
         var names = new HashSet<string>(StringComparer.Ordinal);
         foreach (var element in ConfigReader.RequireArray(FileName, root, "files").Items)
         {
             ConfigReader.RequireObjectElement(FileName, element, "files");
-            string name = new Row(FileName, element, "files", "manifest").Text("name");
+            var name = new Row(FileName, element, "files", "manifest").Text("name");
             var row = new Row(FileName, element, "files", name);
-            if (!names.Add(name))
-                throw row.Fault($"file \"{name}\" khai hai lần");
+            if (!names.Add(name)) throw row.Fault($"file \"{name}\" khai hai lần");
             if (name.Contains("..") || name.AsSpan().ContainsAny("/\\:"))
                 throw row.Fault($"tên file \"{name}\" không hợp lệ — chỉ được là tên trần, không có đường dẫn");
-            string url = element.Member("url")?.AsString ?? "";
+            var url = element.Member("url")?.AsString ?? "";
             entries.Add(new(name, row.Int("size", 0, int.MaxValue), row.Text("hash"), url));
         }
+
         return new(version, entries);
     }
 
@@ -70,7 +69,7 @@ public sealed class ConfigManifest
         var text = new StringBuilder("{\n  \"version\": ");
         LocJson.Escape(Version, text);
         text.Append(",\n  \"files\": [\n");
-        for (int i = 0; i < Entries.Count; i++)
+        for (var i = 0; i < Entries.Count; i++)
         {
             var entry = Entries[i];
             text.Append("    { \"name\": ");
@@ -82,8 +81,10 @@ public sealed class ConfigManifest
                 text.Append(", \"url\": ");
                 LocJson.Escape(entry.Url, text);
             }
+
             text.Append(i < Entries.Count - 1 ? " },\n" : " }\n");
         }
+
         return text.Append("  ]\n}\n").ToString();
     }
 }

@@ -16,8 +16,7 @@ public static class ConfigReader
 
     public static JsonValue ParseObject(string fileName, string json)
     {
-        if (json is null)
-            throw new ConfigException(fileName, "nội dung file rỗng (null)");
+        if (json is null) throw new ConfigException(fileName, "nội dung file rỗng (null)");
         JsonValue root;
         try
         {
@@ -27,6 +26,7 @@ public static class ConfigReader
         {
             throw new ConfigException(fileName, "JSON hỏng: " + fault.Message, fault.Line);
         }
+
         return root.Kind == JsonKind.Object
             ? root
             : throw new ConfigException(fileName, "gốc của file phải là một object", root.Line);
@@ -39,8 +39,7 @@ public static class ConfigReader
             ?? throw new ConfigException(fileName, $"thiếu bảng \"{name}\"", root.Line);
         if (table.Kind != JsonKind.Array)
             throw new ConfigException(fileName, $"\"{name}\" phải là một mảng", table.Line);
-        if (table.Count == 0)
-            throw new ConfigException(fileName, $"bảng \"{name}\" rỗng", table.Line);
+        if (table.Count == 0) throw new ConfigException(fileName, $"bảng \"{name}\" rỗng", table.Line);
         return table;
     }
 
@@ -58,16 +57,13 @@ public static class ConfigReader
     public static string ReadKey(string fileName, JsonValue element, string table, HashSet<string>? seen)
     {
         var value = RequireField(fileName, element, "key");
-        if (value.Kind != JsonKind.String)
-            throw Fault($"\"key\" trong bảng \"{table}\" phải là chuỗi");
-        string key = value.AsString;
-        if (key.Length == 0)
-            throw Fault($"\"key\" trong bảng \"{table}\" không được rỗng");
-        foreach (char c in key)
+        if (value.Kind != JsonKind.String) throw Fault($"\"key\" trong bảng \"{table}\" phải là chuỗi");
+        var key = value.AsString;
+        if (key.Length == 0) throw Fault($"\"key\" trong bảng \"{table}\" không được rỗng");
+        foreach (var c in key)
             if (!char.IsAsciiLetterOrDigit(c) && c != '_')
                 throw Fault($"key \"{key}\" trong bảng \"{table}\" chứa ký tự '{c}'; chỉ cho phép ASCII [A-Za-z0-9_]");
-        if (seen is not null && !seen.Add(key))
-            throw Fault($"key \"{key}\" bị trùng trong bảng \"{table}\"");
+        if (seen is not null && !seen.Add(key)) throw Fault($"key \"{key}\" bị trùng trong bảng \"{table}\"");
         return key;
 
         ConfigException Fault(string text) => new(fileName, text, value.Line);
@@ -78,17 +74,14 @@ public static class ConfigReader
         string fileName, JsonValue element, string table, string key, long maxId, HashSet<long>? seen)
     {
         var value = RequireField(fileName, element, "id");
-        if (value.Kind != JsonKind.Number)
-            throw Fault($"\"id\" của \"{key}\" trong bảng \"{table}\" phải là số");
+        if (value.Kind != JsonKind.Number) throw Fault($"\"id\" của \"{key}\" trong bảng \"{table}\" phải là số");
         if (!double.IsInteger(value.AsNumber))
             throw Fault($"\"id\" của \"{key}\" trong bảng \"{table}\" phải là số nguyên");
-        long id = value.AsInteger;
-        if (id == 0)
-            throw Fault($"\"{key}\" trong bảng \"{table}\" dùng id 0; 0 dành riêng cho None");
+        var id = value.AsInteger;
+        if (id == 0) throw Fault($"\"{key}\" trong bảng \"{table}\" dùng id 0; 0 dành riêng cho None");
         if (id < 0 || id > maxId)
             throw Fault(Invariant($"id {id} của \"{key}\" trong bảng \"{table}\" nằm ngoài khoảng cho phép 1..{maxId}"));
-        if (seen is not null && !seen.Add(id))
-            throw Fault(Invariant($"id {id} bị trùng trong bảng \"{table}\""));
+        if (seen is not null && !seen.Add(id)) throw Fault(Invariant($"id {id} bị trùng trong bảng \"{table}\""));
         return id;
 
         ConfigException Fault(string text) => new(fileName, text, value.Line);
@@ -100,7 +93,7 @@ public static class ConfigReader
         var value = RequireField(fileName, element, field);
         if (value.Kind != JsonKind.String)
             throw new ConfigException(fileName, Describe(field, table, ownerKey) + " phải là chuỗi", value.Line);
-        string text = value.AsString;
+        var text = value.AsString;
         return text.Length > 0
             ? text
             : throw new ConfigException(fileName, Describe(field, table, ownerKey) + " không được rỗng", value.Line);
@@ -112,7 +105,7 @@ public static class ConfigReader
         var value = RequireNumber(fileName, element, field, table, ownerKey);
         if (!double.IsInteger(value.AsNumber))
             throw new ConfigException(fileName, Describe(field, table, ownerKey) + " phải là số nguyên", value.Line);
-        long number = value.AsInteger;
+        var number = value.AsInteger;
         if (number < min || number > max)
             throw new ConfigException(fileName,
                 Invariant($"\"{field}\" của \"{ownerKey}\" là {number}, ngoài khoảng cho phép {min}..{max}"), value.Line);
@@ -123,7 +116,7 @@ public static class ConfigReader
         string fileName, JsonValue element, string field, string table, string ownerKey, double min, double max)
     {
         var value = RequireNumber(fileName, element, field, table, ownerKey);
-        double number = value.AsNumber;
+        var number = value.AsNumber;
         if (!double.IsFinite(number))
             throw new ConfigException(fileName, $"\"{field}\" của \"{ownerKey}\" không phải một số hữu hạn", value.Line);
         if (number < min || number > max)

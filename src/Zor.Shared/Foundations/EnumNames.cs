@@ -5,7 +5,7 @@ static class EnumNames
 {
     public static bool TryParse<T>(string? text, out T value) where T : struct, Enum
     {
-        int index = Array.IndexOf(Table<T>.Names, text);
+        var index = Array.IndexOf(Table<T>.Names, text);
         value = index >= 0 ? Table<T>.Values[index] : default;
         return index >= 0;
     }

@@ -71,8 +71,7 @@ public sealed class IdCatalog
     /// </summary>
     public bool CanHoldWeapon(RoleId role, BaseClassId baseClass, WeaponType weapon)
     {
-        if (TryGetRole(role, out var definition))
-            return definition.CanHold(weapon);
+        if (TryGetRole(role, out var definition)) return definition.CanHold(weapon);
         var weapons = BaseClassWeapons(baseClass);
         return weapons.Count == 0 || weapons.Contains(weapon);
     }
@@ -84,8 +83,7 @@ public sealed class IdCatalog
 
     static string Describe<T>(int number, Func<IdCatalog, IdTable<T>> table, T id) where T : struct
     {
-        if (number == 0)
-            return "None";
+        if (number == 0) return "None";
         return IsLoaded && table(Current).TryById(id, out var entry)
             ? entry.Key
             : number.ToString(CultureInfo.InvariantCulture);
@@ -104,7 +102,7 @@ public sealed class IdCatalog
         foreach (var (entry, element) in roles.All.Zip(root.Required("roles").Items))
             definitions.Add(ReadRole(new(FileName, element, "roles", entry.Key), entry, factions, baseClasses, weapons));
 
-        int level = new Row(FileName, root, "roles.json", "classAdvanceLevel").Int("classAdvanceLevel", 2, 1000);
+        var level = new Row(FileName, root, "roles.json", "classAdvanceLevel").Int("classAdvanceLevel", 2, 1000);
         return new(factions, baseClasses, weapons, roles, definitions, level);
     }
 
@@ -125,6 +123,7 @@ public sealed class IdCatalog
                 Hidden = element.Member("hidden") is { Kind: JsonKind.Bool } hidden && hidden.AsBool,
             });
         }
+
         return new(table, entries);
     }
 
@@ -138,10 +137,9 @@ public sealed class IdCatalog
         IdTable<BaseClassId> baseClasses,
         IdTable<WeaponType> weapons)
     {
-        string factionKey = row.Text("faction");
-        string baseClassKey = row.Text("baseClass");
-        if (!factions.TryByKey(factionKey, out var faction))
-            throw Undeclared("faction", factionKey, "factions");
+        var factionKey = row.Text("faction");
+        var baseClassKey = row.Text("baseClass");
+        if (!factions.TryByKey(factionKey, out var faction)) throw Undeclared("faction", factionKey, "factions");
         if (!baseClasses.TryByKey(baseClassKey, out var baseClass))
             throw Undeclared("baseClass", baseClassKey, "baseClasses");
 
@@ -152,10 +150,10 @@ public sealed class IdCatalog
         var held = new List<WeaponType>(list.Count);
         foreach (var item in list.Items)
         {
-            if (!weapons.TryByKey(item.AsString, out var weapon))
-                throw Undeclared("weapon", item.AsString, "weapons");
+            if (!weapons.TryByKey(item.AsString, out var weapon)) throw Undeclared("weapon", item.AsString, "weapons");
             held.Add(weapon.Id);
         }
+
         return new(role.Id, role.Key, role.DisplayName, faction.Id, baseClass.Id, held);
 
         ConfigException Undeclared(string kind, string key, string table) => row.Fault(

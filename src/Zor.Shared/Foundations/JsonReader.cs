@@ -33,8 +33,7 @@ public static class JsonReader
 
         internal JsonValue ReadDocument()
         {
-            if (_text is ['\uFEFF', ..])
-                _index = 1;
+            if (_text is ['\uFEFF', ..]) _index = 1;
             SkipSpace();
             ReadValue(new(Depth: 0, Parent: -1, Name: -1));
             SkipSpace();
@@ -45,22 +44,18 @@ public static class JsonReader
         {
             while (_index < _text.Length)
             {
-                char c = _text[_index];
-                if (c == '\n')
-                    _line++;
-                else if (c is not (' ' or '\t' or '\r'))
-                    return;
+                var c = _text[_index];
+                if (c == '\n') _line++;
+                else if (c is not (' ' or '\t' or '\r')) return;
                 _index++;
             }
         }
 
         void ReadValue(Place place)
         {
-            if (place.Depth > MaxDepth)
-                throw Fault($"JSON lồng quá sâu (>{MaxDepth} cấp)");
-            if (_index >= _text.Length)
-                throw Fault("hết file khi đang chờ một giá trị");
-            char c = _text[_index];
+            if (place.Depth > MaxDepth) throw Fault($"JSON lồng quá sâu (>{MaxDepth} cấp)");
+            if (_index >= _text.Length) throw Fault("hết file khi đang chờ một giá trị");
+            var c = _text[_index];
             switch (c)
             {
                 case '"':
@@ -98,16 +93,15 @@ public static class JsonReader
 
         void ReadLiteral(string literal)
         {
-            if (!_text[_index..].StartsWith(literal))
-                throw Fault($"cần '{literal}'");
+            if (!_text[_index..].StartsWith(literal)) throw Fault($"cần '{literal}'");
             _index += literal.Length;
         }
 
         void ReadObject(Place place)
         {
-            int opened = _line;
-            int node = Add(place, JsonKind.Object, 0);
-            int count = 0;
+            var opened = _line;
+            var node = Add(place, JsonKind.Object, 0);
+            var count = 0;
             _index++;
             SkipSpace();
             if (!TryTake('}'))
@@ -115,44 +109,39 @@ public static class JsonReader
                 do
                 {
                     SkipSpace();
-                    if (_index >= _text.Length)
-                        throw Unclosed("object", opened);
+                    if (_index >= _text.Length) throw Unclosed("object", opened);
                     ReadMember(node, count, place.Depth + 1);
                     count++;
                     SkipSpace();
-                    if (_index >= _text.Length)
-                        throw Unclosed("object", opened);
+                    if (_index >= _text.Length) throw Unclosed("object", opened);
                 }
                 while (TakeSeparator('}', "object"));
             }
+
             _tree.Close(node, count);
         }
 
         void ReadMember(int parent, int count, int depth)
         {
-            if (_text[_index] != '"')
-                throw Fault("khoá của object phải nằm trong nháy kép");
+            if (_text[_index] != '"') throw Fault("khoá của object phải nằm trong nháy kép");
             var (start, length) = ReadString();
             var name = _text.Slice(start, length);
-            if (name.Contains('\\'))
-                name = JsonTree.Decode(name);
-            int id = _tree.NameId(name);
-            if (_tree.Find(parent, count, id) >= 0)
-                throw Fault($"khoá \"{name}\" xuất hiện hai lần trong cùng object");
+            if (name.Contains('\\')) name = JsonTree.Decode(name);
+            var id = _tree.NameId(name);
+            if (_tree.Find(parent, count, id) >= 0) throw Fault($"khoá \"{name}\" xuất hiện hai lần trong cùng object");
             SkipSpace();
-            if (!TryTake(':'))
-                throw Fault($"cần ':' sau khoá \"{name}\"");
+            if (!TryTake(':')) throw Fault($"cần ':' sau khoá \"{name}\"");
             SkipSpace();
-            int member = _tree.NodeCount;
+            var member = _tree.NodeCount;
             ReadValue(new(depth, parent, id));
             _tree.IndexMember(parent, member, count + 1);
         }
 
         void ReadArray(Place place)
         {
-            int opened = _line;
-            int node = Add(place, JsonKind.Array, 0);
-            int count = 0;
+            var opened = _line;
+            var node = Add(place, JsonKind.Array, 0);
+            var count = 0;
             _index++;
             SkipSpace();
             if (!TryTake(']'))
@@ -160,33 +149,30 @@ public static class JsonReader
                 do
                 {
                     SkipSpace();
-                    if (_index >= _text.Length)
-                        throw Unclosed("mảng", opened);
+                    if (_index >= _text.Length) throw Unclosed("mảng", opened);
                     ReadValue(new(place.Depth + 1, node, Name: -1));
                     count++;
                     SkipSpace();
-                    if (_index >= _text.Length)
-                        throw Unclosed("mảng", opened);
+                    if (_index >= _text.Length) throw Unclosed("mảng", opened);
                 }
                 while (TakeSeparator(']', "mảng"));
             }
+
             _tree.Close(node, count);
         }
 
         /// <summary>Steps over a comma (true) or the closing mark (false).</summary>
         bool TakeSeparator(char close, string container)
         {
-            char c = _text[_index];
-            if (c != ',' && c != close)
-                throw Fault($"cần ',' hoặc '{close}' trong {container}, nhận '{c}'");
+            var c = _text[_index];
+            if (c != ',' && c != close) throw Fault($"cần ',' hoặc '{close}' trong {container}, nhận '{c}'");
             _index++;
             return c == ',';
         }
 
         bool TryTake(char c)
         {
-            if (_index >= _text.Length || _text[_index] != c)
-                return false;
+            if (_index >= _text.Length || _text[_index] != c) return false;
             _index++;
             return true;
         }
@@ -194,66 +180,57 @@ public static class JsonReader
         /// <summary>Steps over a string and returns where the text between its quotation marks lies.</summary>
         (int Start, int Length) ReadString()
         {
-            int start = ++_index;
+            var start = ++_index;
             while (true)
             {
-                int length = _text[_index..].IndexOfAny(StringStops);
-                if (length < 0)
-                    throw Fault("hết file trong chuỗi chưa đóng nháy");
+                var length = _text[_index..].IndexOfAny(StringStops);
+                if (length < 0) throw Fault("hết file trong chuỗi chưa đóng nháy");
                 _index += length + 1;
-                char c = _text[_index - 1];
-                if (c == '"')
-                    return (start, _index - 1 - start);
-                if (c != '\\')
-                    throw Fault($"ký tự điều khiển U+{(int)c:X4} phải được escape trong chuỗi");
+                var c = _text[_index - 1];
+                if (c == '"') return (start, _index - 1 - start);
+                if (c != '\\') throw Fault($"ký tự điều khiển U+{(int)c:X4} phải được escape trong chuỗi");
                 CheckEscape();
             }
         }
 
         void CheckEscape()
         {
-            if (_index >= _text.Length)
-                throw Fault("hết file ngay sau dấu '\\'");
-            char c = _text[_index++];
+            if (_index >= _text.Length) throw Fault("hết file ngay sau dấu '\\'");
+            var c = _text[_index++];
             if (c is not ('"' or '/' or '\\' or 'b' or 'f' or 'n' or 'r' or 't' or 'u'))
                 throw Fault($"escape không hợp lệ '\\{c}'");
-            if (c != 'u')
-                return;
-            if (_text.Length - _index < 4)
-                throw Fault("escape \\u cần đúng 4 chữ số hex");
-            foreach (char digit in _text.Slice(_index, 4))
-                if (!char.IsAsciiHexDigit(digit))
-                    throw Fault($"'{digit}' không phải chữ số hex trong escape \\u");
+            if (c != 'u') return;
+            if (_text.Length - _index < 4) throw Fault("escape \\u cần đúng 4 chữ số hex");
+            foreach (var digit in _text.Slice(_index, 4))
+                if (!char.IsAsciiHexDigit(digit)) throw Fault($"'{digit}' không phải chữ số hex trong escape \\u");
             _index += 4;
         }
 
         double ReadNumber()
         {
-            int start = _index;
-            bool negative = TryTake('-');
-            if (_index >= _text.Length)
-                throw Fault("hết file giữa một số");
-            int digitsFrom = _index;
+            var start = _index;
+            var negative = TryTake('-');
+            if (_index >= _text.Length) throw Fault("hết file giữa một số");
+            var digitsFrom = _index;
             long digits = 0;
-            if (!TryTake('0') && ReadDigits(ref digits) == 0)
-                throw Fault("số không hợp lệ");
-            int wholeLength = _index - digitsFrom;
-            int fraction = 0;
+            if (!TryTake('0') && ReadDigits(ref digits) == 0) throw Fault("số không hợp lệ");
+            var wholeLength = _index - digitsFrom;
+            var fraction = 0;
             if (TryTake('.') && (fraction = ReadDigits(ref digits)) == 0)
                 throw Fault("cần chữ số sau dấu chấm thập phân");
-            bool hasExponent = TryTake('e') || TryTake('E');
-            if (hasExponent)
-                ReadExponent();
+            var hasExponent = TryTake('e') || TryTake('E');
+            if (hasExponent) ReadExponent();
 
             // Up to 15 digits both the digits and the power of ten are exact, so one division
             // gives the nearest value.
             if (!hasExponent && wholeLength + fraction <= 15)
             {
-                double value = digits / PowersOfTen[fraction];
+                var value = digits / PowersOfTen[fraction];
                 return negative ? -value : value;
             }
+
             var text = _text[start.._index];
-            if (!double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number)
+            if (!double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
                 || double.IsInfinity(number))
                 throw Fault($"không đọc được số '{text}'");
             return number;
@@ -261,17 +238,15 @@ public static class JsonReader
 
         void ReadExponent()
         {
-            if (!TryTake('+'))
-                TryTake('-');
+            if (!TryTake('+')) TryTake('-');
             long exponent = 0;
-            if (ReadDigits(ref exponent) == 0)
-                throw Fault("cần chữ số ở phần mũ");
+            if (ReadDigits(ref exponent) == 0) throw Fault("cần chữ số ở phần mũ");
         }
 
         /// <summary>Steps over digits, appends them to <paramref name="value"/> and returns their number.</summary>
         int ReadDigits(ref long value)
         {
-            int start = _index;
+            var start = _index;
             while (_index < _text.Length && char.IsAsciiDigit(_text[_index]))
                 value = unchecked(value * 10 + (_text[_index++] - '0'));
             return _index - start;

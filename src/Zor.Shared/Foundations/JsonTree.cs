@@ -49,12 +49,13 @@ sealed class JsonTree(string text)
     internal int NameId(ReadOnlySpan<char> name)
     {
         var ids = _nameIds.GetAlternateLookup<ReadOnlySpan<char>>();
-        if (!ids.TryGetValue(name, out int id))
+        if (!ids.TryGetValue(name, out var id))
         {
             id = _names.Count;
             _names.Add(name.ToString());
             ids[name] = id;
         }
+
         return id;
     }
 
@@ -64,26 +65,22 @@ sealed class JsonTree(string text)
     internal void IndexMember(int parent, int member, int count)
     {
         if (count == IndexFrom)
-            for (int i = parent + 1; i < _nodes.Count; i = Next(i))
-                _largeObjects.Add((parent, this[i].Name), i);
-        else if (count > IndexFrom)
-            _largeObjects.Add((parent, this[member].Name), member);
+            for (var i = parent + 1; i < _nodes.Count; i = Next(i)) _largeObjects.Add((parent, this[i].Name), i);
+        else if (count > IndexFrom) _largeObjects.Add((parent, this[member].Name), member);
     }
 
     /// <summary>The member of an object that has <paramref name="count"/> members so far, or −1.</summary>
     internal int Find(int parent, int count, int name)
     {
-        if (count >= IndexFrom)
-            return _largeObjects.GetValueOrDefault((parent, name), -1);
-        int member = parent + 1;
+        if (count >= IndexFrom) return _largeObjects.GetValueOrDefault((parent, name), -1);
+        var member = parent + 1;
         for (; count > 0; count--, member = Next(member))
-            if (this[member].Name == name)
-                return member;
+            if (this[member].Name == name) return member;
         return -1;
     }
 
     internal int Find(int parent, string name) =>
-        _nameIds.TryGetValue(name, out int id) ? Find(parent, this[parent].Second, id) : -1;
+        _nameIds.TryGetValue(name, out var id) ? Find(parent, this[parent].Second, id) : -1;
 
     /// <summary>The value behind this one and all that it holds.</summary>
     internal int Next(int index) =>
@@ -93,38 +90,34 @@ sealed class JsonTree(string text)
 
     internal string PathOf(int index)
     {
-        if (index == 0)
-            return "$";
-        int parent = this[index].Parent;
-        string path = PathOf(parent);
-        if (this[parent].Kind == JsonKind.Object)
-            return path == "$" ? NameOf(index) : path + "." + NameOf(index);
-        int position = 0;
-        for (int i = parent + 1; i != index; i = Next(i))
-            position++;
+        if (index == 0) return "$";
+        var parent = this[index].Parent;
+        var path = PathOf(parent);
+        if (this[parent].Kind == JsonKind.Object) return path == "$" ? NameOf(index) : path + "." + NameOf(index);
+        var position = 0;
+        for (var i = parent + 1; i != index; i = Next(i)) position++;
         return string.Create(CultureInfo.InvariantCulture, $"{path}[{position}]");
     }
 
     /// <summary>Resolves the escapes of a string that the parser has found sound.</summary>
     internal static string Decode(ReadOnlySpan<char> raw)
     {
-        int escape = raw.IndexOf('\\');
-        if (escape < 0)
-            return raw.ToString();
+        var escape = raw.IndexOf('\\');
+        if (escape < 0) return raw.ToString();
         var decoded = new StringBuilder(raw.Length);
         for (; escape >= 0; escape = raw.IndexOf('\\'))
         {
             decoded.Append(raw[..escape]);
-            char c = raw[escape + 1];
+            var c = raw[escape + 1];
             raw = raw[(escape + 2)..];
             if (c == 'u')
             {
                 decoded.Append((char)ushort.Parse(raw[..4], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture));
                 raw = raw[4..];
             }
-            else
-                decoded.Append(c switch { 'b' => '\b', 'f' => '\f', 'n' => '\n', 'r' => '\r', 't' => '\t', _ => c });
+            else decoded.Append(c switch { 'b' => '\b', 'f' => '\f', 'n' => '\n', 'r' => '\r', 't' => '\t', _ => c });
         }
+
         return decoded.Append(raw).ToString();
     }
 }

@@ -43,7 +43,7 @@ public sealed class JsonValue
     public JsonValue? Member(string name)
     {
         Expect(JsonKind.Object);
-        int member = _tree.Find(_index, name);
+        var member = _tree.Find(_index, name);
         return member < 0 ? null : new(_tree, member);
     }
 
@@ -83,7 +83,7 @@ public sealed class JsonValue
     {
         get
         {
-            double number = AsNumber;
+            var number = AsNumber;
             if (!double.IsInteger(number))
                 throw Fault(": cần số nguyên, nhận " + number.ToString(CultureInfo.InvariantCulture));
             return number switch
@@ -125,8 +125,7 @@ public sealed class JsonValue
 
     void Expect(JsonKind kind)
     {
-        if (Kind != kind)
-            throw Fault($": cần {kind}, nhận {Kind}");
+        if (Kind != kind) throw Fault($": cần {kind}, nhận {Kind}");
     }
 
     JsonException Fault(string text) => new(Path + text, Line);

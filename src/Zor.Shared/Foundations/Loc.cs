@@ -49,7 +49,7 @@ public static class Loc
     /// <summary>Formats a translated format text; a malformed translation falls back on the source.</summary>
     public static string F(string viFormat, params object?[] arguments)
     {
-        string format = T(viFormat);
+        var format = T(viFormat);
         return TryFormat(format, arguments) ?? TryFormat(viFormat, arguments) ?? viFormat;
     }
 
@@ -60,24 +60,22 @@ public static class Loc
     [return: NotNullIfNotNull(nameof(text))]
     public static string? Server(string? text)
     {
-        if (_table is not { } table || string.IsNullOrEmpty(text))
-            return text;
-        if (table.Find(text) is { } whole)
-            return whole;
-        if (!text.Contains('\n'))
-            return table.TranslateLine(text) ?? text;
+        if (_table is not { } table || string.IsNullOrEmpty(text)) return text;
+        if (table.Find(text) is { } whole) return whole;
+        if (!text.Contains('\n')) return table.TranslateLine(text) ?? text;
 
-        string[] lines = text.Split('\n');
-        bool replaced = false;
-        for (int i = 0; i < lines.Length; i++)
+        var lines = text.Split('\n');
+        var replaced = false;
+        for (var i = 0; i < lines.Length; i++)
         {
-            string line = lines[i].TrimEnd('\r');
+            var line = lines[i].TrimEnd('\r');
             if (line.Length > 0 && table.TranslateLine(line) is { } translation)
             {
                 lines[i] = translation;
                 replaced = true;
             }
         }
+
         return replaced ? string.Join('\n', lines) : text;
     }
 
@@ -91,24 +89,19 @@ public static class Loc
     public static Dictionary<string, string> ParseTable(string? json, Dictionary<string, string>? into = null)
     {
         into ??= new(StringComparer.Ordinal);
-        if (string.IsNullOrEmpty(json))
-            return into;
-        int index = SkipSpace(json, 0);
-        if (At(json, index) != '{')
-            throw new FormatException("bảng dịch phải là một object JSON");
+        if (string.IsNullOrEmpty(json)) return into;
+        var index = SkipSpace(json, 0);
+        if (At(json, index) != '{') throw new FormatException("bảng dịch phải là một object JSON");
         do
         {
             index = SkipSpace(json, index + 1);
-            if (At(json, index) == '}')
-                return into;
-            string key = LocJson.ReadString(json, ref index);
+            if (At(json, index) == '}') return into;
+            var key = LocJson.ReadString(json, ref index);
             index = SkipSpace(json, index);
-            if (At(json, index) != ':')
-                throw new FormatException($"thiếu ':' trong bảng dịch ở ký tự {index}");
+            if (At(json, index) != ':') throw new FormatException($"thiếu ':' trong bảng dịch ở ký tự {index}");
             index = SkipSpace(json, index + 1);
-            string value = LocJson.ReadString(json, ref index);
-            if (value.Length > 0)
-                into[key] = value;
+            var value = LocJson.ReadString(json, ref index);
+            if (value.Length > 0) into[key] = value;
             index = SkipSpace(json, index);
         }
         while (At(json, index) == ',');
@@ -129,8 +122,7 @@ public static class Loc
 
     static int SkipSpace(string text, int index)
     {
-        while (index < text.Length && char.IsWhiteSpace(text[index]))
-            index++;
+        while (index < text.Length && char.IsWhiteSpace(text[index])) index++;
         return index;
     }
 

@@ -19,14 +19,12 @@ public static class LocJson
 
     public static string Rewrite(string json, Func<string, string?> map)
     {
-        if (string.IsNullOrEmpty(json))
-            return json;
+        if (string.IsNullOrEmpty(json)) return json;
         StringBuilder? output = null;
-        int copied = 0;
+        var copied = 0;
         Walk(json, (start, end, value) =>
         {
-            if (map(value) is not { } translation || translation == value)
-                return;
+            if (map(value) is not { } translation || translation == value) return;
             output ??= new(json.Length + json.Length / 4);
             output.Append(json, copied, start - copied);
             Escape(translation, output);
@@ -43,31 +41,29 @@ public static class LocJson
     {
         var open = new Stack<Container>();
         string? member = null;
-        bool expectsKey = false;
-        int i = 0;
+        var expectsKey = false;
+        var i = 0;
         while (i < json.Length)
         {
             switch (json[i])
             {
                 case '"':
-                    int start = i;
-                    string text = ReadString(json, ref i);
-                    if (expectsKey)
-                        member = text;
+                    var start = i;
+                    var text = ReadString(json, ref i);
+                    if (expectsKey) member = text;
                     else if (open.TryPeek(out var holder) && holder.Shows(member) && HasLetter(text))
                         visit(start, i, text);
                     continue;
                 case '{' or '[':
-                    bool isObject = json[i] == '{';
-                    bool inDisplay = false;
-                    if (!open.TryPeek(out var outer))
-                        member = null;
+                    var isObject = json[i] == '{';
+                    var inDisplay = false;
+                    if (!open.TryPeek(out var outer)) member = null;
                     else
                     {
-                        if (!outer.IsObject)
-                            member = outer.Key;
+                        if (!outer.IsObject) member = outer.Key;
                         inDisplay = outer.InDisplay || (member is not null && DisplayContainers.Contains(member));
                     }
+
                     open.Push(new(isObject, member, inDisplay));
                     member = null;
                     expectsKey = isObject;
@@ -79,13 +75,13 @@ public static class LocJson
                     break;
                 case ',':
                     expectsKey = open.TryPeek(out var innermost) && innermost.IsObject;
-                    if (expectsKey)
-                        member = null;
+                    if (expectsKey) member = null;
                     break;
                 case ':':
                     expectsKey = false;
                     break;
             }
+
             i++;
         }
     }
@@ -96,22 +92,19 @@ public static class LocJson
     /// </summary>
     public static string ReadString(string text, ref int index)
     {
-        if (index >= text.Length || text[index] != '"')
-            throw new FormatException($"cần chuỗi JSON ở ký tự {index}");
-        int from = ++index;
+        if (index >= text.Length || text[index] != '"') throw new FormatException($"cần chuỗi JSON ở ký tự {index}");
+        var from = ++index;
         StringBuilder? builder = null;
         while (true)
         {
-            int length = text.AsSpan(index).IndexOfAny('"', '\\');
-            if (length < 0)
-                throw Unclosed();
+            var length = text.AsSpan(index).IndexOfAny('"', '\\');
+            if (length < 0) throw Unclosed();
             index += length + 1;
             if (text[index - 1] == '"')
                 return builder is null
                     ? text[from..(index - 1)]
                     : builder.Append(text, from, index - 1 - from).ToString();
-            if (index >= text.Length)
-                throw Unclosed();
+            if (index >= text.Length) throw Unclosed();
             builder ??= new();
             builder.Append(text, from, index - 1 - from).Append(ReadEscape(text, ref index));
             from = index;
@@ -124,7 +117,7 @@ public static class LocJson
     public static void Escape(string value, StringBuilder output)
     {
         output.Append('"');
-        foreach (char c in value)
+        foreach (var c in value)
         {
             _ = c switch
             {
@@ -136,6 +129,7 @@ public static class LocJson
                 _ => output.Append(c),
             };
         }
+
         output.Append('"');
     }
 
@@ -143,7 +137,7 @@ public static class LocJson
 
     static char ReadEscape(string text, ref int index)
     {
-        char c = text[index++];
+        var c = text[index++];
         switch (c)
         {
             case 'b': return '\b';
@@ -152,8 +146,7 @@ public static class LocJson
             case 'r': return '\r';
             case 't': return '\t';
             case 'u':
-                if (text.Length - index < 4)
-                    throw new FormatException($"\\u hỏng ở ký tự {index - 1}");
+                if (text.Length - index < 4) throw new FormatException($"\\u hỏng ở ký tự {index - 1}");
                 index += 4;
                 return (char)ushort.Parse(text.AsSpan(index - 4, 4), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
             default: return c;

@@ -38,22 +38,21 @@ sealed partial class LocPattern
 
     internal static LocPattern? Create(string source, string translation)
     {
-        if (!source.Contains('{'))
-            return null;
+        if (!source.Contains('{')) return null;
         var literals = new List<string>();
         var holes = new List<int>();
-        int end = 0;
+        var end = 0;
         foreach (Match hole in Hole().Matches(source))
         {
-            if (!int.TryParse(hole.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out int number)
+            if (!int.TryParse(hole.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
                 || number >= MaxHoles)
                 return null;
             literals.Add(Unbrace(source[end..hole.Index]));
             holes.Add(number);
             end = hole.Index + hole.Length;
         }
-        if (holes.Count == 0)
-            return null;
+
+        if (holes.Count == 0) return null;
         literals.Add(Unbrace(source[end..]));
         return new([.. literals], [.. holes], translation);
     }
@@ -61,10 +60,9 @@ sealed partial class LocPattern
     /// <summary>What each placeholder number stands for in the line, or null when it does not match.</summary>
     internal string[]? Match(string line)
     {
-        if (!line.StartsWith(_literals[0], StringComparison.Ordinal))
-            return null;
+        if (!line.StartsWith(_literals[0], StringComparison.Ordinal)) return null;
         var captures = new Range?[Holes];
-        int steps = MaxSteps;
+        var steps = MaxSteps;
         return MatchFrom(line, 0, _literals[0].Length, captures, ref steps)
             ? Array.ConvertAll(captures, range => range is { } found ? line[found] : "")
             : null;
@@ -75,10 +73,9 @@ sealed partial class LocPattern
 
     bool MatchFrom(string line, int hole, int start, Range?[] captures, ref int steps)
     {
-        if (hole == _holes.Length)
-            return start == line.Length;
-        int number = _holes[hole];
-        string literal = _literals[hole + 1];
+        if (hole == _holes.Length) return start == line.Length;
+        var number = _holes[hole];
+        var literal = _literals[hole + 1];
         if (captures[number] is { } earlier)
         {
             var rest = line.AsSpan(start);
@@ -87,23 +84,20 @@ sealed partial class LocPattern
                 && MatchFrom(line, hole + 1, start + same.Length + literal.Length, captures, ref steps);
         }
 
-        bool isLast = hole == _holes.Length - 1;
-        for (int end = start + 1; steps-- > 0; end++)
+        var isLast = hole == _holes.Length - 1;
+        for (var end = start + 1; steps-- > 0; end++)
         {
-            if (isLast)
-                end = Math.Max(end, line.Length - literal.Length);
+            if (isLast) end = Math.Max(end, line.Length - literal.Length);
             end = end <= line.Length ? line.IndexOf(literal, end, StringComparison.Ordinal) : -1;
-            if (end < 0)
-                return false;
+            if (end < 0) return false;
             captures[number] = start..end;
-            if (MatchFrom(line, hole + 1, end + literal.Length, captures, ref steps))
-                return true;
+            if (MatchFrom(line, hole + 1, end + literal.Length, captures, ref steps)) return true;
             captures[number] = null;
 
             // When nothing refers back, a longer capture leaves the rest only less room.
-            if (!_hasRepeats)
-                return false;
+            if (!_hasRepeats) return false;
         }
+
         return false;
     }
 

@@ -12,23 +12,21 @@ sealed class LocTable(string language, Dictionary<string, string> table)
 
     /// <summary>The translation of exactly this text, or null.</summary>
     internal string? Find(string vi) =>
-        table.TryGetValue(vi, out string? translation) && translation.Length > 0 ? translation : null;
+        table.TryGetValue(vi, out var translation) && translation.Length > 0 ? translation : null;
 
     /// <summary>The translated copy of this very array.</summary>
     internal string[] Translate(string[] vi) =>
-        _arrays.TryGetValue(vi, out string[]? copy)
+        _arrays.TryGetValue(vi, out var copy)
             ? copy
             : _arrays.GetValue(vi, source => Array.ConvertAll(source, text => Find(text) ?? text));
 
     /// <summary>The translation of one line of a server text, or null.</summary>
     internal string? TranslateLine(string line)
     {
-        if (Find(line) is { } exact)
-            return exact;
+        if (Find(line) is { } exact) return exact;
         _patterns ??= BuildPatterns();
         foreach (var pattern in _patterns)
-            if (pattern.Match(line) is { } captures)
-                return Fill(pattern, captures);
+            if (pattern.Match(line) is { } captures) return Fill(pattern, captures);
         return null;
     }
 

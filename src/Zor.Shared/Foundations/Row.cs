@@ -47,7 +47,7 @@ public readonly struct Row(string file, JsonValue element, string table, string 
     /// <param name="unknown">The error text for another name.</param>
     public T Name<T>(string field, Func<string, string> unknown) where T : struct, Enum
     {
-        string text = Text(field);
+        var text = Text(field);
         return EnumNames.TryParse(text, out T value) ? value : throw Fault(unknown(text), field);
     }
 
@@ -55,7 +55,7 @@ public readonly struct Row(string file, JsonValue element, string table, string 
     /// <param name="unknown">The error text for a key that the table lacks.</param>
     public T Refer<T>(string field, Dictionary<string, T> rows, Func<string, string> unknown)
     {
-        string key = Text(field);
+        var key = Text(field);
         return rows.TryGetValue(key, out var found) ? found : throw Fault(unknown(key), field);
     }
 

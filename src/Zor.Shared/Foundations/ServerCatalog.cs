@@ -83,18 +83,19 @@ public sealed class ServerCatalog
                 row.Int("maxPlayers", 1, int.MaxValue),
                 Version: row.Text("version"),
                 InitialStatus: ReadStatus(row));
-            string address = string.Create(CultureInfo.InvariantCulture, $"{server.Host}:{server.Port}");
+            var address = string.Create(CultureInfo.InvariantCulture, $"{server.Host}:{server.Port}");
             if (!addresses.TryAdd(address, row.Owner))
                 throw row.Fault(
                     $"\"{row.Owner}\" dùng chung địa chỉ {address} với \"{addresses[address]}\"", "port");
             servers.Add(server);
         }
+
         return new(servers);
     }
 
     static ServerStatus ReadStatus(Row row)
     {
-        string status = row.Text("status");
+        var status = row.Text("status");
         return status.ToLowerInvariant() switch
         {
             "offline" => ServerStatus.Offline,

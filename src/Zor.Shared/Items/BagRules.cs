@@ -18,7 +18,7 @@ public static class BagRules
     public static long GemCostBetween(int have, int want)
     {
         long total = 0;
-        for (int slot = Math.Max(have, DefaultSlots) + 1; slot <= Math.Min(want, MaxSlots); slot++)
+        for (var slot = Math.Max(have, DefaultSlots) + 1; slot <= Math.Min(want, MaxSlots); slot++)
             total += GemCost(slot);
         return total;
     }

@@ -88,8 +88,7 @@ public sealed class EnhanceCatalog
         catalog._removeCosts = ReadCosts(root, "removeCosts", catalog.Holes);
         catalog._feeMultipliers = ReadFees(root);
         catalog.Stones = [.. ConfigReader.RequireArray(FileName, root, "stones").Items.Select(ReadStone)];
-        foreach (var stone in catalog.Stones)
-            catalog._stonesByKey[stone.Key] = stone;
+        foreach (var stone in catalog.Stones) catalog._stonesByKey[stone.Key] = stone;
         catalog.Bloody = ReadBloody(root);
         return catalog;
     }
@@ -116,8 +115,7 @@ public sealed class EnhanceCatalog
     static int[] ReadCosts(JsonValue root, string name, int holes)
     {
         var list = ConfigReader.RequireField(FileName, root, name);
-        if (list.Kind != JsonKind.Array)
-            throw new ConfigException(FileName, $"\"{name}\" phải là một mảng", list.Line);
+        if (list.Kind != JsonKind.Array) throw new ConfigException(FileName, $"\"{name}\" phải là một mảng", list.Line);
         int[] costs = [.. list.Items.Select(cost => cost.Kind == JsonKind.Number
             ? Num.Truncate(cost.AsNumber)
             : throw new ConfigException(FileName, $"\"{name}\" chỉ được chứa số", cost.Line))];
@@ -130,8 +128,7 @@ public sealed class EnhanceCatalog
     {
         const string Name = "feeLevelMultipliers";
         var steps = root.Member(Name);
-        if (steps is null)
-            return StepTable.Empty;
+        if (steps is null) return StepTable.Empty;
         return steps.Kind == JsonKind.Array
             ? StepTable.Read(FileName, steps, new(Name, "fromLevel", 1, "multiplier", 0.01, 1000, Name, "?"))
             : throw new ConfigException(FileName, $"\"{Name}\" phải là một mảng", steps.Line);
@@ -140,15 +137,14 @@ public sealed class EnhanceCatalog
     static EnhanceStone ReadStone(JsonValue element)
     {
         ConfigReader.RequireObjectElement(FileName, element, "stones");
-        string key = Owned(element, "stones", "stones").Text("key");
+        var key = Owned(element, "stones", "stones").Text("key");
         var row = Owned(element, "stones", key);
-        string use = row.Text("use");
+        var use = row.Text("use");
         if (use is not ("Drill" or "Inlay"))
             throw row.Fault($"đá \"{key}\" có use \"{use}\" không hợp lệ (Drill / Inlay)", "use");
-        int from = row.Int("holesFrom", 0, 63);
-        int to = row.Int("holesTo", 0, 63);
-        if (from > to)
-            throw row.Fault($"đá \"{key}\" có holesFrom {from} lớn hơn holesTo {to}", "holesFrom");
+        var from = row.Int("holesFrom", 0, 63);
+        var to = row.Int("holesTo", 0, 63);
+        if (from > to) throw row.Fault($"đá \"{key}\" có holesFrom {from} lớn hơn holesTo {to}", "holesFrom");
         return use == "Drill"
             ? new(key, StoneUse.Drill, from, to, 0, 0, 0)
             : ReadInlayStone(row, from, to);
@@ -159,10 +155,10 @@ public sealed class EnhanceCatalog
         var member = row.Required("chances");
         ConfigReader.RequireObjectElement(FileName, member, "chances");
         var chances = Owned(member, "chances", row.Owner);
-        int chipped = chances.Int("nut", 0, 100);
-        int success = chances.Int("thanh", 0, 100);
-        int flash = chances.Int("lapLanh", 0, 100);
-        int sum = chipped + success + flash;
+        var chipped = chances.Int("nut", 0, 100);
+        var success = chances.Int("thanh", 0, 100);
+        var flash = chances.Int("lapLanh", 0, 100);
+        var sum = chipped + success + flash;
         return sum == 100
             ? new(row.Owner, StoneUse.Inlay, from, to, chipped, success, flash)
             : throw row.Fault($"đá \"{row.Owner}\" có tổng tỉ lệ {sum}, phải bằng 100", "chances");
@@ -171,9 +167,9 @@ public sealed class EnhanceCatalog
     static BloodyEnhanceRules ReadBloody(JsonValue root)
     {
         var bloody = RequireObject(root, "bloody");
-        int maxLevel = ReadInt(bloody, "bloody", "maxLevel", 1, 100);
-        int pve = ReadInt(bloody, "bloody", "pveBaseCount", 1, 1_000_000);
-        int pvp = ReadInt(bloody, "bloody", "pvpBaseCount", 1, 1_000_000);
+        var maxLevel = ReadInt(bloody, "bloody", "maxLevel", 1, 100);
+        var pve = ReadInt(bloody, "bloody", "pveBaseCount", 1, 1_000_000);
+        var pvp = ReadInt(bloody, "bloody", "pvpBaseCount", 1, 1_000_000);
         var reward = RequireObject(root, "_placeholder_bloody_reward");
         return new(maxLevel, pve, pvp,
             Owned(reward, "bloody", "attackPercentPerLevel").Number("attackPercentPerLevel", 0, 1000),

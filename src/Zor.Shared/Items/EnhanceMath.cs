@@ -11,15 +11,15 @@ public static class EnhanceMath
     {
         ArgumentNullException.ThrowIfNull(rules);
         double sum = 0;
-        for (int i = 0; i < Count(holes, rules); i++)
+        for (var i = 0; i < Count(holes, rules); i++)
         {
             sum += rules.ModulusAt(i).For(holes![i]);
-            if (holes[i] != GemLevel.Flash || i == 0)
-                continue;
+            if (holes[i] != GemLevel.Flash || i == 0) continue;
             sum += rules.ModulusAt(i - 1).For(holes[i - 1]);
             if (i >= 2 && holes[i - 1] == GemLevel.Flash && holes[i - 2] == GemLevel.Flash)
                 sum += rules.ModulusAt(i - 2).Flash;
         }
+
         return sum;
     }
 
@@ -34,11 +34,9 @@ public static class EnhanceMath
     {
         permille = 0;
         pveLevel = pvpLevel = maxLevel = 0;
-        if (rules is null)
-            return;
+        if (rules is null) return;
         permille = Permille(SumModulus(holes, rules));
-        if (rules.Bloody is not { } bloody)
-            return;
+        if (rules.Bloody is not { } bloody) return;
         maxLevel = ToByte(bloody.MaxLevel);
         pveLevel = ToByte(LevelFor(pveKills, bloody.PveBaseCount, bloody.MaxLevel));
         pvpLevel = ToByte(LevelFor(pvpKills, bloody.PvpBaseCount, bloody.MaxLevel));
@@ -49,13 +47,12 @@ public static class EnhanceMath
     {
         double chippedSum = 0;
         double successSum = 0;
-        for (int i = 0; rules is not null && i < Count(holes, rules); i++)
+        for (var i = 0; rules is not null && i < Count(holes, rules); i++)
         {
-            if (holes![i] == GemLevel.Chipped)
-                chippedSum += rules.ModulusAt(i).Chipped;
-            else if (holes[i] == GemLevel.Success)
-                successSum += rules.ModulusAt(i).Success;
+            if (holes![i] == GemLevel.Chipped) chippedSum += rules.ModulusAt(i).Chipped;
+            else if (holes[i] == GemLevel.Success) successSum += rules.ModulusAt(i).Success;
         }
+
         chipped = Permille(chippedSum);
         success = Permille(successSum);
     }
@@ -63,21 +60,20 @@ public static class EnhanceMath
     /// <summary>The level that a number of kills has earned.</summary>
     public static int LevelFor(int kills, int baseCount, int maxLevel)
     {
-        int level = 0;
-        while (level < maxLevel && kills > 0 && kills >= KillsFor(level + 1, baseCount))
-            level++;
+        var level = 0;
+        while (level < maxLevel && kills > 0 && kills >= KillsFor(level + 1, baseCount)) level++;
         return level;
     }
 
     /// <summary>The kills still missing to the next level, 0 at the top.</summary>
     public static long KillsToNextLevel(int kills, int baseCount, int maxLevel)
     {
-        for (int level = 1; level <= maxLevel; level++)
+        for (var level = 1; level <= maxLevel; level++)
         {
-            long missing = KillsFor(level, baseCount) - Math.Max(0, kills);
-            if (missing > 0)
-                return missing;
+            var missing = KillsFor(level, baseCount) - Math.Max(0, kills);
+            if (missing > 0) return missing;
         }
+
         return 0;
     }
 

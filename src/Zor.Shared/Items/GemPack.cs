@@ -7,20 +7,17 @@ public static class GemPack
 
     public static ushort Of(sbyte[]? holes)
     {
-        if (holes is null)
-            return 0;
-        int chipped = 0;
-        int success = 0;
-        int flash = 0;
-        foreach (sbyte level in holes)
+        if (holes is null) return 0;
+        var chipped = 0;
+        var success = 0;
+        var flash = 0;
+        foreach (var level in holes)
         {
-            if (level == GemLevel.Chipped)
-                chipped++;
-            else if (level == GemLevel.Success)
-                success++;
-            else if (level == GemLevel.Flash)
-                flash++;
+            if (level == GemLevel.Chipped) chipped++;
+            else if (level == GemLevel.Success) success++;
+            else if (level == GemLevel.Flash) flash++;
         }
+
         return (ushort)(Math.Min(chipped, MaxCount) | Math.Min(success, MaxCount) << 4 | Math.Min(flash, MaxCount) << 8);
     }
 

@@ -30,8 +30,7 @@ public sealed class GlowCatalog
     {
         GlowTier? best = null;
         foreach (var tier in Tiers)
-            if (tier.From <= sumModulus + Tolerance && (best is null || tier.From > best.From))
-                best = tier;
+            if (tier.From <= sumModulus + Tolerance && (best is null || tier.From > best.From)) best = tier;
         return best;
     }
 
@@ -40,7 +39,7 @@ public sealed class GlowCatalog
     /// <summary>Reads a glow file without making it the current one.</summary>
     public static GlowCatalog Parse(string json, string? origin = null)
     {
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
         var tiers = new List<GlowTier>();
         foreach (var element in ConfigReader.RequireArray(file, root, "glow").Items)
@@ -51,6 +50,7 @@ public sealed class GlowCatalog
             tiers.Add(new(tier.Int("level", 1, 100), tier.Number("from", 0, 1000),
                 ArtId(weapon, "spriteId"), ArtId(weapon, "animId"), ArtId(armor, "spriteId"), ArtId(armor, "animId")));
         }
+
         return new(tiers);
     }
 

@@ -34,11 +34,9 @@ public sealed class GoodsCatalog
         _categories = categories.ToDictionary(category => category.Key, StringComparer.Ordinal);
         _byKey = goods.ToDictionary(item => item.Key, StringComparer.Ordinal);
         _byId = goods.ToDictionary(item => item.Id);
-        foreach (var card in goods.Where(item => item.Use?.Kind == GoodsUseKind.Mount))
-            AddMount(card, card.Use!);
+        foreach (var card in goods.Where(item => item.Use?.Kind == GoodsUseKind.Mount)) AddMount(card, card.Use!);
         foreach (var card in goods)
-            if (card.Use?.Title is { } title)
-                AddTitle(card, title);
+            if (card.Use?.Title is { } title) AddTitle(card, title);
         if (_mounts.Values.Any(mount => mount.Fragments > 0) && !_byKey.ContainsKey(MountRules.FragmentGoodsKey))
             throw new ConfigException(FileName,
                 $"có thẻ toạ kỵ ghi \"fragments\" nhưng không có món \"{MountRules.FragmentGoodsKey}\"");
@@ -110,13 +108,14 @@ public sealed class GoodsCatalog
     /// <summary>All cards of one mount must agree on what the mount is.</summary>
     void AddMount(GoodsDefinition card, GoodsUse use)
     {
-        ushort sprite = use.MountSprite;
+        var sprite = use.MountSprite;
         if (!_mounts.TryGetValue(sprite, out var mount))
         {
             mount = new(use.MountName, use.MountSpeed, use.MountWings);
             _mounts.Add(sprite, mount);
             _mountSprites.Add(sprite);
         }
+
         if (mount.Name != use.MountName)
             throw Fault(
                 $"thẻ \"{card.Key}\" gọi thú {sprite} là \"{use.MountName}\", thẻ khác gọi là \"{mount.Name}\"");
@@ -127,11 +126,12 @@ public sealed class GoodsCatalog
                     $"thẻ \"{card.Key}\" ghép thú {sprite} bằng {use.MountFragments} mảnh, thẻ khác ghi {mount.Fragments}");
             mount.Fragments = use.MountFragments;
         }
+
         if (mount.Speed != use.MountSpeed)
             throw Fault($"thẻ \"{card.Key}\" cho thú {sprite} \"speed\" {use.MountSpeed}, thẻ khác ghi {mount.Speed}");
         if (mount.Wings != use.MountWings)
             throw Fault($"thẻ \"{card.Key}\" ghi \"wings\" khác các thẻ khác của thú {sprite}");
-        int lines = use.MountLines > 0 ? use.MountLines : MountRefine.LinesFor(card.Quality.Index);
+        var lines = use.MountLines > 0 ? use.MountLines : MountRefine.LinesFor(card.Quality.Index);
         mount.Lines = Math.Max(mount.Lines, lines);
     }
 
@@ -143,9 +143,9 @@ public sealed class GoodsCatalog
         {
             if (!known.SameDefinition(title))
                 throw Fault($"thẻ \"{card.Key}\" ghi danh hiệu {title.Id} khác tên / chỉ số với thẻ khác của nó");
-            if (known.QualityIndex >= title.QualityIndex)
-                return;
+            if (known.QualityIndex >= title.QualityIndex) return;
         }
+
         _titles[title.Id] = title;
     }
 
@@ -194,8 +194,7 @@ public sealed class GoodsCatalog
 
     static GoodsBook ReadBook(Row goods, JsonValue book)
     {
-        if (book.Kind != JsonKind.Object)
-            throw goods.Fault($"\"book\" của \"{goods.Owner}\" phải là một object", book);
+        if (book.Kind != JsonKind.Object) throw goods.Fault($"\"book\" của \"{goods.Owner}\" phải là một object", book);
         var row = goods.Inside(book);
         return new(row.Int("points", 1, 1000), row.OptionalInt("setBonus", 0, 1000));
     }

@@ -14,12 +14,13 @@ public static class GoodsChoiceCheck
             select (chest, item);
         foreach (var (chest, item) in contents)
         {
-            bool isGoods = goods.TryGet(item.Key, out _);
+            var isGoods = goods.TryGet(item.Key, out _);
             if (isGoods && item.Holes.Length > 0)
                 return Text(chest, Loc.T("\" đặt \"holes\" cho \""), item, Loc.T("\" — lỗ khảm chỉ có ở trang bị"));
             if (!isGoods && !weapons.TryGet(item.Key, out _) && !items.TryGet(item.Key, out _))
                 return Text(chest, Loc.T("\" có món \""), item, Loc.T("\" không có trong bảng nào"));
         }
+
         return null;
     }
 

@@ -80,10 +80,9 @@ public sealed class GoodsUse
     /// <summary>The option that a character of this level gets: the one that asks for the highest level it has.</summary>
     public int ChoiceForLevel(int level)
     {
-        int best = -1;
-        for (int i = 0; i < Choices.Count; i++)
-            if (Choices[i].MinLevel <= level && (best < 0 || Choices[i].MinLevel > Choices[best].MinLevel))
-                best = i;
+        var best = -1;
+        for (var i = 0; i < Choices.Count; i++)
+            if (Choices[i].MinLevel <= level && (best < 0 || Choices[i].MinLevel > Choices[best].MinLevel)) best = i;
         return Math.Max(0, best);
     }
 }

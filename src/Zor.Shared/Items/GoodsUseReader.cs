@@ -11,8 +11,7 @@ static class GoodsUseReader
     public static GoodsUse Read(JsonValue value, string key)
     {
         var row = new Row(File, value, "goods", key);
-        if (value.Kind != JsonKind.Object)
-            throw row.Fault($"\"use\" của \"{key}\" phải là một object");
+        if (value.Kind != JsonKind.Object) throw row.Fault($"\"use\" của \"{key}\" phải là một object");
 
         var kind = ReadKind(row);
         var use = ReadAmounts(row, kind);
@@ -25,8 +24,7 @@ static class GoodsUseReader
         ReadMount(row, use);
         ReadTitle(row, use);
         use.ExpireDays = row.OptionalInt("expireDays", 0, 3650);
-        if (kind == GoodsUseKind.Choice && row.Has("byLevel"))
-            use.ByLevel = Flag(row, "byLevel");
+        if (kind == GoodsUseKind.Choice && row.Has("byLevel")) use.ByLevel = Flag(row, "byLevel");
         return use;
     }
 
@@ -41,9 +39,9 @@ static class GoodsUseReader
 
     static GoodsUseKind ReadKind(Row row)
     {
-        string text = row.Text("kind");
-        string[] names = Enum.GetNames<GoodsUseKind>()[1..];
-        int index = Array.IndexOf(names, text);
+        var text = row.Text("kind");
+        var names = Enum.GetNames<GoodsUseKind>()[1..];
+        var index = Array.IndexOf(names, text);
         return index >= 0
             ? (GoodsUseKind)(index + 1)
             : throw row.Fault(
@@ -77,9 +75,8 @@ static class GoodsUseReader
 
     static void ReadTarget(Row row, GoodsUse use)
     {
-        string? target = row.Element.Member("target")?.AsString;
-        if (target is null)
-            return;
+        var target = row.Element.Member("target")?.AsString;
+        if (target is null) return;
         if (use.Kind != GoodsUseKind.ExpBoost || target is not ("Damage" or "Experience"))
             throw row.Fault(
                 $"\"target\" của \"{row.Owner}\" chỉ dùng cho bình nhân (kind ExpBoost) và phải là Experience hoặc Damage", "target");
@@ -89,7 +86,7 @@ static class GoodsUseReader
     /// <summary>A chest that gives no gems may do one of three other things.</summary>
     static void ReadChest(Row row, GoodsUse use)
     {
-        bool gemless = use.Kind == GoodsUseKind.Chest && use.GemsMin == 0 && use.GemsMax == 0;
+        var gemless = use.Kind == GoodsUseKind.Chest && use.GemsMin == 0 && use.GemsMax == 0;
         if (row.OptionalFlag("resetSkills"))
             use.ResetsSkills = gemless
                 ? true
@@ -100,7 +97,7 @@ static class GoodsUseReader
                 ? GoodsPetUse.Read(File, pet, row.Owner)
                 : throw row.Fault(
                     $"\"pet\" của \"{row.Owner}\" chỉ đi với kind Chest không ra ngọc (gemsMin = gemsMax = 0)", "pet");
-        int petExp = row.OptionalInt("petExp", 0, 1_000_000);
+        var petExp = row.OptionalInt("petExp", 0, 1_000_000);
         if (petExp > 0)
             use.Pet = gemless && !use.ResetsSkills && use.Pet is null
                 ? GoodsPetUse.OfExp(petExp)
@@ -110,8 +107,7 @@ static class GoodsUseReader
 
     static void ReadLists(Row row, GoodsUse use)
     {
-        if (use.Kind == GoodsUseKind.Choice)
-            use.Choices = ReadChoices(row);
+        if (use.Kind == GoodsUseKind.Choice) use.Choices = ReadChoices(row);
         else if (row.Has("choices"))
             throw row.Fault($"\"choices\" của \"{row.Owner}\" chỉ dùng cho rương tự chọn (kind Choice)", "choices");
 
@@ -124,8 +120,7 @@ static class GoodsUseReader
     static List<GoodsChoice> ReadChoices(Row use)
     {
         var choices = new List<GoodsChoice>();
-        foreach (var element in use.Array("choices"))
-            choices.Add(ReadChoice(use.Inside(element)));
+        foreach (var element in use.Array("choices")) choices.Add(ReadChoice(use.Inside(element)));
         return choices.Count <= ItemUseRules.MaxChoices
             ? choices
             : throw use.Fault($"rương \"{use.Owner}\" phải có 1–{ItemUseRules.MaxChoices} lựa chọn", "choices");
@@ -135,18 +130,18 @@ static class GoodsUseReader
     {
         if (row.Element.Kind != JsonKind.Object)
             throw row.Fault($"lựa chọn của rương \"{row.Owner}\" phải là một object");
-        string name = row.Element.Member("name")?.AsString ?? "";
+        var name = row.Element.Member("name")?.AsString ?? "";
         var items = new List<GoodsChoiceItem>();
         foreach (var element in row.Array("items"))
         {
             var item = row.Inside(element);
             if (element.Kind != JsonKind.Object)
                 throw item.Fault($"món trong rương \"{row.Owner}\" phải là một object");
-            string key = item.Text("key");
-            if (key == row.Owner)
-                throw item.Fault($"rương \"{row.Owner}\" chứa chính nó");
+            var key = item.Text("key");
+            if (key == row.Owner) throw item.Fault($"rương \"{row.Owner}\" chứa chính nó");
             items.Add(new(key, item.Int("count", 1, 9999), ReadHoles(item)));
         }
+
         if (items.Count > ItemUseRules.MaxChoiceItems)
             throw row.Fault($"mỗi lựa chọn của rương \"{row.Owner}\" phải có 1–{ItemUseRules.MaxChoiceItems} món");
         return new(name, items, row.OptionalInt("minLevel", 0, 1000));
@@ -156,8 +151,7 @@ static class GoodsUseReader
     static sbyte[] ReadHoles(Row item)
     {
         var value = item.Element.Member("holes");
-        if (value is null)
-            return [];
+        if (value is null) return [];
         if (value.Kind != JsonKind.String || value.AsString.Length is 0 or > ItemUseRules.MaxPresetHoles)
             throw item.Fault(
                 $"\"holes\" trong rương \"{item.Owner}\" phải là chuỗi 1–{ItemUseRules.MaxPresetHoles} chữ số 0–3", value);
@@ -171,10 +165,10 @@ static class GoodsUseReader
     {
         if (row.Element.Kind != JsonKind.Object)
             throw row.Fault($"dòng thưởng của hộp \"{row.Owner}\" phải là một object");
-        int weight = row.Int("weight", 1, 1_000_000);
-        int gold = row.OptionalInt("gold", 1, 1_000_000_000);
-        int gems = row.OptionalInt("gems", 1, 1_000_000);
-        int potions = row.OptionalInt("potions", 1, 9999);
+        var weight = row.Int("weight", 1, 1_000_000);
+        var gold = row.OptionalInt("gold", 1, 1_000_000_000);
+        var gems = row.OptionalInt("gems", 1, 1_000_000);
+        var potions = row.OptionalInt("potions", 1, 9999);
         List<GoodsChoiceItem> items = row.Has("items") ? [.. row.Array("items").Select(ReadItem)] : [];
         if (items.Count > ItemUseRules.MaxChoiceItems)
             throw row.Fault($"mỗi dòng thưởng của hộp \"{row.Owner}\" tối đa {ItemUseRules.MaxChoiceItems} món");
@@ -185,9 +179,8 @@ static class GoodsUseReader
         GoodsChoiceItem ReadItem(JsonValue element)
         {
             var item = row.Inside(element);
-            if (element.Kind != JsonKind.Object)
-                throw item.Fault($"món trong hộp \"{row.Owner}\" phải là một object");
-            string key = element.Member("key") is { Kind: JsonKind.String } text ? text.AsString : "";
+            if (element.Kind != JsonKind.Object) throw item.Fault($"món trong hộp \"{row.Owner}\" phải là một object");
+            var key = element.Member("key") is { Kind: JsonKind.String } text ? text.AsString : "";
             if (key.Length == 0 || key == row.Owner)
                 throw item.Fault($"hộp \"{row.Owner}\" có món thiếu key hoặc chứa chính nó");
             return new(key, item.Int("count", 1, 9999), []);
@@ -203,6 +196,7 @@ static class GoodsUseReader
                     $"\"mount\" / \"mountName\" / \"fragments\" / \"wings\" / \"speed\" / \"lines\" của \"{row.Owner}\" chỉ dùng cho thẻ toạ kỵ (kind Mount)");
             return;
         }
+
         use.MountWings = row.Has("wings") && Flag(row, "wings");
         use.MountSpeed = row.OptionalNumber("speed", 1, 3);
         use.MountSprite = (ushort)row.Int("mount", 1, ushort.MaxValue);
@@ -219,8 +213,7 @@ static class GoodsUseReader
 
     static void ReadTitle(Row row, GoodsUse use)
     {
-        if (use.Kind == GoodsUseKind.Title)
-            use.Title = GoodsTitleUse.Read(File, row.Element, row.Owner);
+        if (use.Kind == GoodsUseKind.Title) use.Title = GoodsTitleUse.Read(File, row.Element, row.Owner);
         else if (TitleFields.Any(row.Has))
             throw row.Fault(
                 $"\"title\" / \"titleName\" / \"stats\" của \"{row.Owner}\" chỉ dùng cho thẻ danh hiệu (kind Title)");

@@ -60,7 +60,7 @@ public sealed class ItemCatalog
     /// <summary>Reads an items file without making it the current one.</summary>
     public static ItemCatalog Parse(string json, string? origin = null)
     {
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
 
         var slots = new List<EquipmentSlot>();
@@ -102,8 +102,7 @@ public sealed class ItemCatalog
     static List<string> ReadBaseClasses(Row row)
     {
         var list = row.Element.Member("baseClasses");
-        if (list is null)
-            return [];
+        if (list is null) return [];
         if (list.Kind != JsonKind.Array || list.Count == 0)
             throw row.Fault(
                 $"\"baseClasses\" của loại giáp \"{row.Owner}\" phải là mảng có ít nhất một nghề gốc", "baseClasses");
@@ -155,16 +154,15 @@ public sealed class ItemCatalog
 
     static string? ReadClassLine(Row row)
     {
-        if (row.Element.Member("classLine") is null)
-            return null;
-        string line = row.Text("classLine");
+        if (row.Element.Member("classLine") is null) return null;
+        var line = row.Text("classLine");
         return ClassLines.IsLine(line)
             ? line
             : throw row.Fault(
                 $"\"classLine\" của \"{row.Owner}\" phải là Warrior, Assassin, Mage hoặc Priest", "classLine");
     }
 
-    static int Whole(Row row, string field) => row.TryWhole(field, out int number)
+    static int Whole(Row row, string field) => row.TryWhole(field, out var number)
         ? number
         : throw row.Fault($"\"{field}\" của \"{row.Owner}\" phải là số", field);
 }

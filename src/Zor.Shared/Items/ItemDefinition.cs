@@ -58,7 +58,7 @@ public sealed class ItemDefinition
     {
         get
         {
-            int cut = ClassLine is null ? -1 : DisplayName.LastIndexOf(" (", StringComparison.Ordinal);
+            var cut = ClassLine is null ? -1 : DisplayName.LastIndexOf(" (", StringComparison.Ordinal);
             return cut > 0 ? DisplayName[..cut] : DisplayName;
         }
     }

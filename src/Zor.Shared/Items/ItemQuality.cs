@@ -20,6 +20,7 @@ public sealed record ItemQuality(string Key, string DisplayName, string Color, i
             inOrder.Add(quality);
             byKey.Add(quality.Key, quality);
         }
+
         return byKey;
     }
 }

@@ -32,7 +32,7 @@ public static class LegendaryDismantle
     public static DismantleCheck Check(
         ItemKind kind, ushort itemId, WeaponCatalog? weapons, ItemCatalog? items, out int needLevel)
     {
-        (string? quality, needLevel) = MaterialExchange.Find(kind, itemId, weapons, items);
+        (var quality, needLevel) = MaterialExchange.Find(kind, itemId, weapons, items);
         return quality == QualityKey ? DismantleCheck.Ok : DismantleCheck.NotLegendary;
     }
 
@@ -47,7 +47,7 @@ public static class LegendaryDismantle
         if (chest is null || depth > MaxChestDepth
             || chest.Quality.Key != QualityKey || chest.Use?.Kind != GoodsUseKind.Choice)
             return 0;
-        long cheapest = chest.Use.Choices
+        var cheapest = chest.Use.Choices
             .Select(choice => choice.Items.Sum(item => ValueOf(item.Key) * (long)Math.Max(1, item.Count)))
             .Where(value => value > 0)
             .DefaultIfEmpty(0)
@@ -58,8 +58,7 @@ public static class LegendaryDismantle
         {
             if (goods is not null && goods.TryGet(key, out var inner))
                 return ChestValue(inner, goods, weapons, items, depth + 1);
-            if (weapons is not null && weapons.TryGet(key, out var weapon))
-                return ChestItemValue(weapon.NeedLevel);
+            if (weapons is not null && weapons.TryGet(key, out var weapon)) return ChestItemValue(weapon.NeedLevel);
             return items is not null && items.TryGet(key, out var item) ? ChestItemValue(item.NeedLevel) : 0;
         }
     }

@@ -74,20 +74,16 @@ public sealed class LootFilter
 
     public bool SellsEquipment(int qualityIndex, int needLevel, int ownerLevel, bool usable, long sellPrice)
     {
-        if (qualityIndex < 0 || QualityAlwaysKept(qualityIndex) || sellPrice <= 0)
-            return false;
-        if (Holds(SellEquipment, qualityIndex))
-            return true;
-        if (qualityIndex >= RuleQualities)
-            return false;
+        if (qualityIndex < 0 || QualityAlwaysKept(qualityIndex) || sellPrice <= 0) return false;
+        if (Holds(SellEquipment, qualityIndex)) return true;
+        if (qualityIndex >= RuleQualities) return false;
         return SellUnusableEquipment && !usable
             || SellBelowLevelGap > 0 && ownerLevel - needLevel > SellBelowLevelGap;
     }
 
     public bool SellsGoods(string? categoryKey, int qualityIndex, bool sellable, long sellPrice)
     {
-        if (sellPrice <= 0 || !sellable || qualityIndex < 0 || QualityAlwaysKept(qualityIndex))
-            return false;
+        if (sellPrice <= 0 || !sellable || qualityIndex < 0 || QualityAlwaysKept(qualityIndex)) return false;
         return categoryKey switch
         {
             PotionCategory => SellPotions,
@@ -126,8 +122,7 @@ public sealed class LootFilter
     /// <summary>Never fails: what is not a saved filter gives the default one.</summary>
     public static LootFilter Decode(int[]? saved)
     {
-        if (saved is null || saved.Length < 7 || saved[0] != FormatVersion)
-            return Default;
+        if (saved is null || saved.Length < 7 || saved[0] != FormatVersion) return Default;
         return new()
         {
             SellEquipment = saved[1] & QualityMask,

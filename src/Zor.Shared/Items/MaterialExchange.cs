@@ -30,7 +30,7 @@ public static class MaterialExchange
         ItemKind kind, ushort itemId, string qualityKey, WeaponCatalog? weapons, ItemCatalog? items)
     {
         var ranked = Alike(kind, itemId, qualityKey, weapons, items).OrderBy(piece => piece.Score).ToList();
-        int[] weights = MaterialExchangeRules.TierWeights(ranked.Count);
+        var weights = MaterialExchangeRules.TierWeights(ranked.Count);
         return [.. ranked.Select((piece, i) => new ExchangeTier(piece.Id, Bonus(piece.Score, ranked[0].Score), weights[i]))];
     }
 
@@ -62,7 +62,7 @@ public static class MaterialExchange
         if (tiers.Count < 2 || NeedLevelOf(kind, itemId, weapons, items) < MaterialExchangeRules.MaxTierLockLevel)
             return tiers;
         tiers.RemoveAt(tiers.Count - 1);
-        int[] weights = MaterialExchangeRules.LockedTierWeights(tiers.Count);
+        var weights = MaterialExchangeRules.LockedTierWeights(tiers.Count);
         return [.. tiers.Select((tier, i) => tier with { Weight = weights[i] })];
     }
 
@@ -85,12 +85,11 @@ public static class MaterialExchange
         ItemKind kind, ushort itemId, WeaponCatalog? weapons, ItemCatalog? items, out int bonusPercent, out int bestPercent)
     {
         bonusPercent = bestPercent = 0;
-        string? quality = Find(kind, itemId, weapons, items).QualityKey;
+        var quality = Find(kind, itemId, weapons, items).QualityKey;
         if (quality is null || !MaterialExchangeRules.Offers.Any(offer => offer.RandomTier && offer.QualityKey == quality))
             return false;
         var tiers = TiersOf(kind, itemId, quality, weapons, items);
-        if (tiers.Count < 2)
-            return false;
+        if (tiers.Count < 2) return false;
         bonusPercent = tiers.Find(tier => tier.ItemId == itemId).BonusPercent;
         bestPercent = tiers[^1].BonusPercent;
         return true;
@@ -100,13 +99,13 @@ public static class MaterialExchange
     /// <param name="roll">From 0 to below 1.</param>
     public static ExchangeTier Pick(IReadOnlyList<ExchangeTier> tiers, double roll)
     {
-        double left = tiers.Sum(tier => tier.Weight) * roll;
+        var left = tiers.Sum(tier => tier.Weight) * roll;
         foreach (var tier in tiers)
         {
-            if (tier.Weight > left)
-                return tier;
+            if (tier.Weight > left) return tier;
             left -= tier.Weight;
         }
+
         return tiers[^1];
     }
 }

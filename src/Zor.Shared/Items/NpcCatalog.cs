@@ -50,15 +50,15 @@ public sealed class NpcCatalog
     public NpcDefinition? NearestOffering(string? mapKey, double x, double y, NpcFunction function, double range)
     {
         NpcDefinition? nearest = null;
-        double reach = range * range;
+        var reach = range * range;
         foreach (var npc in All)
         {
-            double distance = npc.DistanceSquaredTo(x, y);
-            if (npc.MapKey != mapKey || distance > reach || !npc.Offers(function))
-                continue;
+            var distance = npc.DistanceSquaredTo(x, y);
+            if (npc.MapKey != mapKey || distance > reach || !npc.Offers(function)) continue;
             nearest = npc;
             reach = distance;
         }
+
         return nearest;
     }
 
@@ -66,7 +66,7 @@ public sealed class NpcCatalog
     public static NpcCatalog Parse(string json, MapCatalog maps, string? origin = null)
     {
         ArgumentNullException.ThrowIfNull(maps);
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
         var npcs = new List<NpcDefinition>();
         var keys = new HashSet<string>(StringComparer.Ordinal);
@@ -111,6 +111,7 @@ public sealed class NpcCatalog
                 throw row.Fault($"NPC \"{row.Owner}\" khai chức năng \"{element.AsString}\" hai lần", element);
             functions.Add(function);
         }
+
         return functions;
     }
 }

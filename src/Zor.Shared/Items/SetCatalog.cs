@@ -39,8 +39,7 @@ public sealed class SetCatalog
         All = sets;
         _byKey = sets.ToDictionary(set => set.Key, StringComparer.Ordinal);
         foreach (var set in sets)
-            foreach (string item in set.Pieces.Values)
-                _byItem.Add(item, set);
+            foreach (var item in set.Pieces.Values) _byItem.Add(item, set);
     }
 
     public static SetCatalog Current => Slot.Current;
@@ -65,38 +64,33 @@ public sealed class SetCatalog
     /// <summary>How many pieces of the set are worn whole, each slot counted once.</summary>
     public int WornCount(SetDefinition? set, IReadOnlyList<WornPiece>? worn)
     {
-        if (set is null || worn is null)
-            return 0;
-        int count = 0;
-        foreach (string slot in SlotKeys)
-            if (IsWorn(worn, slot, set.Pieces[slot]))
-                count++;
+        if (set is null || worn is null) return 0;
+        var count = 0;
+        foreach (var slot in SlotKeys)
+            if (IsWorn(worn, slot, set.Pieces[slot])) count++;
         return count;
     }
 
     static bool IsWorn(IReadOnlyList<WornPiece> worn, string slot, string item)
     {
-        for (int i = 0; i < worn.Count; i++)
-            if (!worn[i].Broken && worn[i].SlotKey == slot && worn[i].ItemKey == item)
-                return true;
+        for (var i = 0; i < worn.Count; i++)
+            if (!worn[i].Broken && worn[i].SlotKey == slot && worn[i].ItemKey == item) return true;
         return false;
     }
 
     /// <summary>The set that a character wears in full, or none.</summary>
     public SetDefinition? ActiveSet(IReadOnlyList<WornPiece>? worn)
     {
-        if (worn is null || Count == 0)
-            return null;
+        if (worn is null || Count == 0) return null;
         SetDefinition? previous = null;
-        for (int i = 0; i < worn.Count; i++)
+        for (var i = 0; i < worn.Count; i++)
         {
             var set = SetOf(worn[i].ItemKey);
-            if (set is null || set == previous)
-                continue;
-            if (WornCount(set, worn) == SlotKeys.Count)
-                return set;
+            if (set is null || set == previous) continue;
+            if (WornCount(set, worn) == SlotKeys.Count) return set;
             previous = set;
         }
+
         return null;
     }
 
@@ -104,11 +98,10 @@ public sealed class SetCatalog
     public static SetCatalog Parse(string json, ItemCatalog items, string? origin = null)
     {
         ArgumentNullException.ThrowIfNull(items);
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
         var table = root.Member("sets") ?? throw new ConfigException(file, "thiếu bảng \"sets\"", root.Line);
-        if (table.Kind != JsonKind.Array)
-            throw new ConfigException(file, "\"sets\" phải là một mảng", table.Line);
+        if (table.Kind != JsonKind.Array) throw new ConfigException(file, "\"sets\" phải là một mảng", table.Line);
 
         var sets = new List<SetDefinition>();
         var keys = new HashSet<string>(StringComparer.Ordinal);
@@ -124,6 +117,7 @@ public sealed class SetCatalog
                     throw new ConfigException(file,
                         $"món \"{piece.AsString}\" đã thuộc bộ \"{owners[piece.AsString]}\", không được nằm cả trong bộ \"{row.Owner}\"", piece.Line);
         }
+
         return new(sets);
     }
 
@@ -137,17 +131,16 @@ public sealed class SetCatalog
         var classes = new List<string>(list.Count);
         foreach (var element in list.Items)
         {
-            if (element.Kind != JsonKind.String)
-                throw Fault($"\"classes\" của bộ \"{row.Owner}\" chỉ chứa chuỗi");
-            string line = element.AsString;
+            if (element.Kind != JsonKind.String) throw Fault($"\"classes\" của bộ \"{row.Owner}\" chỉ chứa chuỗi");
+            var line = element.AsString;
             if (!ClassLines.IsLine(line))
                 throw Fault($"bộ \"{row.Owner}\" có nghề \"{line}\" lạ; chỉ nhận Warrior / Assassin / Mage / Priest");
-            if (classes.Contains(line))
-                throw Fault($"bộ \"{row.Owner}\" khai nghề \"{line}\" hai lần");
+            if (classes.Contains(line)) throw Fault($"bộ \"{row.Owner}\" khai nghề \"{line}\" hai lần");
             classes.Add(line);
 
             ConfigException Fault(string text) => row.Fault(text, element);
         }
+
         return classes;
     }
 
@@ -172,7 +165,8 @@ public sealed class SetCatalog
 
             ConfigException Fault(string text) => row.Fault(text, value);
         }
-        foreach (string slot in SlotKeys)
+
+        foreach (var slot in SlotKeys)
             if (!pieces.ContainsKey(slot))
                 throw row.Fault($"bộ \"{row.Owner}\" thiếu ô \"{slot}\" — bộ phải đủ Mu / Ao / Gang / Giay", "pieces");
         return pieces;
@@ -181,19 +175,18 @@ public sealed class SetCatalog
     static SetBonus ReadBonus(Row row)
     {
         var member = row.Element.Member("bonus");
-        if (member is null)
-            return SetBonus.None;
+        if (member is null) return SetBonus.None;
         if (member.Kind != JsonKind.Object)
             throw row.Fault($"\"bonus\" của bộ \"{row.Owner}\" phải là object", "bonus");
         var bonus = row.Inside(member);
-        int[] values = new int[SetBonus.Fields.Length];
+        var values = new int[SetBonus.Fields.Length];
         foreach (var (field, _) in member.Members)
         {
-            int index = SetBonus.Fields.IndexOf(field);
-            if (index < 0)
-                throw bonus.Fault($"\"bonus\" của bộ \"{row.Owner}\" có trường lạ \"{field}\"", field);
+            var index = SetBonus.Fields.IndexOf(field);
+            if (index < 0) throw bonus.Fault($"\"bonus\" của bộ \"{row.Owner}\" có trường lạ \"{field}\"", field);
             values[index] = bonus.Int(field, 0, 10_000_000);
         }
+
         return new(values);
     }
 }

@@ -64,28 +64,28 @@ public sealed class ShopCatalog
         ArgumentNullException.ThrowIfNull(weapons);
         ArgumentNullException.ThrowIfNull(items);
         ArgumentNullException.ThrowIfNull(goods);
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
         var shops = new Dictionary<string, ShopDefinition>(StringComparer.Ordinal);
         foreach (var element in ConfigReader.RequireArray(file, root, "shops").Items)
         {
             ConfigReader.RequireObjectElement(file, element, "shops");
-            string npc = ReadNpc(new(file, element, "shops", "?"), npcs, shops);
+            var npc = ReadNpc(new(file, element, "shops", "?"), npcs, shops);
             var entries = new ShopReader(file, npc, weapons, items, goods).ReadEntries(element);
             shops.Add(npc, new(npc, entries, BuildExchange(entries, weapons, items, goods)));
         }
+
         return new(shops);
     }
 
     static string ReadNpc(Row row, NpcCatalog npcs, Dictionary<string, ShopDefinition> shops)
     {
-        string key = row.Text("npc");
+        var key = row.Text("npc");
         if (!npcs.TryGet(key, out var npc))
             throw row.Fault($"cửa hàng trỏ tới NPC \"{key}\" không có trong bảng NPC", "npc");
         if (!npc.Offers(NpcFunction.Shop))
             throw row.Fault($"NPC \"{key}\" có cửa hàng nhưng không khai chức năng Shop trong bảng NPC", "npc");
-        if (shops.ContainsKey(key))
-            throw row.Fault($"NPC \"{key}\" có hai cửa hàng", "npc");
+        if (shops.ContainsKey(key)) throw row.Fault($"NPC \"{key}\" có hai cửa hàng", "npc");
         return key;
     }
 
@@ -96,8 +96,7 @@ public sealed class ShopCatalog
     public static List<ushort> Sources(ShopEntry sold, string qualityKey, ItemCatalog items)
     {
         var sources = new List<ushort> { sold.ItemId };
-        if (sold.Kind != ItemKind.Armor || !items.TryGetById(sold.ItemId, out var plain))
-            return sources;
+        if (sold.Kind != ItemKind.Armor || !items.TryGetById(sold.ItemId, out var plain)) return sources;
         var versions =
             from item in items.All
             where item.ClassLine is not null && item.Quality.Key == qualityKey && item.NeedLevel == plain.NeedLevel
@@ -114,17 +113,15 @@ public sealed class ShopCatalog
         var rows = new List<ShopEntry>();
         foreach (var offer in MaterialExchangeRules.Offers)
         {
-            if (!goods.TryGet(offer.MaterialKey, out var material))
-                continue;
+            if (!goods.TryGet(offer.MaterialKey, out var material)) continue;
             var seen = new HashSet<(ItemKind, ushort)>();
             foreach (var entry in sold.Where(entry => entry.Kind != ItemKind.Goods))
-                foreach (ushort source in Sources(entry, offer.QualityKey, items))
+                foreach (var source in Sources(entry, offer.QualityKey, items))
                 {
                     var tiers = MaterialExchange.TiersOf(entry.Kind, source, offer.QualityKey, weapons, items);
-                    if (tiers.Count == 0)
-                        continue;
-                    ushort id = (offer.RandomTier ? tiers[0] : tiers[^1]).ItemId;
-                    int needLevel = MaterialExchange.NeedLevelOf(entry.Kind, id, weapons, items);
+                    if (tiers.Count == 0) continue;
+                    var id = (offer.RandomTier ? tiers[0] : tiers[^1]).ItemId;
+                    var needLevel = MaterialExchange.NeedLevelOf(entry.Kind, id, weapons, items);
                     if (!seen.Add((entry.Kind, id)) || needLevel < offer.MinLevel || offer.MinLevel >= 1 && tiers.Count < 2)
                         continue;
                     rows.Add(new()
@@ -137,6 +134,7 @@ public sealed class ShopCatalog
                     });
                 }
         }
+
         return rows;
     }
 }

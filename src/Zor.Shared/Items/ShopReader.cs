@@ -22,8 +22,7 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
                 ? Goods(definition, offer)
                 : throw Unknown("vật phẩm", offer));
 
-        if (entries.Count == 0)
-            throw new ConfigException(file, $"cửa hàng \"{npc}\" không bán gì cả", shop.Line);
+        if (entries.Count == 0) throw new ConfigException(file, $"cửa hàng \"{npc}\" không bán gì cả", shop.Line);
         if (entries.Count > ShopRules.MaxShopEntries)
             throw new ConfigException(file,
                 $"cửa hàng \"{npc}\" có {entries.Count} mặt hàng, gói chỉ chở được {ShopRules.MaxShopEntries}", shop.Line);
@@ -33,8 +32,7 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
     List<Offer> ReadOffers(JsonValue shop, string list)
     {
         var rows = shop.Member(list);
-        if (rows is null)
-            return [];
+        if (rows is null) return [];
         return rows.Kind == JsonKind.Array
             ? [.. rows.Items.Select(element => ReadOffer(element, list))]
             : throw new ConfigException(file, $"\"{list}\" của cửa hàng \"{npc}\" phải là mảng", rows.Line);
@@ -42,12 +40,11 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
 
     Offer ReadOffer(JsonValue element, string list)
     {
-        if (element.Kind == JsonKind.String)
-            return new(element.AsString, 0, 0);
+        if (element.Kind == JsonKind.String) return new(element.AsString, 0, 0);
         if (element.Kind != JsonKind.Object)
             throw new ConfigException(file,
                 $"mỗi mục trong \"{list}\" của cửa hàng \"{npc}\" phải là chuỗi key, {{ key, gems }} hoặc {{ key, gold }}", element.Line);
-        string key = new Row(file, element, "shops", npc).Text("key");
+        var key = new Row(file, element, "shops", npc).Text("key");
         var row = new Row(file, element, "shops", key);
         if (!row.Has("gems") && !row.Has("gold"))
             throw row.Fault($"mục \"{key}\" của cửa hàng \"{npc}\" phải có \"gems\" và/hoặc \"gold\"");
@@ -56,10 +53,9 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
 
     ShopEntry Equipment(ItemKind kind, ushort id, int catalogPrice, Offer offer)
     {
-        if (offer.Gems > 0)
-            throw Fault($": trang bị \"{offer.Key}\" không bán bằng ngọc — ghi {{ key, gold }}");
+        if (offer.Gems > 0) throw Fault($": trang bị \"{offer.Key}\" không bán bằng ngọc — ghi {{ key, gold }}");
         // Equipment without a price has no resale value either.
-        long resale = catalogPrice > 0 ? ShopRules.SellPrice(catalogPrice, 1, 1) : 0;
+        var resale = catalogPrice > 0 ? ShopRules.SellPrice(catalogPrice, 1, 1) : 0;
         if (offer.Gold > 0 && offer.Gold <= resale)
             throw Fault(
                 $": trang bị \"{offer.Key}\" giá {offer.Gold} vàng không cao hơn giá bán lại {resale} — mua rồi bán lại thành lời");
@@ -73,8 +69,8 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
                 ? InGems()
                 : throw Fault($": món bán bằng ngọc \"{offer.Key}\" phải có giá vàng (\"gold\")");
 
-        int gold = offer.Gold > 0 ? offer.Gold : definition.Price;
-        long resale = definition.Sellable ? ShopRules.GoodsSellValue(definition, 1) : 0;
+        var gold = offer.Gold > 0 ? offer.Gold : definition.Price;
+        var resale = definition.Sellable ? ShopRules.GoodsSellValue(definition, 1) : 0;
         if (gold < resale)
             throw Fault(
                 $": vật phẩm \"{offer.Key}\" giá {gold} vàng thấp hơn giá bán lại {resale} — mua rồi bán lại thành lời");

@@ -26,15 +26,11 @@ public static class ThanBinhForge
         targetId = 0;
         cost = CostFor(kind);
         var (quality, needLevel) = MaterialExchange.Find(kind, itemId, weapons, items);
-        if (quality != QualityKey)
-            return ThanBinhCheck.NotLegendary;
-        if (needLevel < MinLevel)
-            return ThanBinhCheck.LevelTooLow;
+        if (quality != QualityKey) return ThanBinhCheck.NotLegendary;
+        if (needLevel < MinLevel) return ThanBinhCheck.LevelTooLow;
         var tiers = MaterialExchange.TiersOf(kind, itemId, QualityKey, weapons, items);
-        if (tiers.Count < 2 || tiers[^1].ItemId == itemId)
-            return ThanBinhCheck.AlreadyMax;
-        if (tiers[^2].ItemId != itemId)
-            return ThanBinhCheck.NotNearMax;
+        if (tiers.Count < 2 || tiers[^1].ItemId == itemId) return ThanBinhCheck.AlreadyMax;
+        if (tiers[^2].ItemId != itemId) return ThanBinhCheck.NotNearMax;
         targetId = tiers[^1].ItemId;
         return ThanBinhCheck.Ok;
     }

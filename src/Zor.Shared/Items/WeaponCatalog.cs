@@ -55,8 +55,7 @@ public sealed class WeaponCatalog
     /// <summary>Reads a weapons file without making it the current one.</summary>
     public static WeaponCatalog Parse(string json, IdCatalog ids)
     {
-        if (ids is null)
-            throw new ConfigException(FileName, "cần IdCatalog để kiểm tra key loại vũ khí");
+        if (ids is null) throw new ConfigException(FileName, "cần IdCatalog để kiểm tra key loại vũ khí");
         var root = ConfigReader.ParseObject(FileName, json);
 
         var types = ReadTypes(root, ids);
@@ -84,6 +83,7 @@ public sealed class WeaponCatalog
                     $"loại vũ khí \"{row.Owner}\" không có trong bảng \"weapons\" của {IdCatalog.FileName}", "key");
             types.Add(new(entry.Id, row.Owner, row.Text("name"), row.Number("immobilityTime", 0.1, 60)));
         }
+
         foreach (var entry in ids.Weapons.All)
             if (!keys.Contains(entry.Key))
                 throw new ConfigException(FileName,
@@ -94,13 +94,13 @@ public sealed class WeaponCatalog
     static WeaponDefinition ReadWeapon(
         Row row, HashSet<long> ids, Dictionary<string, WeaponTypeStats> types, Dictionary<string, ItemQuality> qualities)
     {
-        ushort id = (ushort)row.Id(ushort.MaxValue, ids);
+        var id = (ushort)row.Id(ushort.MaxValue, ids);
         var type = row.Refer("type", types,
             key => $"vu khi \"{row.Owner}\" thuoc loai \"{key}\" khong co trong bang \"weaponTypes\"");
         var quality = row.Refer("quality", qualities,
             key => $"vu khi \"{row.Owner}\" co pham chat \"{key}\" khong co trong bang \"qualities\"");
-        string name = row.Text("name");
-        int needLevel = row.Int("needLevel", 1, 1000);
+        var name = row.Text("name");
+        var needLevel = row.Int("needLevel", 1, 1000);
         var attack = ReadRange(row, "minAttack", "maxAttack", field => row.Int(field, 0, 1_000_000));
         var magic = ReadRange(row, "magicMinDamage", "magicMaxDamage", field => Whole(row, field));
         return new()
@@ -139,8 +139,8 @@ public sealed class WeaponCatalog
 
     static (int Min, int Max) ReadRange(Row row, string minField, string maxField, Func<string, int> read)
     {
-        int min = read(minField);
-        int max = read(maxField);
+        var min = read(minField);
+        var max = read(maxField);
         return min <= max
             ? (min, max)
             : throw row.Fault($"vu khi \"{row.Owner}\" co {minField} {min} lon hon {maxField} {max}", minField);
@@ -154,7 +154,7 @@ public sealed class WeaponCatalog
             : throw row.Fault($"\"exchangeable\" cua \"{row.Owner}\" phai la true hoac false", "exchangeable");
     }
 
-    static int Whole(Row row, string field) => row.TryWhole(field, out int number)
+    static int Whole(Row row, string field) => row.TryWhole(field, out var number)
         ? number
         : throw row.Fault($"\"{field}\" cua \"{row.Owner}\" phai la so", field);
 }

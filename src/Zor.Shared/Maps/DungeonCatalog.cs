@@ -46,7 +46,7 @@ public sealed class DungeonCatalog
     {
         ArgumentNullException.ThrowIfNull(maps);
         ArgumentNullException.ThrowIfNull(npcs);
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
         var catalog = new DungeonCatalog();
         var keys = new HashSet<string>();
@@ -56,15 +56,15 @@ public sealed class DungeonCatalog
             var dungeon = catalog.Read(Row.Keyed(file, element, "dungeons", keys), ids, maps, npcs);
             catalog._dungeons.Add(dungeon);
             catalog._byId.Add(dungeon.Id, dungeon);
-            foreach (string floor in dungeon.Maps)
-                catalog._byMap[floor] = dungeon;
+            foreach (var floor in dungeon.Maps) catalog._byMap[floor] = dungeon;
         }
+
         return catalog;
     }
 
     DungeonDefinition Read(Row row, HashSet<long> ids, MapCatalog maps, NpcCatalog npcs)
     {
-        ushort id = (ushort)row.Id(ushort.MaxValue, ids);
+        var id = (ushort)row.Id(ushort.MaxValue, ids);
         var floors = ReadKeys(row, "maps", floor => CheckFloor(row, floor, maps));
         var entrances = ReadKeys(row, "npcs", npc => CheckNpc(row, npc, npcs));
         string returnMap = ReadOrdinaryMap(row, "returnMap", maps), reviveMap = ReadOrdinaryMap(row, "reviveMap", maps);
@@ -90,10 +90,8 @@ public sealed class DungeonCatalog
     {
         if (!maps.TryGet(floor, out var map))
             throw row.Fault($"phó bản \"{row.Owner}\": tầng \"{floor}\" không có trong maps.json");
-        if (!map.Instanced)
-            throw row.Fault($"phó bản \"{row.Owner}\": map \"{floor}\" phải có \"instanced\": true");
-        if (_byMap.ContainsKey(floor))
-            throw row.Fault($"map \"{floor}\" thuộc hai phó bản");
+        if (!map.Instanced) throw row.Fault($"phó bản \"{row.Owner}\": map \"{floor}\" phải có \"instanced\": true");
+        if (_byMap.ContainsKey(floor)) throw row.Fault($"map \"{floor}\" thuộc hai phó bản");
     }
 
     static void CheckNpc(Row row, string npc, NpcCatalog npcs)
@@ -106,7 +104,7 @@ public sealed class DungeonCatalog
 
     static string ReadOrdinaryMap(Row row, string field, MapCatalog maps)
     {
-        string key = row.Text(field);
+        var key = row.Text(field);
         if (!maps.TryGet(key, out var map))
             throw row.Fault($"phó bản \"{row.Owner}\": {field} \"{key}\" không có trong maps.json");
         return !map.Instanced
@@ -116,8 +114,7 @@ public sealed class DungeonCatalog
 
     static Dictionary<string, string> ReadHard(Row row)
     {
-        if (row.Element.Given("hard") is not { } hard)
-            return [];
+        if (row.Element.Given("hard") is not { } hard) return [];
         return hard.Kind == JsonKind.Object
             ? hard.Members.ToDictionary(pair => pair.Key, pair => pair.Value.AsString)
             : throw row.Fault($"\"hard\" của phó bản \"{row.Owner}\" phải là {{ quáiThường: quáiKhó }}", hard);

@@ -49,7 +49,7 @@ public sealed class MapCatalog
 
     public static MapCatalog Parse(string json, string? origin = null)
     {
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
         var maps = new List<MapDefinition>();
         var byKey = new Dictionary<string, MapDefinition>();
@@ -72,10 +72,10 @@ public sealed class MapCatalog
 
     static MapDefinition ReadMap(Row row, HashSet<string> gateKeys)
     {
-        string key = row.Owner;
+        var key = row.Owner;
         if (row.Has("safeAreas"))
             throw row.Fault($"map \"{key}\" còn khai \"safeAreas\" — vùng an toàn đã bỏ, xoá khối này đi", "safeAreas");
-        string name = row.Text("name");
+        var name = row.Text("name");
         var pkRule = row.Name<PkRule>("pkRule", text =>
             $"\"pkRule\" của map \"{key}\" là \"{text}\"; chỉ nhận \"Duel\", \"Territory\" hoặc \"GuildWar\"");
         int soft = row.Int("zoneCapacity", 1, 500), hard = row.Int("zoneCapacityHard", 1, 500);
@@ -107,16 +107,15 @@ public sealed class MapCatalog
     static List<MapGate> ReadGates(Row map, HashSet<string> keys)
     {
         var gates = new List<MapGate>();
-        if (map.Element.Member("gates") is not { } list)
-            return gates;
-        if (list.Kind != JsonKind.Array)
-            throw map.Fault($"\"gates\" của map \"{map.Owner}\" phải là một mảng", list);
+        if (map.Element.Member("gates") is not { } list) return gates;
+        if (list.Kind != JsonKind.Array) throw map.Fault($"\"gates\" của map \"{map.Owner}\" phải là một mảng", list);
         foreach (var element in list.Items)
         {
             if (element.Kind != JsonKind.Object)
                 throw map.Fault($"mỗi mục trong \"gates\" của map \"{map.Owner}\" phải là object", element);
             gates.Add(ReadGate(Row.Keyed(map.File, element, "gates", keys)));
         }
+
         return gates;
     }
 
@@ -128,8 +127,7 @@ public sealed class MapCatalog
         bool hasX = row.Has("toX"), hasY = row.Has("toY");
         if (hasX != hasY)
             throw row.Fault($"cổng \"{gate.Key}\" khai {(hasX ? "toX" : "toY")} mà thiếu {(hasX ? "toY" : "toX")}");
-        if (hasX)
-            gate.SetArrival(row.Number("toX", -Far, Far), row.Number("toY", -Far, Far));
+        if (hasX) gate.SetArrival(row.Number("toX", -Far, Far), row.Number("toY", -Far, Far));
         gate.RequiresClear = row.OptionalText("requiresClear");
         return gate;
     }
@@ -137,8 +135,7 @@ public sealed class MapCatalog
     Dictionary<string, MapDefinition> ReadFactionMaps(string file, JsonValue root, string name)
     {
         var result = new Dictionary<string, MapDefinition>();
-        if (root.Member(name) is not { } table)
-            return result;
+        if (root.Member(name) is not { } table) return result;
         if (table.Kind != JsonKind.Object)
             throw new ConfigException(file, $"\"{name}\" phải là object {{ phe: map }}", table.Line);
         foreach (var (faction, value) in table.Members)

@@ -55,8 +55,7 @@ public sealed class MapDefinition(
     public MapGate? GateAt(double x, double y)
     {
         foreach (var gate in gates)
-            if (gate.Contains(x, y))
-                return gate;
+            if (gate.Contains(x, y)) return gate;
         return null;
     }
 

@@ -22,10 +22,8 @@ public sealed class MapGrid
 
     public MapGrid(int width, int height, bool[] blocked)
     {
-        if (width <= 0 || height <= 0)
-            throw new ArgumentException("cỡ bản đồ phải dương");
-        if (blocked is null || blocked.Length != width * height)
-            throw new ArgumentException("lưới ô cấm sai cỡ");
+        if (width <= 0 || height <= 0) throw new ArgumentException("cỡ bản đồ phải dương");
+        if (blocked is null || blocked.Length != width * height) throw new ArgumentException("lưới ô cấm sai cỡ");
         Width = width;
         Height = height;
         _blocked = blocked;
@@ -38,12 +36,10 @@ public sealed class MapGrid
     /// <summary>A layout without cells is as broken as one that cannot be read, and fails in the same way.</summary>
     public static MapGrid From(MapLayout layout)
     {
-        if (layout.Width <= 0 || layout.Height <= 0)
-            throw new InvalidDataException("cỡ bản đồ phải dương");
+        if (layout.Width <= 0 || layout.Height <= 0) throw new InvalidDataException("cỡ bản đồ phải dương");
         var blocked = new bool[layout.Width * layout.Height];
         for (int row = 0, i = 0; row < layout.Height; row++)
-            for (int column = 0; column < layout.Width; column++, i++)
-                blocked[i] = layout.IsBlocked(column, row);
+            for (var column = 0; column < layout.Width; column++, i++) blocked[i] = layout.IsBlocked(column, row);
         return new MapGrid(layout.Width, layout.Height, blocked);
     }
 
@@ -57,45 +53,37 @@ public sealed class MapGrid
     /// <summary>A short step; one into a cell diagonally across must not cut a corner.</summary>
     public bool StepWalkable(float x0, float y0, float x1, float y1)
     {
-        if (!IsWalkable(x1, y1))
-            return false;
+        if (!IsWalkable(x1, y1)) return false;
         return (int)x0 == (int)x1 || (int)y0 == (int)y1 || (IsWalkable(x1, y0) && IsWalkable(x0, y1));
     }
 
     /// <summary>Where a straight move really ends: it slides along walls and stops in corners.</summary>
     public (float X, float Y) Resolve(float fromX, float fromY, float toX, float toY)
     {
-        if (!IsWalkable(fromX, fromY))
-            return (toX, toY);
+        if (!IsWalkable(fromX, fromY)) return (toX, toY);
         float dx = toX - fromX, dy = toY - fromY;
-        float length = MathF.Sqrt(dx * dx + dy * dy);
-        if (!(length > 0))
-            return (fromX, fromY);
+        var length = MathF.Sqrt(dx * dx + dy * dy);
+        if (!(length > 0)) return (fromX, fromY);
 
-        int count = Math.Max(1, (int)MathF.Ceiling(length / Step));
+        var count = Math.Max(1, (int)MathF.Ceiling(length / Step));
         dx /= count;
         dy /= count;
         // A move with a real component on an axis slides along it by a whole substep.
         float step = length / count, threshold = step * 0.25f;
-        float slideX = MathF.Abs(dx) >= threshold ? step * MathF.Sign(dx) : dx;
-        float slideY = MathF.Abs(dy) >= threshold ? step * MathF.Sign(dy) : dy;
+        var slideX = MathF.Abs(dx) >= threshold ? step * MathF.Sign(dx) : dx;
+        var slideY = MathF.Abs(dy) >= threshold ? step * MathF.Sign(dy) : dy;
 
         float x = fromX, y = fromY;
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            if (StepWalkable(x, y, x + dx, y + dy))
-                (x, y) = (x + dx, y + dy);
-            else if (dx != 0 && IsWalkable(x + slideX, y))
-                x += slideX;
-            else if (dy != 0 && IsWalkable(x, y + slideY))
-                y += slideY;
-            else if (dx != 0 && IsWalkable(x + dx, y))
-                x += dx;
-            else if (dy != 0 && IsWalkable(x, y + dy))
-                y += dy;
-            else
-                break;
+            if (StepWalkable(x, y, x + dx, y + dy)) (x, y) = (x + dx, y + dy);
+            else if (dx != 0 && IsWalkable(x + slideX, y)) x += slideX;
+            else if (dy != 0 && IsWalkable(x, y + slideY)) y += slideY;
+            else if (dx != 0 && IsWalkable(x + dx, y)) x += dx;
+            else if (dy != 0 && IsWalkable(x, y + dy)) y += dy;
+            else break;
         }
+
         return (x, y);
     }
 
@@ -103,21 +91,20 @@ public sealed class MapGrid
     public bool LineWalkable(float ax, float ay, float bx, float by)
     {
         float dx = bx - ax, dy = by - ay;
-        int count = Math.Max(1, (int)Math.Ceiling(Math.Sqrt((double)dx * dx + (double)dy * dy) / LineStep));
+        var count = Math.Max(1, (int)Math.Ceiling(Math.Sqrt((double)dx * dx + (double)dy * dy) / LineStep));
         // Most long lines fail, and a wide stride shows it soonest.
-        for (int i = Stride; i < count; i += Stride)
-            if (!IsWalkable(ax + dx * i / count, ay + dy * i / count))
-                return false;
+        for (var i = Stride; i < count; i += Stride)
+            if (!IsWalkable(ax + dx * i / count, ay + dy * i / count)) return false;
 
         float px = ax, py = ay;
-        bool onGround = IsWalkable(px, py);
-        for (int i = 1; i <= count; i++)
+        var onGround = IsWalkable(px, py);
+        for (var i = 1; i <= count; i++)
         {
             float x = ax + dx * i / count, y = ay + dy * i / count;
-            if (onGround ? !StepWalkable(px, py, x, y) : !IsWalkable(x, y))
-                return false;
+            if (onGround ? !StepWalkable(px, py, x, y) : !IsWalkable(x, y)) return false;
             (px, py, onGround) = (x, y, true);
         }
+
         return true;
     }
 
@@ -127,30 +114,27 @@ public sealed class MapGrid
     /// </summary>
     public List<(float X, float Y)> FindPath(float fromX, float fromY, float toX, float toY, int maxExpanded)
     {
-        bool targetWalkable = IsWalkable(toX, toY);
-        if (targetWalkable && LineWalkable(fromX, fromY, toX, toY))
-            return Straight(new(1), fromX, fromY, toX, toY);
+        var targetWalkable = IsWalkable(toX, toY);
+        if (targetWalkable && LineWalkable(fromX, fromY, toX, toY)) return Straight(new(1), fromX, fromY, toX, toY);
         int startX = Clamp((int)fromX, Width), startY = Clamp((int)fromY, Height);
         int goalX = Clamp((int)toX, Width), goalY = Clamp((int)toY, Height);
-        if (!CellFree(startX, startY))
-            return Straight(new(1), fromX, fromY, toX, toY);
+        if (!CellFree(startX, startY)) return Straight(new(1), fromX, fromY, toX, toY);
 
         int start = startX + startY * Width, goal = goalX + goalY * Width;
         var search = PathSearch.Begin(Width * Height);
-        int best = Search(search, start, goal, maxExpanded);
+        var best = Search(search, start, goal, maxExpanded);
 
         var points = search.Points;
         points.Clear();
-        for (int cell = best; cell != start; cell = search.ParentOf(cell))
+        for (var cell = best; cell != start; cell = search.ParentOf(cell))
             points.Add((cell % Width + 0.5f, cell / Width + 0.5f));
         points.Reverse();
         if (best == goal && targetWalkable)
         {
-            if (points.Count > 0)
-                points[^1] = (toX, toY);
-            else
-                points.Add((toX, toY));
+            if (points.Count > 0) points[^1] = (toX, toY);
+            else points.Add((toX, toY));
         }
+
         return PullString(points, fromX, fromY);
     }
 
@@ -158,31 +142,29 @@ public sealed class MapGrid
     int Search(PathSearch search, int start, int goal, int maxExpanded)
     {
         int goalX = goal % Width, goalY = goal / Width;
-        int best = start;
-        float bestDistance = Heuristic(start % Width, start / Width, goalX, goalY);
+        var best = start;
+        var bestDistance = Heuristic(start % Width, start / Width, goalX, goalY);
         search.Open(start, -1, 0, bestDistance);
 
-        for (int taken = 0; taken < maxExpanded && search.TryTake(out int cell); taken++)
+        for (var taken = 0; taken < maxExpanded && search.TryTake(out var cell); taken++)
         {
             int cx = cell % Width, cy = cell / Width;
-            float distance = Heuristic(cx, cy, goalX, goalY);
-            if (distance < bestDistance)
-                (best, bestDistance) = (cell, distance);
-            if (cell == goal)
-                return goal;
+            var distance = Heuristic(cx, cy, goalX, goalY);
+            if (distance < bestDistance) (best, bestDistance) = (cell, distance);
+            if (cell == goal) return goal;
 
-            float cost = search.CostOf(cell);
-            for (int dx = -1; dx <= 1; dx++)
-                for (int dy = -1; dy <= 1; dy++)
+            var cost = search.CostOf(cell);
+            for (var dx = -1; dx <= 1; dx++)
+                for (var dy = -1; dy <= 1; dy++)
                 {
-                    if ((dx == 0 && dy == 0) || !CanStep(cx, cy, dx, dy))
-                        continue;
-                    int next = cell + dx + dy * Width;
-                    float nextCost = cost + (dx != 0 && dy != 0 ? DiagonalCost : 1);
+                    if ((dx == 0 && dy == 0) || !CanStep(cx, cy, dx, dy)) continue;
+                    var next = cell + dx + dy * Width;
+                    var nextCost = cost + (dx != 0 && dy != 0 ? DiagonalCost : 1);
                     if (nextCost < search.CostOf(next))
                         search.Open(next, cell, nextCost, nextCost + Heuristic(cx + dx, cy + dy, goalX, goalY));
                 }
         }
+
         return best;
     }
 
@@ -194,16 +176,16 @@ public sealed class MapGrid
     /// <summary>Keeps of the cell path only the points where it has to turn.</summary>
     List<(float X, float Y)> PullString(List<(float X, float Y)> points, float x, float y)
     {
-        int kept = 0;
-        for (int i = 0; i < points.Count;)
+        var kept = 0;
+        for (var i = 0; i < points.Count;)
         {
-            int j = points.Count - 1;
-            while (j > i && !LineWalkable(x, y, points[j].X, points[j].Y))
-                j--;
+            var j = points.Count - 1;
+            while (j > i && !LineWalkable(x, y, points[j].X, points[j].Y)) j--;
             (x, y) = points[j];
             points[kept++] = (x, y); // kept never passes i, so no point is overwritten before it is read
             i = j + 1;
         }
+
         return points.GetRange(0, kept);
     }
 
@@ -214,9 +196,9 @@ public sealed class MapGrid
     {
         _regions ??= LabelRegions();
         int cx = Clamp((int)x, Width), cy = Clamp((int)y, Height);
-        for (int ring = 0; ring <= RegionReach; ring++)
-            for (int dy = -ring; dy <= ring; dy++)
-                for (int dx = -ring; dx <= ring; dx++)
+        for (var ring = 0; ring <= RegionReach; ring++)
+            for (var dy = -ring; dy <= ring; dy++)
+                for (var dx = -ring; dx <= ring; dx++)
                     if (Math.Max(Math.Abs(dx), Math.Abs(dy)) == ring && CellFree(cx + dx, cy + dy))
                         return _regions[cx + dx + (cy + dy) * Width];
         return 0;
@@ -224,7 +206,7 @@ public sealed class MapGrid
 
     public bool Connected(float ax, float ay, float bx, float by)
     {
-        int region = RegionOf(ax, ay);
+        var region = RegionOf(ax, ay);
         return region != 0 && region == RegionOf(bx, by);
     }
 
@@ -232,26 +214,24 @@ public sealed class MapGrid
     {
         var labels = new int[Width * Height];
         var stack = new Stack<int>();
-        int count = 0;
-        for (int first = 0; first < labels.Length; first++)
+        var count = 0;
+        for (var first = 0; first < labels.Length; first++)
         {
-            if (labels[first] != 0 || !CellFree(first % Width, first / Width))
-                continue;
+            if (labels[first] != 0 || !CellFree(first % Width, first / Width)) continue;
             labels[first] = ++count;
             stack.Push(first);
-            while (stack.TryPop(out int cell))
-                for (int dx = -1; dx <= 1; dx++)
-                    for (int dy = -1; dy <= 1; dy++)
+            while (stack.TryPop(out var cell))
+                for (var dx = -1; dx <= 1; dx++)
+                    for (var dy = -1; dy <= 1; dy++)
                     {
-                        if (!CanStep(cell % Width, cell / Width, dx, dy))
-                            continue;
-                        int next = cell + dx + dy * Width;
-                        if (labels[next] != 0)
-                            continue;
+                        if (!CanStep(cell % Width, cell / Width, dx, dy)) continue;
+                        var next = cell + dx + dy * Width;
+                        if (labels[next] != 0) continue;
                         labels[next] = count;
                         stack.Push(next);
                     }
         }
+
         return labels;
     }
 

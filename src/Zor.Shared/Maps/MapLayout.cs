@@ -53,11 +53,10 @@ public sealed class MapLayout
         reader.Bytes(3);
         int id = reader.S16(), tileset = reader.S16();
         int tileWidth = reader.U8(), tileHeight = reader.U8();
-        if (tileWidth != TilePixels || tileHeight != TilePixels)
-            throw new InvalidDataException("ô không phải 16×16");
+        if (tileWidth != TilePixels || tileHeight != TilePixels) throw new InvalidDataException("ô không phải 16×16");
         reader.Bytes(3);
-        string monsterAbout = Ascii(reader).Trim().ToLowerInvariant();
-        string name = Utf16(reader);
+        var monsterAbout = Ascii(reader).Trim().ToLowerInvariant();
+        var name = Utf16(reader);
         int weather = reader.U8();
         int width = reader.U8(), height = reader.U8(), cells = width * height;
         int decorationCount = reader.U8(), occupantCount = reader.U8();
@@ -77,10 +76,23 @@ public sealed class MapLayout
 
         return new MapLayout
         {
-            Id = id, Name = name, TilesetId = tileset, Width = width, Height = height, SpawnX = spawnX,
-            SpawnY = spawnY, Weather = weather, MonsterAbout = monsterAbout, TrailingBytes = reader.Remaining,
-            Ground = ground, GroundTransform = transforms, Blocked = blocked, Buildings = buildings,
-            Decorations = decorations, Occupants = occupants, Gates = gates,
+            Id = id,
+            Name = name,
+            TilesetId = tileset,
+            Width = width,
+            Height = height,
+            SpawnX = spawnX,
+            SpawnY = spawnY,
+            Weather = weather,
+            MonsterAbout = monsterAbout,
+            TrailingBytes = reader.Remaining,
+            Ground = ground,
+            GroundTransform = transforms,
+            Blocked = blocked,
+            Buildings = buildings,
+            Decorations = decorations,
+            Occupants = occupants,
+            Gates = gates,
         };
     }
 
@@ -89,30 +101,29 @@ public sealed class MapLayout
     {
         var picture = new Pixels(Width * TilePixels, Height * TilePixels);
         int columns = tileset.Width / TilePixels, tiles = columns * (tileset.Height / TilePixels);
-        for (int i = 0; i < Ground.Length; i++)
+        for (var i = 0; i < Ground.Length; i++)
         {
-            int tile = Ground[i];
+            var tile = Ground[i];
             if (tile >= 0 && tile < tiles)
                 picture.Blit(
                     tileset, tile % columns * TilePixels, tile / columns * TilePixels, TilePixels, TilePixels,
                     GroundTransform[i] & 7, i % Width * TilePixels, i / Width * TilePixels);
         }
+
         return picture;
     }
 
     static int[] Cells(int count, Func<int> read)
     {
         var cells = new int[count];
-        for (int i = 0; i < count; i++)
-            cells[i] = read();
+        for (var i = 0; i < count; i++) cells[i] = read();
         return cells;
     }
 
     static List<T> Records<T>(int count, BigEndianReader reader, Func<BigEndianReader, T> read)
     {
         var records = new List<T>(count);
-        for (int i = 0; i < count; i++)
-            records.Add(read(reader));
+        for (var i = 0; i < count; i++) records.Add(read(reader));
         return records;
     }
 
@@ -122,11 +133,12 @@ public sealed class MapLayout
         int count = reader.U8();
         var places = Records(count, reader, r => (Row: (int)r.U8(), Column: (int)r.U8(), Image: (int)r.U8()));
         var transforms = new Dictionary<int, int>();
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             int row = reader.U8(), column = reader.U8();
             transforms[column + width * row] = reader.U8();
         }
+
         return places.ConvertAll(place => new Placed(
             place.Column, place.Row, place.Image, transforms.GetValueOrDefault(place.Column + width * place.Row)));
     }
@@ -134,7 +146,7 @@ public sealed class MapLayout
     static Decoration ReadDecoration(BigEndianReader reader)
     {
         int image = reader.S16();
-        int anim = int.TryParse(Ascii(reader), NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : -1;
+        var anim = int.TryParse(Ascii(reader), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : -1;
         SkipText(reader);
         int x = reader.U8(), y = reader.U8();
         SkipPath(reader);
@@ -144,7 +156,7 @@ public sealed class MapLayout
     static Occupant ReadOccupant(BigEndianReader reader)
     {
         reader.S16();
-        string model = Ascii(reader).ToLowerInvariant();
+        var model = Ascii(reader).ToLowerInvariant();
         SkipText(reader);
         int x = reader.U8(), y = reader.U8();
         SkipPath(reader);
@@ -153,21 +165,26 @@ public sealed class MapLayout
 
     static Gate ReadGate(BigEndianReader reader) => new()
     {
-        X = reader.U8(), Y = reader.U8(), Direction = reader.U8(), TargetMapId = reader.S16(),
-        TargetX = reader.U8(), TargetY = reader.U8(), MonsterAbout = Utf16(reader).Trim().ToLowerInvariant(),
+        X = reader.U8(),
+        Y = reader.U8(),
+        Direction = reader.U8(),
+        TargetMapId = reader.S16(),
+        TargetX = reader.U8(),
+        TargetY = reader.U8(),
+        MonsterAbout = Utf16(reader).Trim().ToLowerInvariant(),
     };
 
     static bool[] ReadBlocked(BigEndianReader reader, int width, int height)
     {
         var blocked = new bool[width * height];
         int count = reader.S16();
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             int row = reader.U8(), column = reader.U8();
-            if (row >= height || column >= width)
-                throw new InvalidDataException($"ô cấm ngoài bản đồ: {column},{row}");
+            if (row >= height || column >= width) throw new InvalidDataException($"ô cấm ngoài bản đồ: {column},{row}");
             blocked[row * width + column] = true;
         }
+
         return blocked;
     }
 
@@ -187,6 +204,7 @@ public sealed class MapLayout
             reader.Bytes(2);
             reader.Bytes(reader.S16());
         }
+
         reader.Bytes(reader.U8() * 4);
     }
 

@@ -8,7 +8,7 @@ public static class MapLayoutWriter
 {
     public static byte[] Write(MapLayout layout)
     {
-        int cells = layout.Width * layout.Height;
+        var cells = layout.Width * layout.Height;
         if (layout.Ground.Length != cells || layout.GroundTransform.Length != cells || layout.Blocked.Length != cells)
             throw new ArgumentException("a per-cell array of the layout does not fit its size", nameof(layout));
 
@@ -26,10 +26,8 @@ public static class MapLayoutWriter
         writer.U8(layout.Height);
         writer.U8(layout.Decorations.Count);
         writer.U8(layout.Occupants.Count);
-        foreach (int tile in layout.Ground)
-            writer.S8(tile);
-        foreach (int transform in layout.GroundTransform)
-            writer.U8(transform);
+        foreach (var tile in layout.Ground) writer.S8(tile);
+        foreach (var transform in layout.GroundTransform) writer.U8(transform);
         WriteBuildings(writer, layout.Buildings);
         writer.U8(layout.SpawnX);
         writer.U8(layout.SpawnY);
@@ -45,10 +43,8 @@ public static class MapLayoutWriter
     static void WriteBuildings(BigEndianWriter writer, IReadOnlyList<MapLayout.Placed> buildings)
     {
         writer.U8(buildings.Count);
-        foreach (var building in buildings)
-            Triple(writer, building.Y, building.X, building.ImageId);
-        foreach (var building in buildings)
-            Triple(writer, building.Y, building.X, building.Transform);
+        foreach (var building in buildings) Triple(writer, building.Y, building.X, building.ImageId);
+        foreach (var building in buildings) Triple(writer, building.Y, building.X, building.Transform);
     }
 
     static void WriteThings(BigEndianWriter writer, MapLayout layout)
@@ -61,6 +57,7 @@ public static class MapLayoutWriter
             Triple(writer, 0, decoration.X, decoration.Y);
             Zeros(writer, 2);
         }
+
         foreach (var occupant in layout.Occupants)
         {
             writer.S16(0);
@@ -86,7 +83,7 @@ public static class MapLayoutWriter
     static void WriteBlocked(BigEndianWriter writer, MapLayout layout)
     {
         writer.S16(layout.BlockedCount);
-        for (int i = 0; i < layout.Blocked.Length; i++)
+        for (var i = 0; i < layout.Blocked.Length; i++)
             if (layout.Blocked[i])
             {
                 writer.U8(i / layout.Width);
@@ -103,7 +100,7 @@ public static class MapLayoutWriter
 
     static void Text(BigEndianWriter writer, Encoding encoding, string text)
     {
-        byte[] bytes = encoding.GetBytes(text);
+        var bytes = encoding.GetBytes(text);
         writer.U8(bytes.Length);
         writer.Bytes(bytes);
     }

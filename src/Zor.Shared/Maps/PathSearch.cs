@@ -25,12 +25,14 @@ sealed class PathSearch
             search._nodes = new Node[cells];
             search._heap = new ulong[cells];
         }
+
         search._count = 0;
         if (++search._run == int.MaxValue)
         {
             Array.Clear(search._nodes);
             search._run = 1;
         }
+
         return search;
     }
 
@@ -46,7 +48,7 @@ sealed class PathSearch
     public void Open(int cell, int parent, float cost, float f)
     {
         ref var node = ref _nodes[cell];
-        int at = node.Run == _run && node.HeapAt >= 0 ? node.HeapAt : _count++;
+        var at = node.Run == _run && node.HeapAt >= 0 ? node.HeapAt : _count++;
         node = new Node { Run = _run, Parent = parent, Cost = cost };
         // f is never negative, and the bits of such numbers sort as the numbers do.
         Rise(at, (ulong)BitConverter.SingleToUInt32Bits(f) << 32 | (uint)cell);
@@ -59,11 +61,11 @@ sealed class PathSearch
             cell = -1;
             return false;
         }
+
         cell = (int)(uint)_heap[0];
         _nodes[cell].HeapAt = -1;
-        ulong last = _heap[--_count];
-        if (_count > 0)
-            Sink(last);
+        var last = _heap[--_count];
+        if (_count > 0) Sink(last);
         return true;
     }
 
@@ -71,33 +73,31 @@ sealed class PathSearch
     {
         while (at > 0)
         {
-            int parent = (at - 1) / 4;
-            if (_heap[parent] <= entry)
-                break;
+            var parent = (at - 1) / 4;
+            if (_heap[parent] <= entry) break;
             Place(at, _heap[parent]);
             at = parent;
         }
+
         Place(at, entry);
     }
 
     void Sink(ulong entry)
     {
-        int at = 0;
+        var at = 0;
         while (true)
         {
-            int first = at * 4 + 1;
-            if (first >= _count)
-                break;
-            int least = first;
-            int end = Math.Min(first + 4, _count);
-            for (int child = first + 1; child < end; child++)
-                if (_heap[child] < _heap[least])
-                    least = child;
-            if (_heap[least] >= entry)
-                break;
+            var first = at * 4 + 1;
+            if (first >= _count) break;
+            var least = first;
+            var end = Math.Min(first + 4, _count);
+            for (var child = first + 1; child < end; child++)
+                if (_heap[child] < _heap[least]) least = child;
+            if (_heap[least] >= entry) break;
             Place(at, _heap[least]);
             at = least;
         }
+
         Place(at, entry);
     }
 

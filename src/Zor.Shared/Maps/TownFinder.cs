@@ -13,20 +13,18 @@ public static class TownFinder
     public static MapDefinition? Nearest(
         MapCatalog? maps, NpcCatalog? npcs, MapDefinition? from, string? factionKey, int level)
     {
-        if (maps is null)
-            return null;
+        if (maps is null) return null;
         var queue = new Queue<MapDefinition>();
         var visited = new HashSet<string>();
-        if (from is not null && visited.Add(from.Key))
-            queue.Enqueue(from);
+        if (from is not null && visited.Add(from.Key)) queue.Enqueue(from);
         while (queue.TryDequeue(out var map))
         {
-            if (IsTown(map, npcs, factionKey))
-                return map;
+            if (IsTown(map, npcs, factionKey)) return map;
             foreach (var gate in map.Gates)
                 if (gate.ToMap is { Instanced: false } next && gate.NeedLevel <= level && visited.Add(next.Key))
                     queue.Enqueue(next);
         }
+
         return maps.HomeFor(factionKey);
     }
 }

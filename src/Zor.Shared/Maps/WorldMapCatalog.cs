@@ -37,9 +37,8 @@ public sealed class WorldMapCatalog
     /// <summary>The first realm that shows a map, or −1.</summary>
     public int RealmOf(string? mapKey)
     {
-        for (int i = 0; i < Realms.Count; i++)
-            if (Realms[i].Nodes.Any(node => node.MapKey == mapKey))
-                return i;
+        for (var i = 0; i < Realms.Count; i++)
+            if (Realms[i].Nodes.Any(node => node.MapKey == mapKey)) return i;
         return -1;
     }
 
@@ -51,25 +50,26 @@ public sealed class WorldMapCatalog
     /// <summary>Without a map catalog the nodes' maps are not looked up.</summary>
     public static WorldMapCatalog Parse(string json, MapCatalog? maps, string? origin = null)
     {
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
-        string ticket = ConfigReader.ReadString(file, root, "ticket", "worldmap", "ticket");
+        var ticket = ConfigReader.ReadString(file, root, "ticket", "worldmap", "ticket");
         var realms = new List<WorldMapRealm>();
         foreach (var element in ConfigReader.RequireArray(file, root, "realms").Items)
         {
-            string key = ConfigReader.ReadString(file, element, "key", "realms", "?");
+            var key = ConfigReader.ReadString(file, element, "key", "realms", "?");
             var row = new Row(file, element, "realms", key);
             var nodes = row.Array("nodes").Select(node => ReadNode(row.Inside(node, "nodes"), maps)).ToList();
             realms.Add(new(
                 key, row.Text("name"), row.Text("png"), row.Text("anu"), row.Int("width", 1, 10000),
                 row.Int("height", 1, 10000), nodes));
         }
+
         return new(ticket, realms);
     }
 
     static WorldMapNode ReadNode(Row row, MapCatalog? maps)
     {
-        string map = row.Text("map");
+        var map = row.Text("map");
         if (maps is not null && !maps.TryGet(map, out _))
             throw row.Fault($"bản đồ thế giới: nút trỏ tới map \"{map}\" không có trong maps.json");
         return new(map, row.Text("name"), row.Int("x", 0, 10000), row.Int("y", 0, 10000));

@@ -41,10 +41,9 @@ public sealed class ChaosRules
 
     public int TurnsFor(int vipLevel)
     {
-        int turns = Turns;
+        var turns = Turns;
         foreach (var (vip, vipTurns) in VipTurns)
-            if (vip <= vipLevel)
-                turns = Math.Max(turns, vipTurns);
+            if (vip <= vipLevel) turns = Math.Max(turns, vipTurns);
         return turns;
     }
 
@@ -78,8 +77,7 @@ public sealed class ChaosRules
         rules.EquipWeight = rewards.Int("equip", 0, 1000000);
         if (rules.FragmentWeight + rules.PetWeight + rules.EquipWeight < 1)
             throw rewards.Fault("\"chaos.rewards\" toàn số 0");
-        if (rules.FragmentMax < rules.FragmentMin)
-            throw row.Fault("\"chaos.fragmentMax\" nhỏ hơn fragmentMin");
+        if (rules.FragmentMax < rules.FragmentMin) throw row.Fault("\"chaos.fragmentMax\" nhỏ hơn fragmentMin");
         rules.QualityWeights = ReadTable(row, "qualityWeights");
         rules.PetQualityWeights =
             row.Has("petQualityWeights") ? ReadTable(row, "petQualityWeights") : rules.QualityWeights;

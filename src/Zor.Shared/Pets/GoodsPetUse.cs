@@ -65,21 +65,15 @@ public sealed class GoodsPetUse
             throw new ConfigException(fileName, $"\"pet\" của \"{key}\" phải là một object", pet.Line);
         var row = new Row(fileName, pet, "goods", key);
         GoodsPetUse? use = null;
-        int kinds = 0;
-        if (row.Has("egg"))
-            Take(ReadEgg(row));
-        if (row.Has("food"))
-            Take(new() { Kind = PetGoodsKind.Food, Food = ReadName<PetFood>(row, "food", "thức ăn") });
+        var kinds = 0;
+        if (row.Has("egg")) Take(ReadEgg(row));
+        if (row.Has("food")) Take(new() { Kind = PetGoodsKind.Food, Food = ReadName<PetFood>(row, "food", "thức ăn") });
         if (row.Has("fragment"))
             Take(new() { Kind = PetGoodsKind.Fragment, FragmentSpecies = (byte)row.Int("fragment", 1, byte.MaxValue) });
-        if (row.OptionalFlag("revive"))
-            Take(new() { Kind = PetGoodsKind.Revive });
-        if (row.OptionalFlag("book"))
-            Take(new() { Kind = PetGoodsKind.Book });
-        if (row.OptionalFlag("reset"))
-            Take(new() { Kind = PetGoodsKind.Reset });
-        if (row.Has("equip"))
-            Take(ReadEquip(row));
+        if (row.OptionalFlag("revive")) Take(new() { Kind = PetGoodsKind.Revive });
+        if (row.OptionalFlag("book")) Take(new() { Kind = PetGoodsKind.Book });
+        if (row.OptionalFlag("reset")) Take(new() { Kind = PetGoodsKind.Reset });
+        if (row.Has("equip")) Take(ReadEquip(row));
         return use is not null && kinds == 1
             ? use
             : throw row.Fault(
@@ -94,9 +88,8 @@ public sealed class GoodsPetUse
 
     static GoodsPetUse ReadEgg(Row row)
     {
-        string quality = row.Required("egg").AsString;
-        if (quality.Length == 0)
-            throw row.Fault($"trứng \"{row.Owner}\" thiếu phẩm", "egg");
+        var quality = row.Required("egg").AsString;
+        if (quality.Length == 0) throw row.Fault($"trứng \"{row.Owner}\" thiếu phẩm", "egg");
         return new()
         {
             Kind = PetGoodsKind.Egg,
@@ -108,17 +101,21 @@ public sealed class GoodsPetUse
     static GoodsPetUse ReadEquip(Row row)
     {
         var slot = ReadName<PetEquipSlot>(row, "equip", "đồ pet");
-        int level = row.Int("level", 1, 200);
-        double claw = row.OptionalNumber("clawPercent", 0, 1000);
+        var level = row.Int("level", 1, 200);
+        var claw = row.OptionalNumber("clawPercent", 0, 1000);
         var attributes = row.Element.Member("attributes") is { } table ? ReadAttributes(row, table) : Attributes.Zero;
-        if (claw == 0 && attributes == Attributes.Zero)
-            throw row.Fault($"đồ pet \"{row.Owner}\" không cộng gì");
-        string look = row.Element.Member("look")?.AsString ?? "";
+        if (claw == 0 && attributes == Attributes.Zero) throw row.Fault($"đồ pet \"{row.Owner}\" không cộng gì");
+        var look = row.Element.Member("look")?.AsString ?? "";
         if (row.Has("look") && look != GoldLook)
             throw row.Fault($"\"look\" của đồ pet \"{row.Owner}\" chỉ nhận {GoldLook}", "look");
         return new()
         {
-            Kind = PetGoodsKind.Equip, Slot = slot, Level = level, ClawPercent = claw, Attributes = attributes, Look = look,
+            Kind = PetGoodsKind.Equip,
+            Slot = slot,
+            Level = level,
+            ClawPercent = claw,
+            Attributes = attributes,
+            Look = look,
         };
     }
 
@@ -127,7 +124,7 @@ public sealed class GoodsPetUse
         var sum = Attributes.Zero;
         foreach (var (name, value) in table.Members)
         {
-            int points = Num.Saturate(value.AsInteger);
+            var points = Num.Saturate(value.AsInteger);
             sum += name switch
             {
                 "Strength" => new(points, 0, 0, 0, 0, 0),
@@ -139,6 +136,7 @@ public sealed class GoodsPetUse
                 _ => throw row.Fault($"đồ pet \"{row.Owner}\" có thuộc tính lạ \"{name}\"", value),
             };
         }
+
         return sum;
     }
 

@@ -45,19 +45,15 @@ public sealed class PetBook
 
     public void AddFragments(byte species, int count)
     {
-        if (count > 0)
-            _fragments[species] = Num.Saturate((long)FragmentsOf(species) + count);
+        if (count > 0) _fragments[species] = Num.Saturate((long)FragmentsOf(species) + count);
     }
 
     public bool TakeFragments(byte species, int count)
     {
-        int held = FragmentsOf(species);
-        if (count <= 0 || count > held)
-            return false;
-        if (count == held)
-            _fragments.Remove(species);
-        else
-            _fragments[species] = held - count;
+        var held = FragmentsOf(species);
+        if (count <= 0 || count > held) return false;
+        if (count == held) _fragments.Remove(species);
+        else _fragments[species] = held - count;
         return true;
     }
 
@@ -65,8 +61,7 @@ public sealed class PetBook
     void MoveNextId(uint last)
     {
         NextId = last == uint.MaxValue ? 1 : last + 1;
-        while (Get(NextId) is not null)
-            NextId = NextId == uint.MaxValue ? 1 : NextId + 1;
+        while (Get(NextId) is not null) NextId = NextId == uint.MaxValue ? 1 : NextId + 1;
     }
 
     public string Format()
@@ -88,28 +83,25 @@ public sealed class PetBook
     public static PetBook Parse(string? text)
     {
         var book = new PetBook();
-        string[] parts = (text ?? "").Split(';');
-        if (parts.Length < 2 || parts[0] != Version)
-            return book;
-        if (SavedText.TryParse(parts[1], out uint next) && next != 0)
-            book.NextId = next;
-        foreach (string part in parts.AsSpan(2))
+        var parts = (text ?? "").Split(';');
+        if (parts.Length < 2 || parts[0] != Version) return book;
+        if (SavedText.TryParse(parts[1], out uint next) && next != 0) book.NextId = next;
+        foreach (var part in parts.AsSpan(2))
         {
-            if (part.StartsWith('m'))
-                book.ReadFragments(part[1..].Split('.'));
+            if (part.StartsWith('m')) book.ReadFragments(part[1..].Split('.'));
             else if (ReadPet(part.Split(',')) is { } pet && book.Get(pet.Id) is null)
             {
                 book._pets.Add(pet);
-                if (pet.Id >= book.NextId)
-                    book.MoveNextId(pet.Id);
+                if (pet.Id >= book.NextId) book.MoveNextId(pet.Id);
             }
         }
+
         return book;
     }
 
     void ReadFragments(string[] numbers)
     {
-        for (int i = 0; i + 1 < numbers.Length; i += 2)
+        for (var i = 0; i + 1 < numbers.Length; i += 2)
             if (SavedText.TryParse(numbers[i], out byte species)
                 && SavedText.TryParse(numbers[i + 1], out int count))
                 AddFragments(species, count);
@@ -117,8 +109,7 @@ public sealed class PetBook
 
     static PetRecord? ReadPet(string[] fields)
     {
-        if (fields.Length < Fields)
-            return null;
+        if (fields.Length < Fields) return null;
         try
         {
             int Number(int field) => int.Parse(fields[field], CultureInfo.InvariantCulture);
@@ -129,15 +120,20 @@ public sealed class PetBook
                 Quality = byte.Parse(fields[2], CultureInfo.InvariantCulture),
                 Stage = (PetStage)byte.Parse(fields[3], CultureInfo.InvariantCulture),
                 Carried = fields[4] == "1",
-                Level = Number(5), LevelMinutes = Number(6), Feeding = Number(7), HatchMinutes = Number(8),
-                GrowthPoints = Number(9), FightPoints = Number(10), HealthyMinutes = Number(11),
-                Rage = Number(12), Wit = Number(13), Agile = Number(14),
+                Level = Number(5),
+                LevelMinutes = Number(6),
+                Feeding = Number(7),
+                HatchMinutes = Number(8),
+                GrowthPoints = Number(9),
+                FightPoints = Number(10),
+                HealthyMinutes = Number(11),
+                Rage = Number(12),
+                Wit = Number(13),
+                Agile = Number(14),
                 Name = Uri.UnescapeDataString(fields[17]),
             };
-            if (fields[15].Length > 0)
-                pet.Skills.AddRange(Ids(fields[15]));
-            foreach (var (slot, goods) in Ids(fields[16]).Take(PetRecord.EquipSlots).Index())
-                pet.Equip[slot] = goods;
+            if (fields[15].Length > 0) pet.Skills.AddRange(Ids(fields[15]));
+            foreach (var (slot, goods) in Ids(fields[16]).Take(PetRecord.EquipSlots).Index()) pet.Equip[slot] = goods;
             return pet.Id != 0 && pet.Stage <= PetStage.Adult ? pet : null;
         }
         catch (Exception fault) when (fault is FormatException or OverflowException)

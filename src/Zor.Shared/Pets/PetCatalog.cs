@@ -41,9 +41,8 @@ public sealed class PetCatalog
 
     public int QualityIndex(string? key)
     {
-        for (int i = 0; i < Rules.Qualities.Count; i++)
-            if (Rules.Qualities[i].Quality == key)
-                return i;
+        for (var i = 0; i < Rules.Qualities.Count; i++)
+            if (Rules.Qualities[i].Quality == key) return i;
         return -1;
     }
 
@@ -57,8 +56,7 @@ public sealed class PetCatalog
     public double SpriteScale(ushort sprite)
     {
         foreach (var species in _speciesOrder)
-            if (species.ChildSprite == sprite || species.AdultSprite == sprite)
-                return species.Scale;
+            if (species.ChildSprite == sprite || species.AdultSprite == sprite) return species.Scale;
         return 1;
     }
 

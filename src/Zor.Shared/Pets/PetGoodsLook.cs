@@ -16,17 +16,16 @@ public static class PetGoodsLook
                 _language = Loc.Revision;
                 _gold = new(GoodsPetUse.GoldLook, Loc.T("Hoàng Kim"), "#F09A00", 4);
             }
+
             return _gold;
         }
     }
 
     public static ItemQuality? Quality(GoodsDefinition? goods)
     {
-        if (goods?.Use?.Pet is not { } pet)
-            return goods?.Quality;
-        if (pet.Look == GoodsPetUse.GoldLook)
-            return Gold;
-        byte id = pet.Kind == PetGoodsKind.Fragment ? pet.FragmentSpecies : pet.EggSpecies;
+        if (goods?.Use?.Pet is not { } pet) return goods?.Quality;
+        if (pet.Look == GoodsPetUse.GoldLook) return Gold;
+        var id = pet.Kind == PetGoodsKind.Fragment ? pet.FragmentSpecies : pet.EggSpecies;
         if (id == 0 || !PetCatalog.IsLoaded || !PetCatalog.Current.TryGetSpecies(id, out var species))
             return goods.Quality;
         return species.Quality == GoodsPetUse.GoldLook

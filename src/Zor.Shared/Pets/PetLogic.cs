@@ -33,8 +33,7 @@ public static class PetLogic
 
     public static int MinutesForNextLevel(int level)
     {
-        if (level < SlowFromLevel)
-            return 2 * Math.Max(0, level) + 3;
+        if (level < SlowFromLevel) return 2 * Math.Max(0, level) + 3;
         long slow = level - SlowFromLevel + 1;
         return Num.Saturate(2L * level + 9 * slow * slow / 5 + 3);
     }
@@ -45,16 +44,15 @@ public static class PetLogic
     /// <summary>A speed of w and a half gives w and w + 1 by turns.</summary>
     public static int LevelMinutesPerMinute(PetRecord pet, PetCatalog catalog)
     {
-        double speed = catalog.Quality(pet.Quality).LevelSpeed;
-        int whole = (int)speed;
+        var speed = catalog.Quality(pet.Quality).LevelSpeed;
+        var whole = (int)speed;
         return speed > whole && pet.LevelMinutes % (2 * whole + 1) == whole ? whole + 1 : whole;
     }
 
     public static int MinutesToCeiling(PetRecord pet, int ceiling)
     {
         long minutes = -pet.LevelMinutes;
-        for (int level = pet.Level; level < ceiling; level++)
-            minutes += MinutesForNextLevel(level);
+        for (var level = pet.Level; level < ceiling; level++) minutes += MinutesForNextLevel(level);
         return Num.Saturate(Math.Max(0, minutes));
     }
 
@@ -67,21 +65,18 @@ public static class PetLogic
             pet.LevelMinutes -= MinutesForNextLevel(pet.Level);
             pet.Level++;
             events |= PetMinuteEvents.LevelUp;
-            if (LearnAuto(pet, catalog).Count > 0)
-                events |= PetMinuteEvents.Learned;
+            if (LearnAuto(pet, catalog).Count > 0) events |= PetMinuteEvents.Learned;
         }
-        if (pet.Level >= ceiling)
-            pet.LevelMinutes = 0;
+
+        if (pet.Level >= ceiling) pet.LevelMinutes = 0;
         return events;
     }
 
     /// <summary>One minute in the life of a pet; only carried pets live.</summary>
     public static PetMinuteEvents Minute(PetRecord pet, int ownerLevel, int levelCap, PetRules rules, PetCatalog catalog)
     {
-        if (!pet.Carried)
-            return PetMinuteEvents.None;
-        if (pet.IsEgg)
-            return Incubate(pet, rules);
+        if (!pet.Carried) return PetMinuteEvents.None;
+        if (pet.IsEgg) return Incubate(pet, rules);
         pet.Feeding = Math.Max(0, pet.Feeding - rules.FeedDecayPerMinute);
         if (pet.Feeding == 0)
         {
@@ -89,8 +84,8 @@ public static class PetLogic
             pet.HealthyMinutes = 0;
             return PetMinuteEvents.Fainted;
         }
-        if (pet.Stage == PetStage.Child)
-            return PetMinuteEvents.None;
+
+        if (pet.Stage == PetStage.Child) return PetMinuteEvents.None;
 
         var events = PetMinuteEvents.None;
         pet.HealthyMinutes = pet.Feeding > rules.HealthyAbove ? pet.HealthyMinutes + 1 : 0;
@@ -100,14 +95,14 @@ public static class PetLogic
             pet.FightPoints++;
             events = PetMinuteEvents.FightPoint;
         }
-        int minutes = LevelMinutesPerMinute(pet, catalog);
+
+        var minutes = LevelMinutesPerMinute(pet, catalog);
         return events | AddLevelMinutes(pet, minutes, LevelCeiling(ownerLevel, levelCap), catalog);
     }
 
     static PetMinuteEvents Incubate(PetRecord egg, PetRules rules)
     {
-        if (++egg.HatchMinutes < rules.HatchMinutes)
-            return PetMinuteEvents.None;
+        if (++egg.HatchMinutes < rules.HatchMinutes) return PetMinuteEvents.None;
         egg.Stage = PetStage.Child;
         egg.Level = 1;
         egg.Feeding = rules.HatchFeeding;
@@ -117,14 +112,10 @@ public static class PetLogic
     public static PetFeedResult Feed(PetRecord pet, PetFood food, PetRules rules)
     {
         int full = rules.FeedMax, twoThirds = full * 2 / 3, half = full / 2, third = full / 3, sixth = full / 6;
-        if (pet.IsEgg)
-            return PetFeedResult.Egg;
-        if (pet.Feeding <= 0)
-            return PetFeedResult.Fainted;
-        if (pet.Feeding > twoThirds)
-            return PetFeedResult.NotHungry;
-        if (pet.Stage == PetStage.Adult != (food == PetFood.Essence))
-            return PetFeedResult.WrongFood;
+        if (pet.IsEgg) return PetFeedResult.Egg;
+        if (pet.Feeding <= 0) return PetFeedResult.Fainted;
+        if (pet.Feeding > twoThirds) return PetFeedResult.NotHungry;
+        if (pet.Stage == PetStage.Adult != (food == PetFood.Essence)) return PetFeedResult.WrongFood;
 
         if (pet.Stage == PetStage.Adult)
         {
@@ -132,20 +123,17 @@ public static class PetLogic
             pet.FightPoints++;
             return PetFeedResult.Ok;
         }
-        bool growth = food == PetFood.Growth;
+
+        var growth = food == PetFood.Growth;
         if (pet.Feeding > half)
         {
-            if (!growth)
-                return PetFeedResult.NeedGrowthFood;
+            if (!growth) return PetFeedResult.NeedGrowthFood;
             pet.Feeding = full;
             pet.GrowthPoints = Math.Min(pet.GrowthPoints + 1, rules.GrowthPointsToEvolve);
         }
-        else if (pet.Feeding > third)
-            pet.Feeding = twoThirds;
-        else if (pet.Feeding > sixth)
-            pet.Feeding = growth ? twoThirds : third;
-        else
-            pet.Feeding = growth ? half : third;
+        else if (pet.Feeding > third) pet.Feeding = twoThirds;
+        else if (pet.Feeding > sixth) pet.Feeding = growth ? twoThirds : third;
+        else pet.Feeding = growth ? half : third;
         return PetFeedResult.Ok;
     }
 
@@ -158,8 +146,7 @@ public static class PetLogic
     public static double HungerFactor(PetRules rules, int feeding)
     {
         foreach (var (above, factor) in rules.Hunger)
-            if (feeding > above)
-                return factor;
+            if (feeding > above) return factor;
         return 0;
     }
 
@@ -168,8 +155,7 @@ public static class PetLogic
 
     public static bool Evolve(PetRecord pet, PetRules rules, PetCatalog catalog)
     {
-        if (!CanEvolve(pet, rules))
-            return false;
+        if (!CanEvolve(pet, rules)) return false;
         pet.HealthyMinutes = 0;
         GrowUp(pet, rules, catalog);
         return true;
@@ -177,8 +163,7 @@ public static class PetLogic
 
     public static bool Revive(PetRecord pet, PetRules rules)
     {
-        if (!pet.Fainted)
-            return false;
+        if (!pet.Fainted) return false;
         pet.HealthyMinutes = 0;
         pet.Feeding = rules.ReviveFeeding;
         return true;
@@ -196,16 +181,16 @@ public static class PetLogic
     /// </summary>
     public static bool Normalize(PetBook book, PetCatalog catalog)
     {
-        bool changed = false;
+        var changed = false;
         foreach (var pet in book.All)
         {
-            if (pet.Stage == PetStage.Adult)
-                continue;
+            if (pet.Stage == PetStage.Adult) continue;
             pet.HatchMinutes = 0;
             pet.Carried = false;
             GrowUp(pet, catalog.Rules, catalog);
             changed = true;
         }
+
         return changed;
     }
 
@@ -235,8 +220,7 @@ public static class PetLogic
 
     public static bool ResetPoints(PetRecord pet)
     {
-        if (pet.AbilityTotal == 0)
-            return false;
+        if (pet.AbilityTotal == 0) return false;
         pet.Rage = pet.Wit = pet.Agile = 0;
         return true;
     }
@@ -258,12 +242,9 @@ public static class PetLogic
 
     public static bool TryLearn(PetRecord pet, PetSkillDefinition skill, PetCatalog catalog)
     {
-        if (skill.Level != OwnedLevel(pet, skill, catalog, out int index) + 1)
-            return false;
-        if (index < 0)
-            pet.Skills.Add(skill.Id);
-        else
-            pet.Skills[index] = skill.Id;
+        if (skill.Level != OwnedLevel(pet, skill, catalog, out var index) + 1) return false;
+        if (index < 0) pet.Skills.Add(skill.Id);
+        else pet.Skills[index] = skill.Id;
         return true;
     }
 
@@ -271,11 +252,9 @@ public static class PetLogic
     public static List<ushort> LearnAuto(PetRecord pet, PetCatalog catalog)
     {
         var learnt = new List<ushort>();
-        if (pet.Stage != PetStage.Adult)
-            return learnt;
+        if (pet.Stage != PetStage.Adult) return learnt;
         foreach (var skill in catalog.SkillsOf(pet.Species))
-            if (!skill.Book && skill.NeedLevel <= pet.Level && TryLearn(pet, skill, catalog))
-                learnt.Add(skill.Id);
+            if (!skill.Book && skill.NeedLevel <= pet.Level && TryLearn(pet, skill, catalog)) learnt.Add(skill.Id);
         return learnt;
     }
 
@@ -284,8 +263,7 @@ public static class PetLogic
     {
         if (pet.Stage == PetStage.Adult)
             foreach (var skill in catalog.SkillsOf(pet.Species))
-                if (skill.Book && skill.NeedLevel <= pet.Level && CanLearn(pet, skill, catalog))
-                    return skill.Id;
+                if (skill.Book && skill.NeedLevel <= pet.Level && CanLearn(pet, skill, catalog)) return skill.Id;
         return 0;
     }
 
@@ -317,7 +295,7 @@ public static class PetLogic
     public static double PassiveMultiplier(PetRecord pet, PetCatalog catalog, string stat, string? baseClass)
     {
         double product = 1;
-        foreach (ushort id in pet.Skills)
+        foreach (var id in pet.Skills)
             if (catalog.TryGetSkill(id, out var skill) && !skill.Active && skill.StatFor(baseClass) == stat)
                 product *= skill.Multiply;
         return product;
@@ -326,12 +304,10 @@ public static class PetLogic
     /// <summary>What a book's follower adds to its owner: the same to every attribute, and its equipment's share.</summary>
     public static Attributes OwnerBonus(PetBook? book, PetCatalog? catalog, GoodsCatalog? goods)
     {
-        if (catalog is null || book?.Fighter is not { } pet)
-            return Attributes.Zero;
-        int each = catalog.Quality(pet.Quality).AttributeBonus;
+        if (catalog is null || book?.Fighter is not { } pet) return Attributes.Zero;
+        var each = catalog.Quality(pet.Quality).AttributeBonus;
         var bonus = new Attributes(each, each, each, each, each, each);
-        foreach (ushort id in pet.Equip)
-            bonus += GearOf(id, goods)?.Attributes ?? Attributes.Zero;
+        foreach (var id in pet.Equip) bonus += GearOf(id, goods)?.Attributes ?? Attributes.Zero;
         return bonus;
     }
 
@@ -339,8 +315,7 @@ public static class PetLogic
     {
         double percent = 0;
         if (pet is not null)
-            foreach (ushort id in pet.Equip)
-                percent += GearOf(id, goods)?.ClawPercent ?? 0;
+            foreach (var id in pet.Equip) percent += GearOf(id, goods)?.ClawPercent ?? 0;
         return percent;
     }
 
@@ -349,8 +324,7 @@ public static class PetLogic
 
     public static string DisplayName(PetRecord pet, PetCatalog? catalog)
     {
-        if (pet.Name.Length > 0)
-            return pet.Name;
+        if (pet.Name.Length > 0) return pet.Name;
         return catalog is not null && catalog.TryGetSpecies(pet.Species, out var species) ? species.Name : "Pet";
     }
 

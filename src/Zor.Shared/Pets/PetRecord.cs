@@ -68,11 +68,8 @@ public sealed class PetRecord
 
     public void SetAbility(PetAbility ability, int value)
     {
-        if (ability == PetAbility.Rage)
-            Rage = value;
-        else if (ability == PetAbility.Wit)
-            Wit = value;
-        else
-            Agile = value;
+        if (ability == PetAbility.Rage) Rage = value;
+        else if (ability == PetAbility.Wit) Wit = value;
+        else Agile = value;
     }
 }

@@ -19,9 +19,9 @@ public sealed class PetQualityRule
 
     internal static PetQualityRule Read(Row row)
     {
-        string quality = row.Text("quality");
+        var quality = row.Text("quality");
         row = row.Inside(row.Element, owner: quality);
-        double speed = row.OptionalNumber("levelSpeed", 1, 10, absent: 1);
+        var speed = row.OptionalNumber("levelSpeed", 1, 10, absent: 1);
         if (!double.IsInteger(speed * 2))
             throw row.Fault($"\"levelSpeed\" của phẩm \"{quality}\" phải là số nguyên hoặc lẻ 0,5", "levelSpeed");
         return new()
@@ -118,11 +118,11 @@ public sealed class PetRules
         var hunger = new List<(int Above, double Factor)>();
         foreach (var row in rules.Objects("hunger", "hunger"))
         {
-            int above = row.Int("above", 0, 100000);
-            if (hunger.Count > 0 && above >= hunger[^1].Above)
-                throw row.Fault("\"hunger\" phải xếp ngưỡng giảm dần");
+            var above = row.Int("above", 0, 100000);
+            if (hunger.Count > 0 && above >= hunger[^1].Above) throw row.Fault("\"hunger\" phải xếp ngưỡng giảm dần");
             hunger.Add((above, row.Number("factor", 0, 10)));
         }
+
         return hunger;
     }
 }

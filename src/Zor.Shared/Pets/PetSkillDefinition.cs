@@ -45,12 +45,12 @@ public sealed class PetSkillDefinition
     public bool Damages => Kind is PetSkillKind.Physical or PetSkillKind.Magic or PetSkillKind.MagicArea;
 
     public string StatFor(string? baseClass) =>
-        baseClass is not null && ClassStats.TryGetValue(baseClass, out string? stat) ? stat : Stat;
+        baseClass is not null && ClassStats.TryGetValue(baseClass, out var stat) ? stat : Stat;
 
     internal static PetSkillDefinition Read(string file, JsonValue element)
     {
         ConfigReader.RequireObjectElement(file, element, "skills");
-        int id = new Row(file, element, "skills", "").Int("id", 1, ushort.MaxValue);
+        var id = new Row(file, element, "skills", "").Int("id", 1, ushort.MaxValue);
         var row = new Row(file, element, "skills", id.ToString(CultureInfo.InvariantCulture));
         var skill = new PetSkillDefinition
         {
@@ -62,10 +62,8 @@ public sealed class PetSkillDefinition
             NeedLevel = row.Int("needLevel", 0, 200),
             Book = row.OptionalFlag("book"),
         };
-        if (skill.Active)
-            skill.ReadActive(row);
-        else
-            skill.ReadPassive(row);
+        if (skill.Active) skill.ReadActive(row);
+        else skill.ReadPassive(row);
         return skill;
     }
 
@@ -73,12 +71,9 @@ public sealed class PetSkillDefinition
     {
         CooldownSeconds = row.Number("cooldown", 0, 100000);
         Value = row.Int("value", 0, 100000);
-        if (Kind == PetSkillKind.Physical)
-            Multiply = row.Number("multiply", 0, 100);
-        if (Damages)
-            Distance = row.Number("distance", 0, 100);
-        if (Kind is PetSkillKind.Magic or PetSkillKind.MagicArea)
-            Element = row.Text("element");
+        if (Kind == PetSkillKind.Physical) Multiply = row.Number("multiply", 0, 100);
+        if (Damages) Distance = row.Number("distance", 0, 100);
+        if (Kind is PetSkillKind.Magic or PetSkillKind.MagicArea) Element = row.Text("element");
         if (Kind == PetSkillKind.MagicArea || (Kind == PetSkillKind.Physical && row.Has("radius")))
             Radius = row.Number("radius", 0.5, 100);
     }
@@ -87,15 +82,15 @@ public sealed class PetSkillDefinition
     {
         Stat = row.Text("stat");
         Multiply = row.Number("multiply", 0.1, 10);
-        if (!row.Has("classStats"))
-            return;
+        if (!row.Has("classStats")) return;
         var stats = new Dictionary<string, string>();
         foreach (var entry in row.Objects("classStats"))
         {
-            string baseClass = entry.Text("baseClass");
+            var baseClass = entry.Text("baseClass");
             if (!stats.TryAdd(baseClass, entry.Text("stat")))
                 throw entry.Fault($"kỹ năng pet {Id} khai classStats trùng nghề \"{baseClass}\"");
         }
+
         ClassStats = stats;
     }
 }

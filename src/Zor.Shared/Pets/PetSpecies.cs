@@ -24,7 +24,7 @@ public sealed class PetSpecies
     {
         ConfigReader.RequireObjectElement(file, element, "species");
         var row = new Row(file, element, "species", "");
-        byte id = (byte)row.Int("id", 1, byte.MaxValue);
+        var id = (byte)row.Int("id", 1, byte.MaxValue);
         return new()
         {
             Id = id,
@@ -41,7 +41,7 @@ public sealed class PetSpecies
 
     static string ReadQuality(Row row, byte id, PetRules rules)
     {
-        string quality = row.Element.Member("quality")?.AsString ?? "";
+        var quality = row.Element.Member("quality")?.AsString ?? "";
         return quality.Length == 0 || rules.Qualities.Any(rule => rule.Quality == quality)
             ? quality
             : throw row.Fault($"loài {id} có phẩm lạ \"{quality}\"");

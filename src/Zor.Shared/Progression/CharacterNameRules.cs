@@ -21,10 +21,10 @@ public static class CharacterNameRules
         var afterSpace = true;
         foreach (var c in text)
         {
-            if (c == ' ' ? afterSpace : !char.IsLetterOrDigit(c))
-                return false;
+            if (c == ' ' ? afterSpace : !char.IsLetterOrDigit(c)) return false;
             afterSpace = c == ' ';
         }
+
         return !afterSpace;
     }
 }

@@ -31,7 +31,7 @@ public sealed class ChatFilter
 
     public static ChatFilter Parse(string json, string? origin = null)
     {
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
         return new(ReadList(file, root, "words"), root.Member("reserved") is null ? [] : ReadList(file, root, "reserved"));
     }
@@ -42,67 +42,60 @@ public sealed class ChatFilter
     /// <summary>The text with bad words starred; blanks inside them stay.</summary>
     public string Mask(string? text)
     {
-        if (string.IsNullOrEmpty(text) || _words.Count == 0)
-            return text ?? "";
+        if (string.IsNullOrEmpty(text) || _words.Count == 0) return text ?? "";
         text = Compose(text);
         var letters = LettersOf(text);
         char[]? masked = null;
-        for (int k = 0; k < letters.Count; k++)
+        for (var k = 0; k < letters.Count; k++)
         {
-            int last = MatchAt(text, letters, k);
-            if (last < 0)
-                continue;
+            var last = MatchAt(text, letters, k);
+            if (last < 0) continue;
             masked ??= text.ToCharArray();
-            for (int i = letters[k].Index; i <= letters[last].Index; i++)
-                if (!char.IsWhiteSpace(masked[i]))
-                    masked[i] = '*';
+            for (var i = letters[k].Index; i <= letters[last].Index; i++)
+                if (!char.IsWhiteSpace(masked[i])) masked[i] = '*';
             k = last;
         }
+
         return masked is null ? text : new string(masked);
     }
 
     public bool IsDirty(string? text)
     {
-        if (string.IsNullOrEmpty(text) || _words.Count == 0)
-            return false;
+        if (string.IsNullOrEmpty(text) || _words.Count == 0) return false;
         text = Compose(text);
         var letters = LettersOf(text);
-        for (int k = 0; k < letters.Count; k++)
-            if (MatchAt(text, letters, k) >= 0)
-                return true;
+        for (var k = 0; k < letters.Count; k++)
+            if (MatchAt(text, letters, k) >= 0) return true;
         return false;
     }
 
     /// <summary>A reserved piece makes a name unclean wherever it stands.</summary>
     public bool IsCleanName(string? name)
     {
-        if (string.IsNullOrEmpty(name))
-            return true;
-        string compact = Compact(name);
+        if (string.IsNullOrEmpty(name)) return true;
+        var compact = Compact(name);
         return !IsDirty(name) && !_reserved.Exists(piece => compact.Contains(piece, StringComparison.Ordinal));
     }
 
     /// <summary>The last letter of the bad word that begins at letter k, or −1.</summary>
     int MatchAt(string text, List<Letter> letters, int k)
     {
-        int start = letters[k].Index;
-        if (start > 0 && char.IsLetterOrDigit(text[start - 1]))
-            return -1;
-        foreach (string word in _words)
+        var start = letters[k].Index;
+        if (start > 0 && char.IsLetterOrDigit(text[start - 1])) return -1;
+        foreach (var word in _words)
         {
-            int last = k + word.Length - 1;
-            if (last >= letters.Count || !Spells(word, letters, k))
-                continue;
-            int after = letters[last].Index + 1;
-            if (after == text.Length || !char.IsLetterOrDigit(text[after]))
-                return last;
+            var last = k + word.Length - 1;
+            if (last >= letters.Count || !Spells(word, letters, k)) continue;
+            var after = letters[last].Index + 1;
+            if (after == text.Length || !char.IsLetterOrDigit(text[after])) return last;
         }
+
         return -1;
     }
 
     static bool Spells(string word, List<Letter> letters, int k)
     {
-        for (int i = 0; i < word.Length; i++)
+        for (var i = 0; i < word.Length; i++)
             if (letters[k + i].Folded != word[i]
                 || (i > 0 && letters[k + i].Index - letters[k + i - 1].Index > MaxGap + 1))
                 return false;
@@ -116,10 +109,10 @@ public sealed class ChatFilter
         {
             if (element.Kind != JsonKind.String)
                 throw new ConfigException(file, $"\"{name}\" chỉ chứa chuỗi", element.Line);
-            string compact = Compact(element.AsString);
-            if (compact.Length > 0 && !list.Contains(compact))
-                list.Add(compact);
+            var compact = Compact(element.AsString);
+            if (compact.Length > 0 && !list.Contains(compact)) list.Add(compact);
         }
+
         return list;
     }
 
@@ -133,9 +126,8 @@ public sealed class ChatFilter
     static List<Letter> LettersOf(string text)
     {
         var letters = new List<Letter>(text.Length);
-        for (int i = 0; i < text.Length; i++)
-            if (char.IsLetterOrDigit(text[i]))
-                letters.Add(new(Fold(text[i]), i));
+        for (var i = 0; i < text.Length; i++)
+            if (char.IsLetterOrDigit(text[i])) letters.Add(new(Fold(text[i]), i));
         return letters;
     }
 
@@ -144,8 +136,7 @@ public sealed class ChatFilter
     /// <summary>Composed Unicode. Half a surrogate pair, which normalisation refuses, is replaced first.</summary>
     static string Compose(string text)
     {
-        if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF'))
-            text = string.Concat(text.EnumerateRunes());
+        if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
         return text.Normalize(NormalizationForm.FormC);
     }
 

@@ -28,14 +28,11 @@ public sealed class EffectCatalog
     {
         var catalog = new EffectCatalog();
         var root = ConfigReader.ParseObject(FileName, json);
-        foreach (var (name, kind) in Sections)
-            catalog.AddSection(FileName, root, name, kind);
-        if (string.IsNullOrEmpty(scriptureJson))
-            return catalog;
+        foreach (var (name, kind) in Sections) catalog.AddSection(FileName, root, name, kind);
+        if (string.IsNullOrEmpty(scriptureJson)) return catalog;
         root = ConfigReader.ParseObject(ScriptureFileName, scriptureJson);
         foreach (var (name, kind) in Sections)
-            if (root.Given(name) is not null)
-                catalog.AddSection(ScriptureFileName, root, name, kind);
+            if (root.Given(name) is not null) catalog.AddSection(ScriptureFileName, root, name, kind);
         return catalog;
     }
 
@@ -44,7 +41,7 @@ public sealed class EffectCatalog
         foreach (var element in ConfigReader.RequireArray(file, root, name).Items)
         {
             ConfigReader.RequireObjectElement(file, element, name);
-            int id = Num.Saturate(element.Required("id").AsInteger);
+            var id = Num.Saturate(element.Required("id").AsInteger);
             if (_byId.ContainsKey(id))
                 throw new ConfigException(file,
                     $"hiệu ứng id {id} xuất hiện hai lần (bốn loại dùng chung không gian id)", element.Required("id").Line);

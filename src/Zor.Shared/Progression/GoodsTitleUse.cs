@@ -24,8 +24,8 @@ public sealed class GoodsTitleUse
     public static GoodsTitleUse Read(string fileName, JsonValue use, string key)
     {
         var row = new Row(fileName, use, "goods", key);
-        int id = row.Int("title", 1, ushort.MaxValue);
-        string name = row.Text("titleName");
+        var id = row.Int("title", 1, ushort.MaxValue);
+        var name = row.Text("titleName");
         if (string.IsNullOrWhiteSpace(name))
             throw row.Fault($"thẻ danh hiệu \"{key}\" có \"titleName\" rỗng", "titleName");
         return new()
@@ -46,12 +46,12 @@ public sealed class GoodsTitleUse
 
     static List<TitleStatOption> ReadStats(Row use)
     {
-        string key = use.Owner;
+        var key = use.Owner;
         var stats = new List<TitleStatOption>();
         foreach (var row in use.Objects("stats"))
         {
-            string name = row.Text("stat");
-            int stat = TitleRules.StatIndex(name);
+            var name = row.Text("stat");
+            var stat = TitleRules.StatIndex(name);
             if (stat < 0)
                 throw row.Fault($"\"stats\" của \"{key}\" có chỉ số lạ \"{name}\" — phải là một trong: "
                     + string.Join(", ", TitleRules.StatKeys));
@@ -59,11 +59,11 @@ public sealed class GoodsTitleUse
                 throw row.Fault($"\"stats\" của \"{key}\" ghi \"{name}\" hai lần");
             stats.Add(new((byte)stat, row.Int("percent", 1, 100)));
         }
+
         if (stats.Count < TitleRules.PickCount)
             throw use.Fault(
                 $"\"stats\" của \"{key}\" phải có ít nhất {TitleRules.PickCount} dòng để người chơi chọn", "stats");
-        if (stats.Count > MaxOptions)
-            throw use.Fault($"\"stats\" của \"{key}\" quá {MaxOptions} dòng", "stats");
+        if (stats.Count > MaxOptions) throw use.Fault($"\"stats\" của \"{key}\" quá {MaxOptions} dòng", "stats");
         return stats;
     }
 }

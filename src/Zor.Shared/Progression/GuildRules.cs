@@ -34,11 +34,9 @@ public static class GuildRules
 
     public static int MemberCap(int level)
     {
-        if (level <= 0)
-            return 0;
-        int cap = BaseMemberCap;
-        for (int reached = 2; reached <= Math.Min(level, MaxLevel); reached++)
-            cap += MemberGainForLevel(reached);
+        if (level <= 0) return 0;
+        var cap = BaseMemberCap;
+        for (var reached = 2; reached <= Math.Min(level, MaxLevel); reached++) cap += MemberGainForLevel(reached);
         return cap;
     }
 
@@ -52,9 +50,8 @@ public static class GuildRules
     public static int CompareRoster(
         GuildRank rankA, long contributionA, string nameA, GuildRank rankB, long contributionB, string nameB)
     {
-        int order = rankB.CompareTo(rankA);
-        if (order == 0)
-            order = contributionB.CompareTo(contributionA);
+        var order = rankB.CompareTo(rankA);
+        if (order == 0) order = contributionB.CompareTo(contributionA);
         return order != 0 ? order : string.Compare(nameA, nameB, StringComparison.OrdinalIgnoreCase);
     }
 

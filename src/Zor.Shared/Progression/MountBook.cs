@@ -29,40 +29,37 @@ public sealed class MountBook
 
     public ushort ImageOf(ushort key) => key < ExtraKeyBase ? key : _images.GetValueOrDefault(key);
 
-    public bool Owns(ushort mount, long nowUnix) => _until.TryGetValue(mount, out long until) && Runs(until, nowUnix);
+    public bool Owns(ushort mount, long nowUnix) => _until.TryGetValue(mount, out var until) && Runs(until, nowUnix);
 
     /// <summary>Whether granting would add an entry: ask this and <see cref="IsFull"/> before taking the card.</summary>
     public bool NeedsRoom(ushort image, int days) =>
-        !_until.TryGetValue(image, out long until) || (days <= 0 && until == Permanent);
+        !_until.TryGetValue(image, out var until) || (days <= 0 && until == Permanent);
 
     /// <summary>Gives or prolongs a mount; answers the key that holds it, or 0.</summary>
     public ushort Grant(ushort image, int days, long nowUnix)
     {
-        if (image is 0 or >= ExtraKeyBase)
-            return 0;
-        ushort key = image;
-        if (!_until.TryGetValue(image, out long until))
+        if (image is 0 or >= ExtraKeyBase) return 0;
+        var key = image;
+        if (!_until.TryGetValue(image, out var until))
             _until[image] = days <= 0 ? Permanent : nowUnix + days * SecondsPerDay;
         else if (until != Permanent)
             _until[image] = days <= 0 ? Permanent : Math.Max(until, nowUnix) + days * SecondsPerDay;
         else if (days <= 0)
         {
             key = NextExtraKey();
-            if (key == 0)
-                return 0;
+            if (key == 0) return 0;
             _until[key] = Permanent;
             _images[key] = image;
         }
-        if (!Owns(Active, nowUnix))
-            Active = key;
+
+        if (!Owns(Active, nowUnix)) Active = key;
         return key;
     }
 
     public ushort NextExtraKey()
     {
-        for (int key = ExtraKeyBase; key <= ushort.MaxValue; key++)
-            if (!_until.ContainsKey((ushort)key))
-                return (ushort)key;
+        for (var key = ExtraKeyBase; key <= ushort.MaxValue; key++)
+            if (!_until.ContainsKey((ushort)key)) return (ushort)key;
         return 0;
     }
 
@@ -72,20 +69,16 @@ public sealed class MountBook
     /// <summary>The mount to ride now; when the active one has ended, the first that has not takes its place.</summary>
     public ushort Usable(long nowUnix)
     {
-        if (Stowed)
-            return 0;
-        if (Owns(Active, nowUnix))
-            return Active;
+        if (Stowed) return 0;
+        if (Owns(Active, nowUnix)) return Active;
         foreach (var (key, until) in _until)
-            if (Runs(until, nowUnix))
-                return Active = key;
+            if (Runs(until, nowUnix)) return Active = key;
         return 0;
     }
 
     public bool Select(ushort mount, long nowUnix)
     {
-        if (!Owns(mount, nowUnix))
-            return false;
+        if (!Owns(mount, nowUnix)) return false;
         Active = mount;
         Stowed = false;
         return true;
@@ -98,26 +91,23 @@ public sealed class MountBook
     public void CopyValid(long nowUnix, List<(ushort Key, long Until)> into)
     {
         foreach (var (key, until) in _until)
-            if (Runs(until, nowUnix))
-                into.Add((key, until));
+            if (Runs(until, nowUnix)) into.Add((key, until));
     }
 
     public string Format()
     {
-        if (Count == 0)
-            return "";
+        if (Count == 0) return "";
         var text = new StringBuilder();
-        if (Stowed)
-            text.Append('!');
+        if (Stowed) text.Append('!');
         text.Append(CultureInfo.InvariantCulture, $"{Active}|");
-        string separator = "";
+        var separator = "";
         foreach (var (key, until) in _until)
         {
             text.Append(CultureInfo.InvariantCulture, $"{separator}{key}={until}");
-            if (_images.TryGetValue(key, out ushort image))
-                text.Append(CultureInfo.InvariantCulture, $"@{image}");
+            if (_images.TryGetValue(key, out var image)) text.Append(CultureInfo.InvariantCulture, $"@{image}");
             separator = ",";
         }
+
         return text.ToString();
     }
 
@@ -125,34 +115,27 @@ public sealed class MountBook
     public static MountBook Parse(string? text)
     {
         var book = new MountBook();
-        if (string.IsNullOrEmpty(text))
-            return book;
+        if (string.IsNullOrEmpty(text)) return book;
         book.Stowed = text[0] == '!';
-        string[] halves = text[(book.Stowed ? 1 : 0)..].Split('|', 2);
-        if (halves.Length < 2)
-            return book;
-        foreach (string part in halves[1].Split(','))
-            book.ReadEntry(part);
-        if (SavedText.TryParse(halves[0], out ushort active) && book._until.ContainsKey(active))
-            book.Active = active;
+        var halves = text[(book.Stowed ? 1 : 0)..].Split('|', 2);
+        if (halves.Length < 2) return book;
+        foreach (var part in halves[1].Split(',')) book.ReadEntry(part);
+        if (SavedText.TryParse(halves[0], out ushort active) && book._until.ContainsKey(active)) book.Active = active;
         return book;
     }
 
     void ReadEntry(string part)
     {
-        int equals = part.IndexOf('=');
-        if (equals < 1 || !SavedText.TryParse(part[..equals], out ushort key) || key == 0)
-            return;
-        string[] value = part[(equals + 1)..].Split('@', 2);
+        var equals = part.IndexOf('=');
+        if (equals < 1 || !SavedText.TryParse(part[..equals], out ushort key) || key == 0) return;
+        var value = part[(equals + 1)..].Split('@', 2);
         ushort image = 0;
         if (!SavedText.TryParse(value[0], out long until)
             || (value.Length > 1 && !SavedText.TryParse(value[1], out image)))
             return;
-        if (key < ExtraKeyBase ? value.Length > 1 : image is 0 or >= ExtraKeyBase)
-            return;
+        if (key < ExtraKeyBase ? value.Length > 1 : image is 0 or >= ExtraKeyBase) return;
         _until[key] = until;
-        if (key >= ExtraKeyBase)
-            _images[key] = image;
+        if (key >= ExtraKeyBase) _images[key] = image;
     }
 
     static bool Runs(long until, long nowUnix) => until == Permanent || until > nowUnix;

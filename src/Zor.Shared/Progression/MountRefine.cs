@@ -90,11 +90,10 @@ public static class MountRefine
     /// <summary>A new line. <paramref name="next"/> draws from 0 to its argument − 1, three times.</summary>
     public static MountTrait Roll(Func<int, int> next, bool gems)
     {
-        int[] weights = Weights(gems);
+        var weights = Weights(gems);
         int draw = next(weights.Sum()), quality = 0;
-        while (quality < QualityCount - 1 && draw >= weights[quality])
-            draw -= weights[quality++];
-        int attribute = next(Ranges.Length);
+        while (quality < QualityCount - 1 && draw >= weights[quality]) draw -= weights[quality++];
+        var attribute = next(Ranges.Length);
         var (min, max) = Ranges[attribute][quality];
         return new((byte)attribute, (byte)quality, (ushort)(min + next(max - min + 1)));
     }
@@ -103,8 +102,7 @@ public static class MountRefine
     {
         Span<int> sums = stackalloc int[ResistKind];
         foreach (var line in lines)
-            if (line.Attribute < ResistKind)
-                sums[line.Attribute] += line.Value;
+            if (line.Attribute < ResistKind) sums[line.Attribute] += line.Value;
         return new(sums[0], sums[1], sums[2], sums[3], sums[4], sums[5]);
     }
 

@@ -28,10 +28,8 @@ public sealed class MountTraitBook
 
     public bool SetLocks(ushort mount, int lockMask)
     {
-        if (mount == 0 || !ValidLocks(Opened(mount), lockMask))
-            return false;
-        if (lockMask != 0 || _entries.ContainsKey(mount))
-            EntryOf(mount).Locks = lockMask;
+        if (mount == 0 || !ValidLocks(Opened(mount), lockMask)) return false;
+        if (lockMask != 0 || _entries.ContainsKey(mount)) EntryOf(mount).Locks = lockMask;
         return true;
     }
 
@@ -44,29 +42,25 @@ public sealed class MountTraitBook
     /// <summary>Draws every open line anew that is not locked.</summary>
     public bool Refine(ushort mount, int lockMask, Func<int, int> next, bool gems)
     {
-        if (mount == 0 || !ValidLocks(Opened(mount), lockMask))
-            return false;
+        if (mount == 0 || !ValidLocks(Opened(mount), lockMask)) return false;
         var entry = EntryOf(mount);
         entry.Locks = lockMask;
-        for (int line = 0; line < entry.Opened; line++)
-            if ((lockMask >> line & 1) == 0)
-                entry.Lines[line] = MountRefine.Roll(next, gems);
+        for (var line = 0; line < entry.Opened; line++)
+            if ((lockMask >> line & 1) == 0) entry.Lines[line] = MountRefine.Roll(next, gems);
         return true;
     }
 
     /// <summary>Gives a new mount its first line.</summary>
     public bool EnsureFirst(ushort mount, Func<int, int> next)
     {
-        if (mount == 0 || !Line(mount, 0).IsEmpty)
-            return false;
+        if (mount == 0 || !Line(mount, 0).IsEmpty) return false;
         EntryOf(mount).Lines[0] = MountRefine.Roll(next, gems: false);
         return true;
     }
 
     public bool Unlock(ushort mount, int capacity, Func<int, int> next)
     {
-        if (mount == 0 || Opened(mount) >= Math.Min(capacity, MountRefine.MaxLines))
-            return false;
+        if (mount == 0 || Opened(mount) >= Math.Min(capacity, MountRefine.MaxLines)) return false;
         var entry = EntryOf(mount);
         entry.Lines[entry.Opened++] = MountRefine.Roll(next, gems: true);
         return true;
@@ -77,17 +71,16 @@ public sealed class MountTraitBook
         var text = new StringBuilder();
         foreach (var (mount, entry) in _entries)
         {
-            if (text.Length > 0)
-                text.Append(';');
+            if (text.Length > 0) text.Append(';');
             text.Append(CultureInfo.InvariantCulture, $"{mount}={entry.Opened}");
-            if (entry.Locks != 0)
-                text.Append(CultureInfo.InvariantCulture, $"+{entry.Locks}");
+            if (entry.Locks != 0) text.Append(CultureInfo.InvariantCulture, $"+{entry.Locks}");
             text.Append(':');
-            int count = Math.Max(MountRefine.StandardLines, entry.Opened);
+            var count = Math.Max(MountRefine.StandardLines, entry.Opened);
             text.AppendJoin(',', entry.Lines.Take(count).Select(line => line.IsEmpty
                 ? ""
                 : string.Create(CultureInfo.InvariantCulture, $"{line.Attribute}.{line.Quality}.{line.Value}")));
         }
+
         return text.ToString();
     }
 
@@ -95,21 +88,21 @@ public sealed class MountTraitBook
     public static MountTraitBook Parse(string? text)
     {
         var book = new MountTraitBook();
-        foreach (string part in (text ?? "").Split(';'))
+        foreach (var part in (text ?? "").Split(';'))
         {
             int equals = part.IndexOf('='), colon = part.IndexOf(':');
             if (equals > 0 && equals < colon && SavedText.TryParse(part[..equals], out ushort mount) && mount != 0
                 && ReadEntry(part[(equals + 1)..colon], part[(colon + 1)..]) is { } entry)
                 book._entries[mount] = entry;
         }
+
         return book;
     }
 
     static Entry? ReadEntry(string head, string lines)
     {
-        string[] counts = head.Split('+', 2);
-        if (!SavedText.TryParse(counts[0], out int opened))
-            return null;
+        var counts = head.Split('+', 2);
+        if (!SavedText.TryParse(counts[0], out int opened)) return null;
         var entry = new Entry { Opened = Math.Clamp(opened, 1, MountRefine.MaxLines) };
         if (counts.Length > 1 && SavedText.TryParse(counts[1], out int locks) && ValidLocks(entry.Opened, locks))
             entry.Locks = locks;
@@ -128,8 +121,7 @@ public sealed class MountTraitBook
 
     Entry EntryOf(ushort mount)
     {
-        if (!_entries.TryGetValue(mount, out var entry))
-            _entries[mount] = entry = new();
+        if (!_entries.TryGetValue(mount, out var entry)) _entries[mount] = entry = new();
         return entry;
     }
 

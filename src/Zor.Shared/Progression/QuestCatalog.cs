@@ -52,7 +52,7 @@ public sealed class QuestCatalog
         string json, NpcCatalog npcs, MonsterCatalog? monsters = null, string? origin = null)
     {
         ArgumentNullException.ThrowIfNull(npcs);
-        string file = origin ?? FileName;
+        var file = origin ?? FileName;
         var root = ConfigReader.ParseObject(file, json);
         var catalog = new QuestCatalog();
         var reader = new QuestReader(npcs, monsters);
@@ -69,29 +69,26 @@ public sealed class QuestCatalog
             catalog._byKey.Add(quest.Key, quest);
             catalog._byId.Add(quest.Id, quest);
             catalog.ListAt(quest.GiverKey, quest);
-            if (quest.SubmitKey != quest.GiverKey)
-                catalog.ListAt(quest.SubmitKey, quest);
+            if (quest.SubmitKey != quest.GiverKey) catalog.ListAt(quest.SubmitKey, quest);
         }
-        foreach (var (quest, key) in required)
-            catalog.Link(file, quest, key);
+
+        foreach (var (quest, key) in required) catalog.Link(file, quest, key);
         catalog.CheckCycles(file);
         return catalog;
     }
 
     void ListAt(string npcKey, QuestDefinition quest)
     {
-        if (!_byNpc.TryGetValue(npcKey, out var quests))
-            _byNpc.Add(npcKey, quests = []);
+        if (!_byNpc.TryGetValue(npcKey, out var quests)) _byNpc.Add(npcKey, quests = []);
         quests.Add(quest);
     }
 
     void Link(string file, QuestDefinition quest, JsonValue key)
     {
-        string name = key.AsString;
+        var name = key.AsString;
         if (!TryGet(name, out var before))
             throw Fault($"nhiệm vụ \"{quest.Key}\" đòi xong \"{name}\" trước, mà không có nhiệm vụ ấy");
-        if (before == quest)
-            throw Fault($"nhiệm vụ \"{quest.Key}\" đòi xong chính nó");
+        if (before == quest) throw Fault($"nhiệm vụ \"{quest.Key}\" đòi xong chính nó");
         if (before.Repeatable)
             throw Fault(
                 $"nhiệm vụ \"{quest.Key}\" đòi xong \"{name}\" — mà nhiệm vụ lặp lại thì không bao giờ \"xong\"");
@@ -104,7 +101,7 @@ public sealed class QuestCatalog
     {
         foreach (var quest in _quests)
         {
-            int steps = 0;
+            var steps = 0;
             for (var before = quest.Requires; before is not null; before = before.Requires)
                 if (before == quest || ++steps > _quests.Count)
                     throw new ConfigException(file, $"chuỗi \"requires\" đi qua nhiệm vụ \"{quest.Key}\" tạo thành vòng");
@@ -121,8 +118,7 @@ public sealed class QuestCatalog
                 if (!Exists(reward))
                     throw new ConfigException(
                         FileName, $"nhiệm vụ \"{quest.Key}\" thưởng \"{reward.Key}\" không có trong bảng đồ");
-            if (quest.Kind == QuestKind.Collect)
-                CheckCollected(quest, goods);
+            if (quest.Kind == QuestKind.Collect) CheckCollected(quest, goods);
             if (quest.Kind == QuestKind.Escort && escortKeys?.Contains(quest.TargetKey) == false)
                 throw new ConfigException(
                     FileName, $"nhiệm vụ \"{quest.Key}\" hộ tống \"{quest.TargetKey}\" không có trong escorts.json");
@@ -154,8 +150,7 @@ public sealed class QuestCatalog
             Check(quest, quest.HintMap, "chỗ làm");
             Check(quest, quest.EscortMap, "đích hộ tống");
             Check(quest, quest.TeleportMap, "dịch chuyển");
-            foreach (var spot in quest.Spots)
-                Check(quest, spot.MapKey, "chỗ nhặt");
+            foreach (var spot in quest.Spots) Check(quest, spot.MapKey, "chỗ nhặt");
         }
 
         void Check(QuestDefinition quest, string map, string place)

@@ -23,7 +23,7 @@ public sealed class QuestExperience
 
     public int Reward(string? faction, int level, QuestDefinition quest, int today)
     {
-        int share = LevelShare(faction, level, quest, today);
+        var share = LevelShare(faction, level, quest, today);
         return share < 0 ? Legacy(level, quest) : share;
     }
 
@@ -32,16 +32,14 @@ public sealed class QuestExperience
     /// <summary>−1 when the quest does not share.</summary>
     public int LevelShare(string? faction, int level, QuestDefinition quest, int today)
     {
-        if (!Rules.ByLevelShare || quest.Category == QuestCategory.Event)
-            return -1;
-        if (quest.RewardExp <= 0)
-            return 0;
-        int shareLevel = quest.Repeatable ? level : quest.NeedLevel;
+        if (!Rules.ByLevelShare || quest.Category == QuestCategory.Event) return -1;
+        if (quest.RewardExp <= 0) return 0;
+        var shareLevel = quest.Repeatable ? level : quest.NeedLevel;
         if (shareLevel < Rules.ShareFromLevel)
             return Math.Max(1, Num.RoundEven(Rules.Multiplier(level) * quest.RewardExp * Rules.LowLevelScale));
 
-        double percent = quest.Repeatable ? Rules.DailyPercent(shareLevel) : Rules.SharePercent(shareLevel);
-        long weight = quest.Repeatable
+        var percent = quest.Repeatable ? Rules.DailyPercent(shareLevel) : Rules.SharePercent(shareLevel);
+        var weight = quest.Repeatable
             ? DailyWeight(faction ?? "", level, today)
             : OneTimeWeight(faction ?? "", quest.NeedLevel);
         return percent <= 0 || weight <= 0
@@ -63,16 +61,17 @@ public sealed class QuestExperience
     /// <summary>Kept for good, and under a lock: servers ask from several threads.</summary>
     long OneTimeWeight(string faction, int needLevel)
     {
-        string key = string.Create(CultureInfo.InvariantCulture, $"{faction}/{needLevel}");
+        var key = string.Create(CultureInfo.InvariantCulture, $"{faction}/{needLevel}");
         lock (_oneTimeWeights)
         {
-            if (!_oneTimeWeights.TryGetValue(key, out long weight))
+            if (!_oneTimeWeights.TryGetValue(key, out var weight))
             {
                 foreach (var quest in _quests.All)
                     if (!quest.Repeatable && quest.NeedLevel == needLevel && Shares(quest, faction))
                         weight += quest.RewardExp;
                 _oneTimeWeights.Add(key, weight);
             }
+
             return weight;
         }
     }

@@ -25,14 +25,12 @@ public sealed class QuestExperienceTable : QuestExperienceRules
         var row = new Row(FileName, root, "levels", "");
         var levels = row.Array("levels");
         var share = row.Required("byLevelShare");
-        if (share.Kind != JsonKind.Bool)
-            throw row.Fault("\"byLevelShare\" phải là true / false", share);
+        if (share.Kind != JsonKind.Bool) throw row.Fault("\"byLevelShare\" phải là true / false", share);
         _byLevelShare = share.AsBool;
         _shareFromLevel = row.Int("shareFromLevel", 0, 100000);
         _dailyPercent = row.Number("dailyPercent", 0, 100);
         _lowLevelScale = row.Number("lowLevelScale", 0, 1000000);
-        foreach (var element in levels)
-            _levels.Add(ReadLevel(element, _levels.Count + 1));
+        foreach (var element in levels) _levels.Add(ReadLevel(element, _levels.Count + 1));
         _dailyByLevel = _levels.TrueForAll(level => level.Daily is not null);
     }
 
@@ -57,8 +55,7 @@ public sealed class QuestExperienceTable : QuestExperienceRules
     {
         ConfigReader.RequireObjectElement(FileName, element, "levels");
         var row = new Row(FileName, element, "levels", expected.ToString(CultureInfo.InvariantCulture));
-        if (row.Int("level", 1, 100000) != expected)
-            throw row.Fault("\"levels\" phải đi liền từ cấp 1");
+        if (row.Int("level", 1, 100000) != expected) throw row.Fault("\"levels\" phải đi liền từ cấp 1");
         return new(
             row.Long("required", 0, long.MaxValue), row.Number("multiplier", 0, 1000000),
             row.Number("sharePercent", 0, 100), row.Has("dailyPercent") ? row.Number("dailyPercent", 0, 100) : null);
@@ -68,7 +65,7 @@ public sealed class QuestExperienceTable : QuestExperienceRules
     public static string ToJson(QuestExperienceRules rules, int maxLevel)
     {
         ArgumentNullException.ThrowIfNull(rules);
-        int last = Math.Max(1, maxLevel);
+        var last = Math.Max(1, maxLevel);
         var text = new StringBuilder("{\n");
         Line($"  \"_comment\": \"{Comment}\",");
         Line($"  \"byLevelShare\": {(rules.ByLevelShare ? "true" : "false")},");
@@ -76,13 +73,14 @@ public sealed class QuestExperienceTable : QuestExperienceRules
         Line($"  \"dailyPercent\": {rules.DailyPercent(last)},");
         Line($"  \"lowLevelScale\": {rules.LowLevelScale},");
         Line($"  \"levels\": [");
-        for (int level = 1; level <= last; level++)
+        for (var level = 1; level <= last; level++)
         {
             text.Append(CultureInfo.InvariantCulture, $"    {{ \"level\": {level}, \"required\": {rules.Required(level)}");
             text.Append(CultureInfo.InvariantCulture, $", \"multiplier\": {rules.Multiplier(level)}");
             text.Append(CultureInfo.InvariantCulture, $", \"sharePercent\": {rules.SharePercent(level)}");
             Line($", \"dailyPercent\": {rules.DailyPercent(level)} }}{(level < last ? "," : "")}");
         }
+
         return text.Append("  ]\n}\n").ToString();
 
         void Line(FormattableString line) => text.Append(line.ToString(CultureInfo.InvariantCulture)).Append('\n');

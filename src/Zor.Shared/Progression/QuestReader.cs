@@ -11,8 +11,8 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
     /// <summary>The key is read by the caller, who knows the keys before it.</summary>
     public QuestDefinition Read(Row row, HashSet<long> ids)
     {
-        string key = row.Owner;
-        ushort id = (ushort)row.Id(ushort.MaxValue, ids);
+        var key = row.Owner;
+        var id = (ushort)row.Id(ushort.MaxValue, ids);
         string giver = ReadQuestNpc(row, "giver"), submitter = ReadQuestNpc(row, "submitTo");
         var kind = ReadName<QuestKind>(row, "kind");
         var category = ReadName<QuestCategory>(row, "category");
@@ -52,7 +52,7 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
 
     string ReadQuestNpc(Row row, string field)
     {
-        string npc = row.Text(field);
+        var npc = row.Text(field);
         if (!npcs.TryGet(npc, out var definition))
             throw row.Fault($"nhiệm vụ \"{row.Owner}\" trỏ \"{field}\" tới NPC \"{npc}\" không có trong bảng NPC", field);
         return definition.Offers(NpcFunction.Quest)
@@ -64,12 +64,10 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
     /// <summary>A member's exact name, or its number as text; the first value when the field is missing or null.</summary>
     static T ReadName<T>(Row row, string field) where T : struct, Enum
     {
-        if (row.Element.Given(field) is not { } value)
-            return default;
-        string text = value.Kind == JsonKind.String ? value.AsString : "?";
+        if (row.Element.Given(field) is not { } value) return default;
+        var text = value.Kind == JsonKind.String ? value.AsString : "?";
         foreach (var member in Enum.GetValues<T>())
-            if (text == member.ToString() || text == member.ToString("d"))
-                return member;
+            if (text == member.ToString() || text == member.ToString("d")) return member;
         throw row.Fault($"\"{field}\" của nhiệm vụ \"{row.Owner}\" không hợp lệ: {text}", value);
     }
 
@@ -79,12 +77,14 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
         if (element.Kind != JsonKind.Object)
             throw quest.Fault($"\"target\" của nhiệm vụ \"{quest.Owner}\" phải là một object", element);
         var row = quest.Inside(element);
-        string name = row.Text("name");
+        var name = row.Text("name");
         return kind switch
         {
             QuestKind.Kill => new Target
             {
-                Name = name, Key = ReadMonster(row, element.Member("monster")), Count = row.Int("count", 1, ushort.MaxValue),
+                Name = name,
+                Key = ReadMonster(row, element.Member("monster")),
+                Count = row.Int("count", 1, ushort.MaxValue),
             },
             QuestKind.Collect => ReadCollect(row, name),
             QuestKind.Escort => new Target { Name = name, Key = row.Text("npc"), Count = 1 },
@@ -96,7 +96,7 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
     /// <param name="at">What an unknown monster is reported at.</param>
     string ReadMonster(Row row, JsonValue? at)
     {
-        string monster = row.Text("monster");
+        var monster = row.Text("monster");
         return monsters is null || monsters.TryGet(monster, out _)
             ? monster
             : throw row.Fault(
@@ -105,8 +105,8 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
 
     Target ReadCollect(Row row, string name)
     {
-        string goods = row.Text("goods");
-        int count = row.Int("count", 1, ushort.MaxValue);
+        var goods = row.Text("goods");
+        var count = row.Int("count", 1, ushort.MaxValue);
         var drops = new List<QuestDrop>();
         var spots = new List<QuestSpot>();
         foreach (var drop in Objects(row, "drops"))
@@ -116,8 +116,8 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
             var (map, x, y) = ReadPlace(spot);
             spots.Add(new(map, x, y));
         }
-        if (spots.Count > MaxSpots)
-            throw row.Fault($"nhiệm vụ \"{row.Owner}\" có quá {MaxSpots} chỗ nhặt", "spots");
+
+        if (spots.Count > MaxSpots) throw row.Fault($"nhiệm vụ \"{row.Owner}\" có quá {MaxSpots} chỗ nhặt", "spots");
         if (drops.Count == 0 && spots.Count == 0)
             throw row.Fault($"nhiệm vụ nhặt đồ \"{row.Owner}\" không có quái nào rơi, cũng không có chỗ nhặt");
         return new() { Name = name, Key = goods, Count = count, Drops = drops, Spots = spots };
@@ -135,19 +135,17 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
         var element = row.Element.Member("target");
         if (element?.Member("at") is { Kind: JsonKind.Object } at)
             (quest.HintMap, quest.HintX, quest.HintY) = ReadPlace(row.Inside(at));
-        if (element is null)
-            return;
+        if (element is null) return;
 
         var target = row.Inside(element);
         if (quest.Spots.Count > 0)
         {
             quest.SpotRespawnSeconds = target.Int("respawnSeconds", 1, 3600);
             quest.SpotImageId = target.OptionalInt("imageId", 0, 100000);
-            if (!quest.HasHint)
-                (quest.HintMap, quest.HintX, quest.HintY) = quest.Spots[0];
+            if (!quest.HasHint) (quest.HintMap, quest.HintX, quest.HintY) = quest.Spots[0];
         }
-        if (quest.Kind == QuestKind.Escort)
-            ReadEscort(quest, target);
+
+        if (quest.Kind == QuestKind.Escort) ReadEscort(quest, target);
         else if (quest.Kind == QuestKind.Explore)
         {
             (quest.HintMap, quest.HintX, quest.HintY) = ReadPlace(target);
@@ -164,8 +162,7 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
         quest.EscortMinutes = target.Int("minutes", 1, 180);
         (quest.EscortMap, quest.EscortX, quest.EscortY) = ReadPlace(target);
         quest.EscortRange = target.Number("range", 0.5, 1000);
-        if (!quest.HasHint)
-            (quest.HintMap, quest.HintX, quest.HintY) = (quest.EscortMap, quest.EscortX, quest.EscortY);
+        if (!quest.HasHint) (quest.HintMap, quest.HintX, quest.HintY) = (quest.EscortMap, quest.EscortX, quest.EscortY);
     }
 
     static (string Map, double X, double Y) ReadPlace(Row place) =>
@@ -179,6 +176,7 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
                 throw row.Fault($"\"repeat\" của nhiệm vụ \"{quest.Key}\" phải là {{ perDay }}", repeat);
             quest.RepeatPerDay = row.Inside(repeat).Int("perDay", 1, 100);
         }
+
         if (row.Element.Given("window") is { } window)
         {
             if (window.Kind != JsonKind.Object)
@@ -189,6 +187,7 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
             if (quest.WindowTo < quest.WindowFrom)
                 throw row.Fault($"\"window\" của nhiệm vụ \"{quest.Key}\" kết thúc trước khi bắt đầu", window);
         }
+
         if (quest.Category == QuestCategory.Event && quest.WindowFrom == 0 && quest.WindowTo == 0)
             throw row.Fault($"nhiệm vụ sự kiện \"{quest.Key}\" phải có \"window\"");
     }
@@ -201,8 +200,7 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
     static List<QuestRewardItem> ReadRewards(Row quest, string name)
     {
         var rewards = new List<QuestRewardItem>();
-        if (quest.Element.Given(name) is not { } list)
-            return rewards;
+        if (quest.Element.Given(name) is not { } list) return rewards;
         if (list.Kind != JsonKind.Array)
             throw quest.Fault($"\"{name}\" của nhiệm vụ \"{quest.Owner}\" phải là mảng", list);
         foreach (var element in list.Items)
@@ -210,6 +208,7 @@ sealed class QuestReader(NpcCatalog npcs, MonsterCatalog? monsters)
             ConfigReader.RequireObjectElement(quest.File, element, name);
             rewards.Add(ReadReward(quest.Inside(element), name));
         }
+
         return rewards.Count <= QuestCatalog.MaxRewardItems
             ? rewards
             : throw quest.Fault($"\"{name}\" của nhiệm vụ \"{quest.Owner}\" quá {QuestCatalog.MaxRewardItems} món", list);

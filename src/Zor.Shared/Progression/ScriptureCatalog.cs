@@ -104,6 +104,7 @@ public sealed class ScriptureCatalog
             var row = new Row(FileName, element, "tiers", $"{Loc.T("cấp ")}{tiers.Count + 1}");
             tiers.Add(new(row.Int("cores", 0, 10000), row.Int("points", 0, 10000)));
         }
+
         return tiers;
     }
 
@@ -126,6 +127,7 @@ public sealed class ScriptureCatalog
                 GearClass = row.OptionalText("gearClass", absent: baseClass),
             });
         }
+
         return meridians.Count <= ScriptureRules.MeridianSlots
             ? meridians
             : throw new ConfigException(FileName,
@@ -157,18 +159,19 @@ public sealed class ScriptureCatalog
         {
             if (element.Kind != JsonKind.Number)
                 throw row.Fault($"\"skills\" của mạch \"{row.Owner}\" chỉ chứa id chiêu", element);
-            long id = element.AsInteger;
+            var id = element.AsInteger;
             if (id is <= 0 or > int.MaxValue || !seen.Add(id))
                 throw row.Fault($"chiêu {id} của mạch \"{row.Owner}\" không hợp lệ hoặc bị trùng", element);
             skills.Add((int)id);
         }
+
         return skills;
     }
 
     /// <summary>Bands of breakthroughs, each up to a number, which must cover them all.</summary>
     static int[] ReadBooks(Row root, int breakthroughs)
     {
-        int[] books = new int[breakthroughs];
+        var books = new int[breakthroughs];
         int covered = 0, band = 0;
         foreach (var element in root.Array("books"))
         {
@@ -178,6 +181,7 @@ public sealed class ScriptureCatalog
             Array.Fill(books, count, covered, upTo - covered);
             covered = upTo;
         }
+
         return covered == breakthroughs
             ? books
             : throw root.Fault($"\"books\" phải phủ tới lần đột phá {breakthroughs}, đang dừng ở {covered}", "books");
@@ -185,8 +189,7 @@ public sealed class ScriptureCatalog
 
     static string[]? ReadBookGoods(Row root, int tierCount)
     {
-        if (root.Element.Member("bookGoodsByTier") is not { } list)
-            return null;
+        if (root.Element.Member("bookGoodsByTier") is not { } list) return null;
         if (list.Kind != JsonKind.Array || list.Count != tierCount)
             throw root.Fault($"\"bookGoodsByTier\" phải là mảng {tierCount} key sách (mỗi cấp mạch một)", list);
         foreach (var element in list.Items)

@@ -34,10 +34,8 @@ public static class ScriptureRules
 
     public static MeridianOpenCheck CanOpen(ScriptureCatalog catalog, int level, int opened, int otherOpened)
     {
-        if (level < catalog.MinLevel)
-            return MeridianOpenCheck.LevelTooLow;
-        if (opened >= catalog.NodeCount)
-            return MeridianOpenCheck.Finished;
+        if (level < catalog.MinLevel) return MeridianOpenCheck.LevelTooLow;
+        if (opened >= catalog.NodeCount) return MeridianOpenCheck.Finished;
         // Only a new tier may be refused for running ahead.
         return opened % NodesPerTier == 0 && CompletedTiers(opened) - CompletedTiers(otherOpened) >= catalog.MaxLead
             ? MeridianOpenCheck.LeadExceeded
@@ -46,12 +44,10 @@ public static class ScriptureRules
 
     public static MeridianNodeCost NextCost(ScriptureCatalog catalog, int opened, int otherOpened)
     {
-        if (opened < 0 || opened >= catalog.NodeCount)
-            return default;
+        if (opened < 0 || opened >= catalog.NodeCount) return default;
         int tier = CompletedTiers(opened), cores = catalog.Tiers[tier].Cores;
-        if (opened % NodesPerTier != NodesPerTier - 1)
-            return new(cores, 0, null);
-        int books = catalog.BooksFor(tier + CompletedTiers(otherOpened) + 1);
+        if (opened % NodesPerTier != NodesPerTier - 1) return new(cores, 0, null);
+        var books = catalog.BooksFor(tier + CompletedTiers(otherOpened) + 1);
         return new(cores, books, books > 0 ? catalog.BookGoodsFor(tier) : null);
     }
 
@@ -66,12 +62,13 @@ public static class ScriptureRules
         ScriptureCatalog catalog, MeridianDefinition meridian, int opened, bool ownClass)
     {
         var sums = new Dictionary<string, int>();
-        int scale = ownClass ? catalog.OwnClassScale : 1;
-        for (int node = 0; node < Math.Min(opened, catalog.NodeCount); node++)
+        var scale = ownClass ? catalog.OwnClassScale : 1;
+        for (var node = 0; node < Math.Min(opened, catalog.NodeCount); node++)
         {
             var (stat, points) = NodeBonus(catalog, meridian, node);
             sums[stat] = Of(stat) + points * scale;
         }
+
         return EquipmentStats.None with
         {
             Bonus = new(Of("strength"), Of("agility"), Of("stamina"), Of("intellect"), Of("spirit"), Of("lucky")),
@@ -90,16 +87,15 @@ public static class ScriptureRules
 
     public static int MeridianIndexOf(ScriptureCatalog catalog, string? baseClassKey)
     {
-        for (int i = 0; i < catalog.Meridians.Count; i++)
-            if (catalog.Meridians[i].BaseClass == baseClassKey)
-                return i;
+        for (var i = 0; i < catalog.Meridians.Count; i++)
+            if (catalog.Meridians[i].BaseClass == baseClassKey) return i;
         return -1;
     }
 
     /// <summary>The first tier of its meridian opens a class.</summary>
     public static bool CanUseClass(ScriptureCatalog catalog, string? baseClassKey, IReadOnlyList<int> opened)
     {
-        int meridian = MeridianIndexOf(catalog, baseClassKey);
+        var meridian = MeridianIndexOf(catalog, baseClassKey);
         return meridian >= 0 && meridian < opened.Count && opened[meridian] >= NodesPerTier;
     }
 

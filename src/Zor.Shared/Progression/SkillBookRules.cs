@@ -12,14 +12,14 @@ public static class SkillBookRules
     public static int BonusPoints(GoodsCatalog? goods, IReadOnlyList<ushort>? slots)
     {
         int points = 0, books = 0, setBonus = int.MaxValue;
-        foreach (ushort id in slots ?? [])
+        foreach (var id in slots ?? [])
         {
-            if (goods is null || !goods.TryGetById(id, out var item) || item.Book is not { } book)
-                continue;
+            if (goods is null || !goods.TryGetById(id, out var item) || item.Book is not { } book) continue;
             points += book.Points;
             setBonus = Math.Min(setBonus, book.SetBonus);
             books++;
         }
+
         return books >= SlotCount ? points + setBonus : points;
     }
 }

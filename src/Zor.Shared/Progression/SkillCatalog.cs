@@ -37,13 +37,10 @@ public sealed class SkillCatalog
         ArgumentNullException.ThrowIfNull(ids);
         var catalog = new SkillCatalog();
         var elements = new List<JsonValue>(Elements(json, FileName));
-        if (!string.IsNullOrEmpty(monsterJson))
-            elements.AddRange(Elements(monsterJson, MonsterFileName));
-        int scriptureFrom = elements.Count;
-        if (!string.IsNullOrEmpty(scriptureJson))
-            elements.AddRange(Elements(scriptureJson, ScriptureFileName));
-        for (int i = 0; i < elements.Count; i++)
-            catalog.Add(elements[i], ids, fromScripture: i >= scriptureFrom);
+        if (!string.IsNullOrEmpty(monsterJson)) elements.AddRange(Elements(monsterJson, MonsterFileName));
+        var scriptureFrom = elements.Count;
+        if (!string.IsNullOrEmpty(scriptureJson)) elements.AddRange(Elements(scriptureJson, ScriptureFileName));
+        for (var i = 0; i < elements.Count; i++) catalog.Add(elements[i], ids, fromScripture: i >= scriptureFrom);
         return catalog;
     }
 
@@ -53,14 +50,12 @@ public sealed class SkillCatalog
     void Add(JsonValue element, IdCatalog ids, bool fromScripture)
     {
         ConfigReader.RequireObjectElement(FileName, element, "skills");
-        string key = element.Required("key").AsString;
-        int id = Num.Saturate(element.Required("id").AsInteger);
-        if (_byKey.ContainsKey(key))
-            throw Fault($"skill key \"{key}\" trùng", element, "key");
-        if (_byId.ContainsKey(id))
-            throw Fault($"skill id {id} trùng", element, "id");
+        var key = element.Required("key").AsString;
+        var id = Num.Saturate(element.Required("id").AsInteger);
+        if (_byKey.ContainsKey(key)) throw Fault($"skill key \"{key}\" trùng", element, "key");
+        if (_byId.ContainsKey(id)) throw Fault($"skill id {id} trùng", element, "id");
 
-        bool monster = element.Member("monster") is { Kind: JsonKind.Bool, AsBool: true };
+        var monster = element.Member("monster") is { Kind: JsonKind.Bool, AsBool: true };
         var roles = ReadRoles(element, key, ids, monster);
         var levels = new List<SkillLevel>();
         foreach (var level in ConfigReader.RequireArray(FileName, element, "levels").Items)
@@ -96,8 +91,7 @@ public sealed class SkillCatalog
     static List<RoleId> ReadRoles(JsonValue element, string key, IdCatalog ids, bool monster)
     {
         var roles = new List<RoleId>();
-        if (monster && element.Member("roles") is not { Kind: JsonKind.Array })
-            return roles;
+        if (monster && element.Member("roles") is not { Kind: JsonKind.Array }) return roles;
         var list = monster ? element.Required("roles") : ConfigReader.RequireArray(FileName, element, "roles");
         foreach (var item in list.Items)
             roles.Add(ids.Roles.TryByKey(item.AsString, out var role)

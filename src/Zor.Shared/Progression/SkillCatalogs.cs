@@ -26,16 +26,14 @@ public static class SkillCatalogs
 
     public static void LoadMonsterSkills(string json)
     {
-        if (_skills is null || _ids is null)
-            return;
+        if (_skills is null || _ids is null) return;
         _monsterSkills = json;
         Skills = SkillCatalog.Parse(_skills, _ids, _monsterSkills, _scriptureSkills);
     }
 
     public static void LoadScriptureSkills(string json)
     {
-        if (_skills is null || _ids is null)
-            return;
+        if (_skills is null || _ids is null) return;
         _scriptureSkills = json;
         Skills = SkillCatalog.Parse(_skills, _ids, _monsterSkills, _scriptureSkills);
     }
@@ -48,8 +46,7 @@ public static class SkillCatalogs
 
     public static void LoadScriptureEffects(string json)
     {
-        if (_effects is not null)
-            Effects = EffectCatalog.Parse(_effects, json);
+        if (_effects is not null) Effects = EffectCatalog.Parse(_effects, json);
     }
 
     public static void Forget()

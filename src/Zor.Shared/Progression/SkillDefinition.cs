@@ -35,8 +35,7 @@ public sealed class SkillDefinition
     public SkillLevel? At(int level)
     {
         foreach (var record in Levels)
-            if (record.Level == level)
-                return record;
+            if (record.Level == level) return record;
         return null;
     }
 

@@ -157,8 +157,7 @@ public sealed class SkillLevel
 
     static T ReadName<T>(JsonValue level, string field) where T : struct, Enum
     {
-        if (level.Given(field) is not { } value)
-            return default;
+        if (level.Given(field) is not { } value) return default;
         return EnumNames.TryParse(value.AsString, out T named)
             ? named
             : throw new ConfigException(SkillCatalog.FileName, $"{field} \"{value.AsString}\" chưa biết", value.Line);
@@ -167,8 +166,7 @@ public sealed class SkillLevel
     static IReadOnlyDictionary<RoleId, int> ReadRolePassives(
         JsonValue level, string skill, IReadOnlyList<RoleId> roles, IdCatalog ids)
     {
-        if (level.Given("rolePassiveEffectIds") is not { } table)
-            return NoRolePassives;
+        if (level.Given("rolePassiveEffectIds") is not { } table) return NoRolePassives;
         if (table.Kind != JsonKind.Object)
             throw new ConfigException(
                 SkillCatalog.FileName, $"skill \"{skill}\": rolePassiveEffectIds phải là object", table.Line);
@@ -180,6 +178,7 @@ public sealed class SkillLevel
                     $"skill \"{skill}\": rolePassiveEffectIds có role \"{name}\" không học được chiêu này", value.Line);
             passives[role.Id] = Num.Saturate(value.AsInteger);
         }
+
         return passives;
     }
 }

@@ -9,13 +9,11 @@ public static class SkillPoints
 
     public static int Spent(SkillCatalog? catalog, IReadOnlyDictionary<int, int>? learned)
     {
-        int spent = 0;
-        if (catalog is null || learned is null)
-            return spent;
+        var spent = 0;
+        if (catalog is null || learned is null) return spent;
         foreach (var (id, level) in learned)
             if (catalog.TryGet(id, out var skill))
-                for (int step = 0; step < level; step++)
-                    spent += skill.CostToLearnNext(step)?.NeedSkillPoint ?? 0;
+                for (var step = 0; step < level; step++) spent += skill.CostToLearnNext(step)?.NeedSkillPoint ?? 0;
         return spent;
     }
 

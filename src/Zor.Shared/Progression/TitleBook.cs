@@ -24,18 +24,13 @@ public sealed class TitleBook
     /// <summary>Gives or prolongs a title. <paramref name="optionCount"/> is how many bonuses it offers.</summary>
     public bool Grant(ushort title, int days, long nowUnix, int optionCount)
     {
-        if (title == 0 || IsFullFor(title))
-            return false;
+        if (title == 0 || IsFullFor(title)) return false;
         if (!_entries.TryGetValue(title, out var entry))
             _entries[title] = entry = new() { Until = nowUnix, Picks = TitleRules.DefaultPicks(optionCount) };
-        else if (!TitleRules.ValidPicks(entry.Picks, optionCount))
-            entry.Picks = TitleRules.DefaultPicks(optionCount);
-        if (days <= 0)
-            entry.Until = Permanent;
-        else if (entry.Until != Permanent)
-            entry.Until = Math.Max(entry.Until, nowUnix) + days * SecondsPerDay;
-        if (!Owns(Active, nowUnix))
-            Active = title;
+        else if (!TitleRules.ValidPicks(entry.Picks, optionCount)) entry.Picks = TitleRules.DefaultPicks(optionCount);
+        if (days <= 0) entry.Until = Permanent;
+        else if (entry.Until != Permanent) entry.Until = Math.Max(entry.Until, nowUnix) + days * SecondsPerDay;
+        if (!Owns(Active, nowUnix)) Active = title;
         return true;
     }
 
@@ -43,7 +38,7 @@ public sealed class TitleBook
 
     public bool TryGetUntil(ushort title, out long until)
     {
-        bool found = _entries.TryGetValue(title, out var entry);
+        var found = _entries.TryGetValue(title, out var entry);
         until = entry?.Until ?? 0;
         return found;
     }
@@ -52,8 +47,7 @@ public sealed class TitleBook
 
     public bool Select(ushort title, long nowUnix)
     {
-        if (!Owns(title, nowUnix))
-            return false;
+        if (!Owns(title, nowUnix)) return false;
         Active = title;
         return true;
     }
@@ -64,8 +58,7 @@ public sealed class TitleBook
 
     public bool SetPicks(ushort title, byte[] picks, int optionCount, long nowUnix)
     {
-        if (!Owns(title, nowUnix) || !TitleRules.ValidPicks(picks, optionCount))
-            return false;
+        if (!Owns(title, nowUnix) || !TitleRules.ValidPicks(picks, optionCount)) return false;
         _entries[title].Picks = [.. picks];
         return true;
     }
@@ -74,8 +67,7 @@ public sealed class TitleBook
     {
         into.Clear();
         foreach (var (title, entry) in _entries)
-            if (entry.Runs(nowUnix))
-                into.Add((title, entry.Until));
+            if (entry.Runs(nowUnix)) into.Add((title, entry.Until));
     }
 
     public string Format()
@@ -90,10 +82,9 @@ public sealed class TitleBook
     public static TitleBook Parse(string? text)
     {
         var book = new TitleBook();
-        string[] halves = (text ?? "").Split('|', 2);
-        if (halves.Length < 2)
-            return book;
-        foreach (string part in halves[1].Split(';'))
+        var halves = (text ?? "").Split('|', 2);
+        if (halves.Length < 2) return book;
+        foreach (var part in halves[1].Split(';'))
         {
             int equals = part.IndexOf('='), colon = part.IndexOf(':');
             if (equals > 0 && equals < colon && SavedText.TryParse(part[..equals], out ushort title) && title != 0
@@ -101,19 +92,17 @@ public sealed class TitleBook
                 && ReadPicks(part[(colon + 1)..].Split('.')) is { } picks)
                 book._entries[title] = new() { Until = until, Picks = picks };
         }
-        if (SavedText.TryParse(halves[0], out ushort active) && book._entries.ContainsKey(active))
-            book.Active = active;
+
+        if (SavedText.TryParse(halves[0], out ushort active) && book._entries.ContainsKey(active)) book.Active = active;
         return book;
     }
 
     static byte[]? ReadPicks(string[] numbers)
     {
         var picks = new byte[TitleRules.PickCount];
-        if (numbers.Length != picks.Length)
-            return null;
-        for (int i = 0; i < picks.Length; i++)
-            if (!SavedText.TryParse(numbers[i], out picks[i]))
-                return null;
+        if (numbers.Length != picks.Length) return null;
+        for (var i = 0; i < picks.Length; i++)
+            if (!SavedText.TryParse(numbers[i], out picks[i])) return null;
         return picks;
     }
 

@@ -37,8 +37,7 @@ public static class TitleRules
     public static byte[] DefaultPicks(int optionCount)
     {
         var picks = new byte[PickCount];
-        for (int i = 0; i < PickCount; i++)
-            picks[i] = (byte)Math.Min(i, Math.Max(0, optionCount - 1));
+        for (var i = 0; i < PickCount; i++) picks[i] = (byte)Math.Min(i, Math.Max(0, optionCount - 1));
         return picks;
     }
 

@@ -34,8 +34,7 @@ public sealed class PacketCrypto : IDisposable
     public PacketCrypto(byte[] key, bool isServer)
     {
         ArgumentNullException.ThrowIfNull(key);
-        if (key.Length != KeyLength)
-            throw new ArgumentException("khoá phiên phải dài 32 byte", nameof(key));
+        if (key.Length != KeyLength) throw new ArgumentException("khoá phiên phải dài 32 byte", nameof(key));
 
         _aead = new AesGcm(key, TagLength);
         _outgoingDirection = isServer ? DirectionFromServer : DirectionFromClient;
@@ -61,6 +60,7 @@ public sealed class PacketCrypto : IDisposable
                 destination.Slice(CounterLength, plaintext.Length),
                 destination.Slice(CounterLength + plaintext.Length, TagLength));
         }
+
         return length;
     }
 
@@ -71,8 +71,7 @@ public sealed class PacketCrypto : IDisposable
     public int Open(ReadOnlySpan<byte> frame, Span<byte> destination)
     {
         var length = frame.Length - Overhead;
-        if (length < 0 || destination.Length < length)
-            return -1;
+        if (length < 0 || destination.Length < length) return -1;
 
         var ciphertext = frame.Slice(CounterLength, length);
         destination = destination[..length];
@@ -82,8 +81,7 @@ public sealed class PacketCrypto : IDisposable
 
         var counter = BinaryPrimitives.ReadUInt64BigEndian(frame);
         var sequence = counter & ~ReliableBit;
-        if (sequence == 0)
-            return -1;
+        if (sequence == 0) return -1;
 
         Span<byte> nonce = stackalloc byte[NonceLength];
         FillNonce(nonce, _incomingDirection, counter);

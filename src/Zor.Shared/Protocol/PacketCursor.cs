@@ -220,6 +220,7 @@ public readonly ref struct PacketCursor
             row.Map(this);
             if (Reading) rows[i] = row;
         }
+
         return this;
     }
 

@@ -14,23 +14,19 @@ public struct ReplayWindow
 
     public bool Accept(ulong counter)
     {
-        if (counter == 0)
-            return false;
+        if (counter == 0) return false;
         _seen ??= new ulong[Words];
 
         if (counter <= _highest)
         {
-            if (_highest - counter >= Size || IsSet(counter))
-                return false;
+            if (_highest - counter >= Size || IsSet(counter)) return false;
             Set(counter);
             return true;
         }
 
-        if (counter - _highest >= Size)
-            Array.Clear(_seen);
+        if (counter - _highest >= Size) Array.Clear(_seen);
         else
-            for (var skipped = _highest + 1; skipped < counter; skipped++)
-                Clear(skipped);
+            for (var skipped = _highest + 1; skipped < counter; skipped++) Clear(skipped);
         _highest = counter;
         Set(counter);
         return true;

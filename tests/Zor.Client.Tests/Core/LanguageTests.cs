@@ -19,7 +19,7 @@ public sealed class LanguageTests : DataFolderTest
         File.WriteAllText(Path.Combine(App.DataFolder, "Lang", "zh_ui.json"), """{ "Thôi": "算了" }""");
         Resources.Folders.Insert(0, App.DataFolder);
         Font[] fonts = [.. Font.Default.Fallbacks];
-        int changes = 0;
+        var changes = 0;
         ClientLanguage.Changed += () => changes++;
 
         ClientLanguage.Next();

@@ -10,7 +10,7 @@ sealed class Player : IDisposable
 {
     static readonly Lazy<string> Content = new(() =>
     {
-        string folder = Path.Combine(AppContext.BaseDirectory, "content");
+        var folder = Path.Combine(AppContext.BaseDirectory, "content");
         SampleConfig.WriteTo(Path.Combine(folder, "config"));
         Directory.CreateDirectory(Path.Combine(folder, "assets"));
         return folder;
@@ -91,9 +91,9 @@ sealed class Player : IDisposable
     public void Type(string text)
     {
         Frame();
-        foreach (char c in text)
+        foreach (var c in text)
         {
-            Key key = c switch { '\t' => Key.Tab, '\n' => Key.Return, _ => Key.None };
+            var key = c switch { '\t' => Key.Tab, '\n' => Key.Return, _ => Key.None };
             Gui.Push(EventType.KeyDown, key: key, character: key == Key.None ? c : '\0');
             Frame();
         }
@@ -115,8 +115,7 @@ sealed class Player : IDisposable
         var failure = Realm.Switches.AccountFailure;
         Realm.Switches.AccountFailure = null;
         var call = AuthApi.Register(Realm.AccountUrl, account, "matkhau1", null, error => Assert.Fail(error.ToString()));
-        while (call.MoveNext())
-            Thread.Sleep(1);
+        while (call.MoveNext()) Thread.Sleep(1);
         Realm.Switches.AccountFailure = failure;
     }
 

@@ -94,10 +94,9 @@ public sealed class RoadTests : DataFolderTest
         _player.Realm.Switches.HandshakeDelay = TimeSpan.FromSeconds(0.4);
         _player.MakeCharacter();
         _player.WaitFor(AppScreen.Connecting);
-        for (int i = 0; i < 30; i++)
-            _player.Frame();
+        for (var i = 0; i < 30; i++) _player.Frame();
         _player.Client.ReturnToLogin();
-        double until = Clock.RealTime + 0.8;
+        var until = Clock.RealTime + 0.8;
         _player.WaitUntil(() => _player.On != AppScreen.Login || Clock.RealTime > until, "");
         Assert.Equal(AppScreen.Login, _player.On);
     }

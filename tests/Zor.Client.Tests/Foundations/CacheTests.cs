@@ -25,7 +25,7 @@ public sealed class CacheTests : DataFolderTest
         _server.TakeRequests();
 
         PublishConfig("1", ("a.json", "{}\r\n"), ("b.json", "[]"));
-        int revision = ConfigCache.Revision;
+        var revision = ConfigCache.Revision;
         Assert.Equal(ConfigSource.Cache, SyncConfig());
         Assert.Equal(["/config/manifest", "/config/a.json", "/config/b.json"], _server.TakeRequests());
         Assert.Equal(revision + 2, ConfigCache.Revision);
@@ -79,7 +79,7 @@ public sealed class CacheTests : DataFolderTest
     [Fact]
     public void File_actions_are_tried_five_times()
     {
-        int attempts = 0;
+        var attempts = 0;
         Assert.Throws<IOException>(() => AssetCache.Retry(() => throw new IOException($"{++attempts}")));
         Assert.Throws<FormatException>(() => AssetCache.Retry(() => throw new FormatException($"{++attempts}")));
         Assert.Equal(6, attempts);
@@ -118,26 +118,24 @@ public sealed class CacheTests : DataFolderTest
 
     void PublishConfig(string version, params (string Name, string Text)[] files)
     {
-        foreach (var (name, text) in files)
-            _server.Put("/config/" + name, text);
+        foreach (var (name, text) in files) _server.Put("/config/" + name, text);
         _server.Put("/config/manifest", new ConfigManifest(version,
             [.. files.Select(file => new ConfigManifestEntry(file.Name, file.Text.Length, ConfigCache.HashOf(file.Text)))]).ToJson());
     }
 
     void PublishPacks(params (string Name, byte[] Bytes)[] packs)
     {
-        foreach (var (name, bytes) in packs)
-            _server.Files[$"/assets/{name}?platform=pc"] = bytes;
+        foreach (var (name, bytes) in packs) _server.Files[$"/assets/{name}?platform=pc"] = bytes;
         _server.Put("/assets/manifest?platform=pc", new ConfigManifest("1",
             [.. packs.Select(pack => new ConfigManifestEntry(pack.Name, pack.Bytes.Length, AssetPack.Hash(pack.Bytes)))]).ToJson());
     }
 
     static byte[] Pack(string path)
     {
-        string folder = Directory.CreateTempSubdirectory("zor").FullName;
+        var folder = Directory.CreateTempSubdirectory("zor").FullName;
         Directory.CreateDirectory(Path.Combine(folder, Path.GetDirectoryName(path)!));
         File.WriteAllText(Path.Combine(folder, path), "picture");
-        byte[] pack = AssetPack.Build(folder);
+        var pack = AssetPack.Build(folder);
         Directory.Delete(folder, recursive: true);
         return pack;
     }

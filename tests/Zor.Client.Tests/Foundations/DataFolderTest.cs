@@ -41,7 +41,7 @@ public abstract class DataFolderTest : IDisposable
     /// <summary>Puts a file where an installed pack would have it.</summary>
     protected static void AddArt(string path, byte[] bytes)
     {
-        string file = Path.Combine(AssetCache.CacheDirectory, path);
+        var file = Path.Combine(AssetCache.CacheDirectory, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, bytes);
     }
@@ -49,8 +49,7 @@ public abstract class DataFolderTest : IDisposable
     protected static void AddPicture(string folder, int id, int width, int height, params uint[] pixels)
     {
         var picture = new Pixels(width, height);
-        for (int i = 0; i < picture.Data.Length; i++)
-            picture.Data[i] = pixels[i % pixels.Length];
+        for (var i = 0; i < picture.Data.Length; i++) picture.Data[i] = pixels[i % pixels.Length];
         AddArt($"{folder}/Sprite/{id}.png", PictureCodec.Encode(picture));
     }
 }

@@ -16,6 +16,7 @@ sealed class FileServer : IDisposable
             probe.Start();
             Url = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
         }
+
         _listener.Prefixes.Add(Url);
         _listener.Start();
         _ = Answer();
@@ -47,9 +48,9 @@ sealed class FileServer : IDisposable
             try
             {
                 var context = await _listener.GetContextAsync();
-                string path = context.Request.RawUrl!;
+                var path = context.Request.RawUrl!;
                 Requests.Add(path);
-                bool found = Files.TryGetValue(path, out byte[]? file);
+                var found = Files.TryGetValue(path, out var file);
                 context.Response.StatusCode = found ? 200 : Refusal;
                 context.Response.Close(file ?? [], willBlock: true);
             }

@@ -28,8 +28,7 @@ public class NetRulesTests
     public void Endpoints(string text, string? host, int port)
     {
         Assert.Equal(host != null, UdpGameTransport.TryParseEndpoint(text, out var readHost, out var readPort));
-        if (host != null)
-            Assert.Equal((host, port), (readHost, readPort));
+        if (host != null) Assert.Equal((host, port), (readHost, readPort));
     }
 
     [Fact]

@@ -8,7 +8,9 @@ public sealed class EventTests : ClientTest
 
     static readonly EventDetailPacket Detail = new()
     {
-        Id = 1, NpcKeys = [Npc], Cost = [new() { GoodsId = 70, Count = 3 }, new() { GoodsId = 71, Count = 2 }],
+        Id = 1,
+        NpcKeys = [Npc],
+        Cost = [new() { GoodsId = 70, Count = 3 }, new() { GoodsId = 71, Count = 2 }],
         Shop = [new() { GoodsId = 70, Gems = 4 }, new() { GoodsId = 71, Gems = 5 }],
     };
 

@@ -40,7 +40,11 @@ public abstract class QuestTest : DataFolderTest
 
     protected void Report(QuestProgressEntry[]? active = null, ushort[]? completed = null, byte dailyTimes = 0, int today = 20251224) => Assert.True(Log.Apply(new()
     {
-        PageCount = 1, Active = active ?? [], Completed = completed ?? [], Repeats = [new() { QuestId = Daily, TimesToday = dailyTimes }], Today = today,
+        PageCount = 1,
+        Active = active ?? [],
+        Completed = completed ?? [],
+        Repeats = [new() { QuestId = Daily, TimesToday = dailyTimes }],
+        Today = today,
     }));
 
     protected static QuestProgressEntry At(ushort quest, ushort progress) => new() { QuestId = quest, Progress = progress };

@@ -24,7 +24,7 @@ public sealed class ServiceGarbageTests : ServiceTest
             "trade" => () => trade.Apply(new TradeStatePacket { PartnerName = "Lan" }),
             _ => () => smith.Open(false),
         };
-        foreach (IPanel panel in (IPanel[])[shop, storage, trade, smith]) Show(panel);
+        foreach (var panel in (IPanel[])[shop, storage, trade, smith]) Show(panel);
         open();
         Assert.Equal(0, Garbage.Of(() =>
         {

@@ -37,7 +37,9 @@ public sealed class SmithTests : ServiceTest
 
     void Answer(params sbyte[] holes) => _smith.Apply(new BlacksmithQuotePacket
     {
-        Found = true, NextHole = BlacksmithQuotePacket.NoHole, Stones = [new() { ItemId = _gem, HoleFrom = 0, HoleTo = 2, Count = 9 }],
+        Found = true,
+        NextHole = BlacksmithQuotePacket.NoHole,
+        Stones = [new() { ItemId = _gem, HoleFrom = 0, HoleTo = 2, Count = 9 }],
         Holes = [.. holes.Select(level => new BlacksmithHoleQuote { Level = level, InlayCost = 100, RemoveCost = 50, GemStoneIds = [_gem] })],
     });
 

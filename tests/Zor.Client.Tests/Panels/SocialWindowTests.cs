@@ -77,6 +77,7 @@ public sealed class SocialWindowTests
         _social.ApplyRosterPage(0, [new GuildMemberView(Me, GuildRank.President, 20, true, 0, 0), new GuildMemberView("Lan", GuildRank.Member, 5, true, 0, 0)]);
         panel.Open(_social);
         while (panel.TakeCommand(out _)) { }
+
         var script = Show(panel);
         script.Click(979, 207);
         Assert.False(panel.TakeCommand(out _));
@@ -98,7 +99,7 @@ public sealed class SocialWindowTests
         party.Bind(_social, Me);
         party.OpenParty();
         guild.Open(_social);
-        foreach (IPanel panel in new IPanel[] { friends, party, guild })
+        foreach (var panel in new IPanel[] { friends, party, guild })
         {
             var script = Show(panel);
             Assert.Equal((panel.Name, 0), (panel.Name, Garbage.Of(script.Frame)));

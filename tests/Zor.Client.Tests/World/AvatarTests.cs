@@ -16,7 +16,7 @@ public sealed class AvatarTests : DataFolderTest
         ItemCatalog.Load(SampleConfig.Read("items.json"));
         WeaponCatalog.Load(SampleConfig.Read("weapons.json"), ids);
         GoodsCatalog.Load(SampleConfig.Read("goods.json"));
-        foreach (string sheet in (string[])
+        foreach (var sheet in (string[])
             ["Player/Body/351/351", "Player/Body/353/353", "Player/Body/354/353", "Player/Body/356/356", "Player/Body/357/356", "Player/Body/330/330",
             "Player/Hair/301/301", "Player/Hair/305/301", "Player/Hair/307/301", "Player/Hair/3101/3100", "Player/Armor/352/1025", "Player/Armor/1101/1100",
             "Player/Weapon/2201/2200", "Player/WeaponGlow/7/7", $"Mount/{Horse}/{Horse}", $"Mount/{PhoenixWings}/{PhoenixWings}"])
@@ -26,8 +26,8 @@ public sealed class AvatarTests : DataFolderTest
     /// <summary>A sheet of 60 animations with one frame each, 16 × 16 pixels that stand on their origin.</summary>
     static void AddSheet(string key)
     {
-        string[] names = key.Split('/');
-        string folder = string.Join('/', names[..^2]);
+        var names = key.Split('/');
+        var folder = string.Join('/', names[..^2]);
         var animations = Enumerable.Range(0, 60).Select(_ => new SpriteSheet.Animation(0, 0)).ToList();
         AddArt($"{folder}/Anu/{names[^1]}.bytes", new SpriteSheet("", animations, [new(0, 0)], [[new(0, -8, -16, 0)]], [new(0, 0, 16, 16)]).ToBytes());
         AddPicture(folder, int.Parse(names[^2]), 16, 16, uint.MaxValue);
@@ -89,7 +89,7 @@ public sealed class AvatarTests : DataFolderTest
             return WorldView.HeadAnchor(view, camera, 0).Y;
         }
 
-        float flying = NameHeight();
+        var flying = NameHeight();
         world.SetMount(1, 0);
         Assert.InRange(NameHeight(), 0.8f, flying - 0.4f);
     }
@@ -105,7 +105,7 @@ public sealed class AvatarTests : DataFolderTest
 
         Assert.True(avatar.TryScreenRect(camera, out var rect));
         var foot = camera.WorldToScreen(body.Position);
-        float unit = Screen.Height / 20f;
+        var unit = Screen.Height / 20f;
         Assert.Equal(foot.X, rect.Center.X, 0.01f);
         Assert.Equal(foot.Y, rect.Y, 0.01f);
         Assert.Equal(0.9f * unit, rect.Width, 0.01f);

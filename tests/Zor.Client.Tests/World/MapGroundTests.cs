@@ -19,7 +19,13 @@ public sealed class MapGroundTests : DataFolderTest
         // Two tiles side by side, and a house of one tile by two that stands on the southern row.
         AddArt("Map/Layout/3.bytes", MapLayoutWriter.Write(new MapLayout
         {
-            Id = 3, TilesetId = 9, Width = 3, Height = 2, Ground = [0, 1, -1, 1, 0, 7], GroundTransform = new int[6], Blocked = new bool[6],
+            Id = 3,
+            TilesetId = 9,
+            Width = 3,
+            Height = 2,
+            Ground = [0, 1, -1, 1, 0, 7],
+            GroundTransform = new int[6],
+            Blocked = new bool[6],
             Buildings = [new(2, 1, 4, RegionTransform.None)],
         }));
         AddPicture("Map/Building", 4, 16, 32, Wall);
@@ -48,6 +54,7 @@ public sealed class MapGroundTests : DataFolderTest
             Thread.Sleep(1);
             _ground.Animate(0.01f, null);
         }
+
         Assert.True(_ground.Ready);
     }
 
@@ -112,6 +119,7 @@ public sealed class MapGroundTests : DataFolderTest
             Thread.Sleep(1);
             _ground.Animate(0.01f, null);
         }
+
         Assert.False(_ground.Shown);
     }
 

@@ -36,8 +36,7 @@ public sealed class WorldMarksTests : DataFolderTest
         numbers.AddNumber(default, HitNumber.Dealt, 0, 0, false, 0);
         numbers.Add(default, "", Color.White, 0);
         Assert.Empty(numbers.Entries);
-        for (int i = 1; i <= 25; i++)
-            numbers.AddNumber(default, HitNumber.Healed, 1000 + i, i * 0.01, false, 0);
+        for (var i = 1; i <= 25; i++) numbers.AddNumber(default, HitNumber.Healed, 1000 + i, i * 0.01, false, 0);
         Assert.Equal((24, "+1,002"), (numbers.Entries.Count, numbers.Entries[0].Text));
         numbers.Draw(null, 1.35, new WorldBand(new Node("Text")));
         Assert.Equal("+1,016", numbers.Entries[0].Text);

@@ -58,7 +58,7 @@ public sealed class WorldViewTests : DataFolderTest
         view.DeathHoldUntil = Clock.Now + 0.5;
         _world.ApplyHp(1, 0);
         _world.Despawn(1, DespawnReason.Died);
-        float whole = body.LocalScale.Y;
+        var whole = body.LocalScale.Y;
         Pass(0.4);
         Assert.Equal((true, whole), (body.Active, body.LocalScale.Y));
         // Someone new with the same id gets a body of its own.
@@ -80,8 +80,12 @@ public sealed class WorldViewTests : DataFolderTest
     {
         var view = new EntityView
         {
-            StateId = (byte)state, LastMovedAt = Clock.Now - movedAgo, CastUntil = Clock.Now + castFor,
-            Action = CharacterState.Attack, ActionUntil = Clock.Now + actFor, Hp = alive ? 1 : 0,
+            StateId = (byte)state,
+            LastMovedAt = Clock.Now - movedAgo,
+            CastUntil = Clock.Now + castFor,
+            Action = CharacterState.Attack,
+            ActionUntil = Clock.Now + actFor,
+            Hp = alive ? 1 : 0,
         };
         Assert.Equal(shown, view.ShownState);
     }

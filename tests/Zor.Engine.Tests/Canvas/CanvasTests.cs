@@ -32,7 +32,7 @@ public sealed class CanvasTests : IDisposable
 
     static void Type(string text)
     {
-        foreach (char c in text) CanvasEvents.PushKey(Key.None, c);
+        foreach (var c in text) CanvasEvents.PushKey(Key.None, c);
         CanvasEvents.Run(default);
     }
 
@@ -71,7 +71,7 @@ public sealed class CanvasTests : IDisposable
     {
         Node low = Area("low", new Rect(0, 0, 100, 100)), masked = Area("mask", new Rect(0, 0, 50, 50));
         masked.Masks = true;
-        Node inside = Area("inside", new Rect(0, 0, 100, 100), masked);
+        var inside = Area("inside", new Rect(0, 0, 100, 100), masked);
         ImageNode picture = new("picture", _root) { ClickTarget = true, Color = Color.Clear };
         picture.PlaceAt(0, 0, 20, 20);
         Node round = Area("round", new Rect(60, 60, 40, 40)), core = Area("core", new Rect(0, 0, 40, 40), round);
@@ -100,7 +100,7 @@ public sealed class CanvasTests : IDisposable
     [InlineData(0, 0, 1, 0)] // the other button
     public void A_button_clicks_when_the_press_ends_on_it(float via, float end, int button, int clicks)
     {
-        int clicked = 0;
+        var clicked = 0;
         ImageNode face = new("face", _root);
         face.PlaceAt(10, 10, 50, 50);
         CanvasButton target = new(face) { Look = ButtonLook.Tint, Click = () => clicked++ };
@@ -120,9 +120,9 @@ public sealed class CanvasTests : IDisposable
     public void The_release_goes_to_whoever_was_pressed_and_two_fingers_press_apart()
     {
         List<string> seen = [];
-        foreach (string name in (string[])["a", "b"])
+        foreach (var name in (string[])["a", "b"])
         {
-            Node node = Area(name, new Rect(name == "a" ? 0 : 100, 0, 50, 50));
+            var node = Area(name, new Rect(name == "a" ? 0 : 100, 0, 50, 50));
             node.Pressed = press => seen.Add($"{name} down {press.Pointer}");
             node.Released = press => seen.Add($"{name} up {press.Pointer}");
         }
@@ -142,7 +142,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void A_row_takes_clicks_while_its_scroll_view_gets_drag_and_wheel()
     {
-        int clicked = 0;
+        var clicked = 0;
         ScrollNode view = new("log", _root) { Bar = new Node("bar", _root) };
         view.PlaceAt(0, 0, 200, 100);
         view.Bar.PlaceAt(200, 0, 8, 100);
@@ -196,7 +196,7 @@ public sealed class CanvasTests : IDisposable
         List<string> told = [];
         Node parent = Area("parent", default), shown = Area("shown", default, parent), hidden = Area("hidden", default, parent);
         hidden.Active = false;
-        foreach (Node node in (Node[])[parent, shown, hidden]) node.SwitchedOff = () => told.Add(node.Name);
+        foreach (var node in (Node[])[parent, shown, hidden]) node.SwitchedOff = () => told.Add(node.Name);
 
         parent.Active = false;
         shown.Active = false;
@@ -241,12 +241,12 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void Rich_text_counts_what_is_shown()
     {
-        Sprite smile = Sprite.Whole(new Texture(20, 20));
+        var smile = Sprite.Whole(new Texture(20, 20));
         TextNode row = new("row", _root) { Rich = true, Wrap = true, Sprites = [smile] };
         row.PlaceAt(0, 0, 500, 20);
         row.Text = "<color=#FF0000>  <alpha=#00>V<alpha=#FF> </color><link=\"item\">『Đao』</link><sprite=0><sprite=9>1 <\u200B2<b>";
 
-        TextInfo info = row.Info;
+        var info = row.Info;
 
         Assert.Equal("  V 『Đao』\uFFFC\u200B1 <\u200B2<b>", string.Concat(info.Characters.Select(c => c.Value)));
         Assert.Equal(new TextInfo.Link("item", 4, 5), Assert.Single(info.Links));

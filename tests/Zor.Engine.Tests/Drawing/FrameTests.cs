@@ -21,7 +21,7 @@ public sealed class FrameTests : IGame, IDisposable
         Assert.Equal(0, GameHost.Run(this, "Test", 960, 540));
         var frame = Texture.Decode(File.ReadAllBytes(_file), keepCopy: true)!;
         uint At(int x, int y) => frame.Copy![y * frame.Width + x];
-        foreach (int left in new[] { 0, 100 })
+        foreach (var left in new[] { 0, 100 })
             Assert.Equal([Red, Green, Blue, White], [At(left + 10, 10), At(left + 30, 10), At(left + 10, 30), At(left + 30, 30)]);
         Assert.Equal(0xFF000080, At(210, 10));
         Assert.Equal(0xFF00FF00, At(900, 500));
@@ -35,7 +35,7 @@ public sealed class FrameTests : IGame, IDisposable
         Camera.Main = new Camera { ClearColor = new Color(0, 1, 0) };
         _corners = Texture.FromRgba(2, 2, [Red, Green, Blue, White], TextureFilter.Point);
         var rows = new uint[512 * 512];
-        for (int i = 0; i < rows.Length; i++) rows[i] = (i % 512 < 256, i < rows.Length / 2) switch { (true, true) => Red, (false, true) => Green, (true, false) => Blue, _ => White };
+        for (var i = 0; i < rows.Length; i++) rows[i] = (i % 512 < 256, i < rows.Length / 2) switch { (true, true) => Red, (false, true) => Green, (true, false) => Blue, _ => White };
         _large = Texture.FromRgba(512, 512, rows);
     }
 

@@ -26,7 +26,7 @@ public sealed class ResourcesTests : IDisposable
     public void What_is_missing_or_damaged_gives_nothing_and_one_line(string path)
     {
         File.WriteAllText(Path.Combine(_folder, "damaged.png"), "\u0089PNG\r\n");
-        for (int i = 0; i < 2; i++) Assert.Null(Resources.Texture(path));
+        for (var i = 0; i < 2; i++) Assert.Null(Resources.Texture(path));
         Assert.Single(_log);
     }
 
@@ -37,14 +37,15 @@ public sealed class ResourcesTests : IDisposable
         BinaryPrimitives.WriteUInt32BigEndian(file, 0x00010000);
         BinaryPrimitives.WriteUInt16BigEndian(file.AsSpan(4), 7);
         string[] tables = ["cmap", "glyf", "head", "hhea", "hmtx", "loca", "maxp"];
-        for (int i = 0; i < tables.Length; i++)
+        for (var i = 0; i < tables.Length; i++)
         {
             var entry = file.AsSpan(12 + i * 16);
             System.Text.Encoding.ASCII.GetBytes(tables[i], entry);
             BinaryPrimitives.WriteInt32BigEndian(entry[8..], 0x40000000);
             BinaryPrimitives.WriteInt32BigEndian(entry[12..], 100);
         }
-        string path = Path.Combine(_folder, "cut.ttf");
+
+        var path = Path.Combine(_folder, "cut.ttf");
         File.WriteAllBytes(path, file);
 
         Assert.Null(FileFace.FromFile(path, 0));

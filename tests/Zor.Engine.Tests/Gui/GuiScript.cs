@@ -55,7 +55,7 @@ sealed class GuiScript
     /// <summary>Characters as an input method sends them, without keys.</summary>
     public void Type(string text)
     {
-        foreach (char c in text) Gui.Push(EventType.KeyDown, character: c);
+        foreach (var c in text) Gui.Push(EventType.KeyDown, character: c);
         Frame();
     }
 

@@ -14,10 +14,10 @@ public sealed class GuiTests
         Rect view = new(100, 100, 200, 100), content = new(0, 0, 200, 400);
         Vector2 scroll = default, start = default;
         bool pressed = false, swiping = false;
-        int clicked = -1;
+        var clicked = -1;
         GuiScript script = new(() =>
         {
-            GuiEvent e = Gui.Current!;
+            var e = Gui.Current!;
             if (e.Type == EventType.MouseDown && view.Contains(e.Mouse)) (pressed, swiping, start) = (true, false, e.Mouse);
             if (e.Type == EventType.MouseDrag && pressed && (swiping || Vector2.Distance(e.Mouse, start) >= 6))
             {
@@ -25,13 +25,15 @@ public sealed class GuiTests
                 scroll.Y -= e.Delta.Y;
                 e.Use();
             }
+
             if (e.Type == EventType.MouseUp && pressed)
             {
                 if (swiping) e.Use();
                 pressed = false;
             }
+
             scroll = Gui.BeginScroll(view, scroll, content);
-            for (int i = 0; i < 20; i++)
+            for (var i = 0; i < 20; i++)
                 if (Gui.Button(new Rect(0, i * 20, 200, 20), "row")) clicked = i;
             Gui.EndScroll();
         });
@@ -49,15 +51,16 @@ public sealed class GuiTests
     public void A_form_gets_its_first_focus_once_and_the_caret_behind_its_text()
     {
         string wanted = "Username", name = "bé";
-        int requests = 0;
+        var requests = 0;
         GuiScript script = new(() =>
         {
-            bool layout = Gui.Current!.Type == EventType.Layout;
+            var layout = Gui.Current!.Type == EventType.Layout;
             if (layout && wanted.Length > 0)
             {
                 requests++;
                 Gui.Focus(wanted);
             }
+
             Gui.SetNextName("Username");
             name = Gui.TextField(Field, name);
             if (!layout || wanted.Length == 0 || Gui.FocusedName != wanted) return;
@@ -75,7 +78,7 @@ public sealed class GuiTests
     public void A_prompt_over_a_panel_takes_the_press_and_the_panel_sees_ignore()
     {
         object owner = new();
-        bool open = true;
+        var open = true;
         List<EventType> seen = [];
         int bought = 0, confirmed = 0;
         GuiScript script = new(() =>
@@ -104,8 +107,8 @@ public sealed class GuiTests
         int below = 0, above = 0;
         GuiScript script = new(() =>
         {
-            GuiEvent e = Gui.Current!;
-            EventType type = e.Type;
+            var e = Gui.Current!;
+            var type = e.Type;
             if (e.IsMouse) e.Type = EventType.Ignore;
             if (Gui.Button(Field, "")) below++;
             e.Type = type;
@@ -121,7 +124,7 @@ public sealed class GuiTests
     public void The_first_call_gets_the_press_and_equal_boxes_over_the_whole_screen_are_told_apart()
     {
         Rect screen = new(0, 0, 1280, 720);
-        string clicked = "";
+        var clicked = "";
         GuiScript script = new(() =>
         {
             Gui.Claim(screen);
@@ -143,7 +146,7 @@ public sealed class GuiTests
         int rows = 3, clicked = 0;
         GuiScript script = new(() =>
         {
-            for (int i = 0; i < rows; i++) Gui.Button(new Rect(300, i * 30, 100, 24), "row");
+            for (var i = 0; i < rows; i++) Gui.Button(new Rect(300, i * 30, 100, 24), "row");
             if (Gui.Button(Field, "OK")) clicked++;
         });
 
@@ -160,7 +163,7 @@ public sealed class GuiTests
     [InlineData(20, 20, 0, false)] // disabled
     public void No_click(float releaseX, float releaseY, int button, bool enabled)
     {
-        bool clicked = false;
+        var clicked = false;
         GuiScript script = new(() =>
         {
             Gui.Enabled = enabled;
@@ -187,7 +190,7 @@ public sealed class GuiTests
         });
 
         List<(float, float)> places = [];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             script.Wheel(50, 20, 1);
             places.Add((outer.Y, inner.Y));
@@ -199,7 +202,7 @@ public sealed class GuiTests
     [Fact]
     public void What_is_scrolled_or_clipped_away_is_not_hit()
     {
-        bool clicked = false;
+        var clicked = false;
         GuiScript script = new(() =>
         {
             Gui.BeginGroup(new Rect(0, 0, 100, 100));
@@ -218,7 +221,7 @@ public sealed class GuiTests
     {
         object owner = new();
         Rect place = new(100, 100, 200, 100);
-        int closed = 0;
+        var closed = 0;
         GuiScript script = new(() =>
         {
             Gui.Matrix = Matrix3x2.CreateScale(2);
@@ -244,8 +247,8 @@ public sealed class GuiTests
     [Fact]
     public void A_failing_panel_spoils_neither_focus_nor_the_next_event()
     {
-        bool fail = false;
-        int clicked = 0;
+        var fail = false;
+        var clicked = 0;
         GuiScript script = new(() =>
         {
             if (Gui.Button(Field, "OK")) clicked++;

@@ -16,6 +16,7 @@ public sealed class TextFieldTests
             Gui.SetNextName("text");
             _text = Gui.TextField(First, _text, _limit);
         }
+
         Gui.SetNextName("secret");
         _secret = Gui.PasswordField(Second, _secret, '*', 12);
         Gui.Button(new Rect(10, 90, 100, 24), "OK");
@@ -51,7 +52,7 @@ public sealed class TextFieldTests
         _script.Click(20, 20);
         _script.Type("đao kiếm");
         _script.Press(Key.Home);
-        for (int i = 0; i < 3; i++) _script.Press(Key.Right, KeyModifiers.Shift);
+        for (var i = 0; i < 3; i++) _script.Press(Key.Right, KeyModifiers.Shift);
         _script.Press(Key.X, KeyModifiers.Control);
         Assert.Equal((" kiếm", "đao"), (_text, App.Clipboard));
         _script.Press(Key.End);

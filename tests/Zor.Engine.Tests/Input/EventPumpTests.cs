@@ -24,7 +24,7 @@ public sealed class EventPumpTests
             if (Gui.Current is { Type: EventType.KeyDown, Key: Engine.Key.Return }) sent = text;
         });
         script.Click(200, 20);
-        (EventPump.HearsUsedKeys, bool before) = (hearsUsedKeys, EventPump.HearsUsedKeys);
+        (EventPump.HearsUsedKeys, var before) = (hearsUsedKeys, EventPump.HearsUsedKeys);
 
         Arrive(new EventPump.Input(EventPump.Kind.Composition, Text: "Tiên"));
         Arrive(Key(Engine.Key.Return), new EventPump.Input(EventPump.Kind.Text, Text: "Tiên"));
@@ -39,7 +39,7 @@ public sealed class EventPumpTests
     [Fact]
     public void A_finger_is_the_mouse_of_the_gui_and_itself_on_the_canvas()
     {
-        int clicked = 0;
+        var clicked = 0;
         GuiScript script = new(() =>
         {
             if (Gui.Button(new Rect(0, 0, 100, 100), "")) clicked++;

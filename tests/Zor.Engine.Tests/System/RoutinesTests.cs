@@ -17,7 +17,7 @@ public sealed class RoutinesTests : IDisposable
     {
         try
         {
-            for (int i = 0; i < frames; i++)
+            for (var i = 0; i < frames; i++)
             {
                 _steps.Add($"load {i}");
                 yield return null;
@@ -74,6 +74,7 @@ public sealed class RoutinesTests : IDisposable
             yield return null;
             throw new InvalidOperationException();
         }
+
         var failing = Routines.Start(Fail());
         var healthy = Routines.Start(Load(3));
         Routines.Tick();

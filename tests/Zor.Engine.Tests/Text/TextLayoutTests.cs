@@ -45,7 +45,7 @@ public class TextLayoutTests
     {
         var layout = TextLayout.Get("một hai ba bốn", size: 20, width: 70);
         var box = new Rect(10, 20, 200, 100);
-        for (int i = 0; i < layout.Text.Length; i++)
+        for (var i = 0; i < layout.Text.Length; i++)
         {
             if (layout.Text[i] == ' ') continue;
             var place = layout.CharacterBox(i, box, TextAnchor.MiddleCenter);

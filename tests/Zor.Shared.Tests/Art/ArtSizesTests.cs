@@ -28,5 +28,5 @@ public class ArtSizesTests
     [InlineData(131, false, 0)]
     public void Only_clearly_larger_art_is_reduced(int imageWidth, bool reduced, int width) => Assert.Equal(
         (reduced, width),
-        (ArtScaleRule.TryTarget(64, 64, imageWidth, 128, 2, out int target, out _), target));
+        (ArtScaleRule.TryTarget(64, 64, imageWidth, 128, 2, out var target, out _), target));
 }

@@ -20,7 +20,7 @@ public class PictureCodecTests
         foreach (var (width, height) in new[] { (1, 1), (33, 7), (200, 100) })
         {
             var picture = new Pixels(width, height);
-            for (int i = 0; i < picture.Data.Length; i++)
+            for (var i = 0; i < picture.Data.Length; i++)
                 picture.Data[i] = i % 50 < 25 ? (uint)random.Next() : (uint)(i / width * 0x01010101);
             var read = PictureCodec.Decode(PictureCodec.Encode(picture));
             Assert.Equal((width, height), (read!.Width, read.Height));
@@ -33,8 +33,8 @@ public class PictureCodecTests
     {
         var picture = PictureCodec.Decode(Convert.FromBase64String(base64))!;
         Assert.Equal((5, 3), (picture.Width, picture.Height));
-        for (int y = 0; y < 3; y++)
-            for (int x = 0; x < 5; x++)
+        for (var y = 0; y < 3; y++)
+            for (var x = 0; x < 5; x++)
                 Assert.Equal(x == y ? 0u : Pixels.Rgba(Gray(x, y), Gray(x, y), Gray(x, y), 255),
                     (picture[x, y] >> 24) == 0 ? 0u : picture[x, y]);
 
@@ -44,8 +44,8 @@ public class PictureCodecTests
     [Fact]
     public void Packing_that_needs_a_dictionary_is_refused()
     {
-        byte[] file = PictureCodec.Encode(new(4, 4));
-        int packed = file.AsSpan().IndexOf("IDAT"u8) + 4;
+        var file = PictureCodec.Encode(new(4, 4));
+        var packed = file.AsSpan().IndexOf("IDAT"u8) + 4;
         (file[packed], file[packed + 1]) = (0x78, 0xBB);
         Assert.Null(PictureCodec.Decode(file));
     }

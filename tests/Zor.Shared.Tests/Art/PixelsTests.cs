@@ -12,7 +12,7 @@ public class PixelsTests
         uint white = Pixels.Rgba(255, 255, 255, 255), veil = Pixels.Rgba(0, 0, 0, 128);
         Assert.Equal(Pixels.Rgba(127, 127, 127, 255), Pixels.Over(veil, white));
         Assert.Equal(white, Pixels.Over(Pixels.Rgba(9, 9, 9, 0), white));
-        uint glow = Pixels.Rgba(250, 120, 40, 60);
+        var glow = Pixels.Rgba(250, 120, 40, 60);
         Assert.Equal(glow, Pixels.Over(glow, 0));
         Assert.Equal(Pixels.Rgba(255, 0, 0, 128), new Pixels(2, 1, [Red, 0]).Resampled(0, 1)[0, 0]);
     }
@@ -22,17 +22,17 @@ public class PixelsTests
     public void Blit_equals_its_definition()
     {
         var source = new Pixels(5, 4);
-        for (int i = 0; i < source.Data.Length; i++)
+        for (var i = 0; i < source.Data.Length; i++)
             source.Data[i] = Pixels.Rgba((byte)(i * 10), 7, 0, (byte)(i % 3 == 0 ? 255 : i % 3 * 90));
-        for (int transform = 0; transform <= 8; transform++)
-            for (int shift = -4; shift <= 5; shift++)
+        for (var transform = 0; transform <= 8; transform++)
+            for (var shift = -4; shift <= 5; shift++)
                 foreach (var (w, h) in new[] { (3, 2), (2, 4), (0, 1), (6, 6) })
                 {
                     var (fast, plain) = (Checkered(), Checkered());
                     fast.Blit(source, shift, 1 - shift, w, h, transform, shift, 2);
-                    bool swap = RegionTransform.SwapsAxes(transform);
-                    for (int i = 0; i < (swap ? w : h); i++)
-                        for (int j = 0; j < (swap ? h : w); j++)
+                    var swap = RegionTransform.SwapsAxes(transform);
+                    for (var i = 0; i < (swap ? w : h); i++)
+                        for (var j = 0; j < (swap ? h : w); j++)
                         {
                             var (x, y) = RegionTransform.Source(transform, j, i, w, h);
                             x += shift;
@@ -40,6 +40,7 @@ public class PixelsTests
                             if (x >= 0 && x < source.Width && y >= 0 && y < source.Height)
                                 plain.Put(shift + j, 2 + i, source[x, y]);
                         }
+
                     Assert.Equal(plain.Data, fast.Data);
                 }
 

@@ -27,7 +27,7 @@ public class SpriteSheetTests
     [Fact]
     public void Unused_tables_are_skipped()
     {
-        byte[] file = OneFrame(new(0, 0, 1, 1), new SpriteSheet.Module()).ToBytes();
+        var file = OneFrame(new(0, 0, 1, 1), new SpriteSheet.Module()).ToBytes();
         byte[] tables = [.. file[..^10], 0, 1, .. new byte[12], 0, 1, .. new byte[8], 0, 1, .. new byte[8],
             0, 1, .. new byte[12], 0, 1, .. new byte[4]];
         Assert.Single(SpriteSheet.Parse(tables).Frames);
@@ -40,7 +40,7 @@ public class SpriteSheetTests
     [Fact]
     public void Steps_run_round()
     {
-        SpriteSheet.Frame[] frames = new SpriteSheet.Frame[7];
+        var frames = new SpriteSheet.Frame[7];
         var sheet = new SpriteSheet("", [new(4, 6), new(3, 2), new(7, 6)], frames, [[new(999, 0, 0, 1)]], []);
         Assert.Equal([6, 5, 3, 3], new[] { sheet.FrameOf(0, -1), sheet.FrameOf(0, 7), sheet.FrameOf(1, 5), sheet.FrameOf(1, 0) });
         Assert.Equal((1, 0, false), (sheet.Bake(0, new(1, 1)).Image.Width, sheet.Bake(0, new(1, 1)).OriginX, sheet.Bake(0, new(1, 1)).IsDamaged));
@@ -102,9 +102,8 @@ public class SpriteSheetTests
     static Pixels Enlarged(Pixels picture, int scale)
     {
         var result = new Pixels(picture.Width * scale, picture.Height * scale);
-        for (int y = 0; y < result.Height; y++)
-            for (int x = 0; x < result.Width; x++)
-                result[x, y] = picture[x / scale, y / scale];
+        for (var y = 0; y < result.Height; y++)
+            for (var x = 0; x < result.Width; x++) result[x, y] = picture[x / scale, y / scale];
         return result;
     }
 }

@@ -18,7 +18,7 @@ public sealed class AssetPackTests : IDisposable
         File.WriteAllBytes(Path.Combine(source, "a.bytes"), new byte[500]);
         File.WriteAllText(Path.Combine(source, "notes.txt"), "no art");
 
-        byte[] pack = AssetPack.Build(source);
+        var pack = AssetPack.Build(source);
         File.SetLastWriteTimeUtc(Path.Combine(source, "a.bytes"), new DateTime(2020, 2, 2));
         Assert.Equal(AssetPack.Hash(pack), AssetPack.Hash(AssetPack.Build(source)));
         using (var archive = new ZipArchive(new MemoryStream(pack)))
@@ -26,6 +26,7 @@ public sealed class AssetPackTests : IDisposable
             Assert.Equal(["Icon/1.PNG", "a.bytes"], archive.Entries.Select(entry => entry.FullName));
             Assert.Equal(500, archive.Entries[0].CompressedLength);
         }
+
         Assert.Equal(2, AssetPack.ExtractTo(pack, target));
         Assert.Equal(AssetPack.Files(source), AssetPack.Files(target));
     }
@@ -44,7 +45,8 @@ public sealed class AssetPackTests : IDisposable
             archive.CreateEntry("folder/");
             archive.CreateEntry(name);
         }
-        string target = Path.Combine(_folder, "target");
+
+        var target = Path.Combine(_folder, "target");
         Assert.Equal(message, Assert.Throws<InvalidDataException>(() => AssetPack.ExtractTo(bytes.ToArray(), target)).Message);
         Assert.Empty(Directory.GetFiles(_folder, "*", SearchOption.AllDirectories));
     }

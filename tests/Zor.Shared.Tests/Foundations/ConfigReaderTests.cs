@@ -56,7 +56,7 @@ public class ConfigReaderTests
         foreach (var row in ConfigReader.RequireArray(File, root, "rows").Items)
         {
             ConfigReader.RequireObjectElement(File, row, "rows");
-            string key = ConfigReader.ReadKey(File, row, "rows", keys);
+            var key = ConfigReader.ReadKey(File, row, "rows", keys);
             ConfigReader.ReadId(File, row, "rows", key, 255, ids);
             ConfigReader.ReadString(File, row, "name", "rows", key);
             ConfigReader.ReadInt(File, row, "level", "rows", key, 2, 1000);

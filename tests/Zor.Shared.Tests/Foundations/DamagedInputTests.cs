@@ -24,7 +24,7 @@ public sealed class DamagedInputTests : IDisposable
           "text": { "a": [ "b", -1.5e3, true, false, null, {}, [] ] } }
         """u8.ToArray(), bytes =>
     {
-        string text = Encoding.UTF8.GetString(bytes);
+        var text = Encoding.UTF8.GetString(bytes);
         Try<JsonException>(() => JsonReader.Parse(text));
         Try<ConfigException, JsonException>(() => ConfigManifest.Parse(text).ToJson());
         Try<ConfigException, JsonException>(() => ServerCatalog.Parse(text));
@@ -37,7 +37,7 @@ public sealed class DamagedInputTests : IDisposable
         12 64 96
         """u8.ToArray(), bytes =>
     {
-        string text = Encoding.UTF8.GetString(bytes);
+        var text = Encoding.UTF8.GetString(bytes);
         Try<FormatException>(() =>
         {
             Loc.Use("zh", Loc.ParseTable(text));
@@ -57,7 +57,7 @@ public sealed class DamagedInputTests : IDisposable
         {
             var read = SpriteSheet.Parse(bytes);
             read.ScaleFor(image);
-            for (int i = 0; i < Math.Min(3, read.Frames.Count); i++)
+            for (var i = 0; i < Math.Min(3, read.Frames.Count); i++)
             {
                 read.Bake(i, image);
                 read.Bake(i, image, new ArtScale(2, 2), 1.5);
@@ -88,10 +88,10 @@ public sealed class DamagedInputTests : IDisposable
     {
         read(sample);
         var random = new Random(7);
-        for (int i = 0; i < Changes; i++)
+        for (var i = 0; i < Changes; i++)
         {
-            byte[] changed = Change(sample, random);
-            long memory = GC.GetAllocatedBytesForCurrentThread();
+            var changed = Change(sample, random);
+            var memory = GC.GetAllocatedBytesForCurrentThread();
             var watch = Stopwatch.StartNew();
             try
             {
@@ -101,6 +101,7 @@ public sealed class DamagedInputTests : IDisposable
             {
                 Assert.Fail($"change {i} of {Convert.ToBase64String(changed)}: {fault}");
             }
+
             Assert.True(watch.Elapsed.TotalSeconds < 5, $"change {i} took {watch.Elapsed}");
             Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - memory, 0, MostMemory);
         }
@@ -109,7 +110,7 @@ public sealed class DamagedInputTests : IDisposable
     static byte[] Change(byte[] sample, Random random)
     {
         var bytes = new List<byte>(sample);
-        for (int change = random.Next(3); change >= 0 && bytes.Count > 0; change--)
+        for (var change = random.Next(3); change >= 0 && bytes.Count > 0; change--)
         {
             int at = random.Next(bytes.Count), length = random.Next(1, Math.Min(12, bytes.Count - at + 1));
             switch (random.Next(6))
@@ -122,6 +123,7 @@ public sealed class DamagedInputTests : IDisposable
                 default: bytes.RemoveRange(at, bytes.Count - at); break;
             }
         }
+
         return [.. bytes];
     }
 

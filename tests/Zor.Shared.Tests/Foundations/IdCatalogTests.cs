@@ -24,7 +24,7 @@ public sealed class IdCatalogTests : IDisposable
     public void Roles_file_answers_who_holds_what()
     {
         var catalog = IdCatalog.Build(Roles);
-        RoleId blade = catalog.Roles.ByKey("Blade");
+        var blade = catalog.Roles.ByKey("Blade");
         BaseClassId fighter = catalog.BaseClasses.ByKey("Fighter"), monk = catalog.BaseClasses.ByKey("Monk");
         WeaponType sword = new(1), spear = new(2), staff = new(3);
 
@@ -60,8 +60,8 @@ public sealed class IdCatalogTests : IDisposable
     [InlineData(": 20", ": 1", "config/roles.json dòng 10 — \"classAdvanceLevel\" của \"classAdvanceLevel\" là 1, ngoài khoảng cho phép 2..1000")]
     public void Broken_roles_are_refused(string text, string change, string message)
     {
-        int at = Roles.IndexOf(text, StringComparison.Ordinal);
-        string json = Roles[..at] + change + Roles[(at + text.Length)..];
+        var at = Roles.IndexOf(text, StringComparison.Ordinal);
+        var json = Roles[..at] + change + Roles[(at + text.Length)..];
         Assert.Equal(message, Assert.ThrowsAny<Exception>(() => IdCatalog.Build(json)).Message);
     }
 

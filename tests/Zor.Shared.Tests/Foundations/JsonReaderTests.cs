@@ -41,7 +41,7 @@ public class JsonReaderTests
         static string Nest(int depth, string inner) => new string('[', depth) + inner + new string(']', depth);
 
         Assert.Equal(1, JsonReader.Parse(Nest(65, "")).Count);
-        foreach (string text in new[] { Nest(65, "1"), Nest(66, ""), new string('[', 1_000_000) })
+        foreach (var text in new[] { Nest(65, "1"), Nest(66, ""), new string('[', 1_000_000) })
             Assert.Contains("JSON lồng quá sâu (>64 cấp)", Assert.Throws<JsonException>(() => JsonReader.Parse(text)).Message);
     }
 
@@ -94,10 +94,10 @@ public class JsonReaderTests
     [Fact]
     public void Large_object_finds_its_members_and_duplicates()
     {
-        string members = string.Join(',', Enumerable.Range(0, 100).Select(i => $"\"m{i}\":{i}"));
+        var members = string.Join(',', Enumerable.Range(0, 100).Select(i => $"\"m{i}\":{i}"));
         var root = JsonReader.Parse("{" + members + "}");
         Assert.All(Enumerable.Range(0, 100), i => Assert.Equal(i, root.Required($"m{i}").AsInteger));
-        foreach (string again in new[] { "m3", "m99" })
+        foreach (var again in new[] { "m3", "m99" })
             Assert.Throws<JsonException>(() => JsonReader.Parse("{" + members + $",\"{again}\":0}}"));
     }
 }

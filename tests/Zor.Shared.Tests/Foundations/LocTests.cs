@@ -18,7 +18,7 @@ public sealed class LocTests : IDisposable
         Assert.Equal("Còn 3", Loc.F("Còn {0}", 3));
         Assert.Equal("Còn {1}", Loc.F("Còn {1}", 3));
 
-        int revision = Loc.Revision;
+        var revision = Loc.Revision;
         Loc.Use("zh", null);
         Assert.Equal(("vi", false, "Đóng", revision + 1), (Loc.Language, Loc.Active, Loc.T("Đóng"), Loc.Revision));
     }
@@ -46,7 +46,7 @@ public sealed class LocTests : IDisposable
     public void Hostile_line_cannot_stall_the_game()
     {
         UseTable(("{0} {1} {2} {3} {0}!", "never"), ("{0} {1} {2} {3} {4}!", "never"));
-        string line = string.Concat(Enumerable.Repeat("a ", 600));
+        var line = string.Concat(Enumerable.Repeat("a ", 600));
         var watch = Stopwatch.StartNew();
         Assert.Equal(line, Loc.Server(line));
         Assert.True(watch.ElapsedMilliseconds < 500, $"{watch.ElapsedMilliseconds} ms");
@@ -79,7 +79,7 @@ public sealed class LocTests : IDisposable
               "items": [ { "done": "Kiếm", "name": 5, "hello": "123" } ], "text": { "Kiếm": ["Kiếm", { "x": "Kiếm" }] } }
             """;
         const string T = "\"剑\\\"\\\\\\n\"";
-        string expected = $$"""
+        var expected = $$"""
             { "Kiếm": 1, "key": "Kiếm", "name": {{T}}, "names": ["Kiếm"], "offer": [{{T}}, [{{T}}], {"x": "Kiếm"}],
               "items": [ { "done": {{T}}, "name": 5, "hello": "123" } ], "text": { "Kiếm": [{{T}}, { "x": {{T}} }] } }
             """;

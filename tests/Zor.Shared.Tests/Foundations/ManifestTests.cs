@@ -8,7 +8,7 @@ public class ManifestTests
     public void Manifest_keeps_its_layout()
     {
         var manifest = new ConfigManifest("7 \"b\"\\", [new("a b.json", 0, "ab"), new("Ô.json", 12, "CD", "https://x/y")]);
-        string json = manifest.ToJson();
+        var json = manifest.ToJson();
         Assert.Equal("""
             {
               "version": "7 \"b\"\\",
@@ -32,7 +32,7 @@ public class ManifestTests
     [InlineData("""{ "name": "b", "size": 2147483648 }""", "\"size\" của \"b\" là 2147483648, ngoài khoảng cho phép 0..2147483647")]
     public void Broken_entry_is_refused(string entry, string message)
     {
-        string json = "{\"version\":\"1\",\"files\":[{\"name\":\"a\",\"size\":0,\"hash\":\"h\"},\n" + entry + "]}";
+        var json = "{\"version\":\"1\",\"files\":[{\"name\":\"a\",\"size\":0,\"hash\":\"h\"},\n" + entry + "]}";
         Assert.Equal("manifest.json dòng 2 — " + message, Assert.Throws<ConfigException>(() => ConfigManifest.Parse(json)).Message);
     }
 }

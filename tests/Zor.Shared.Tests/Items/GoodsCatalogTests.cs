@@ -37,7 +37,7 @@ public class GoodsCatalogTests
     public void Cards_describe_their_mount_and_title()
     {
         var goods = Fixtures.ReadGoods();
-        Assert.True(goods.TryGetMountFragments(9, out int fragments));
+        Assert.True(goods.TryGetMountFragments(9, out var fragments));
         Assert.Equal(50, fragments);
         Assert.Equal(MountRules.SpeedFactor, goods.MountSpeedFactor(9));
         Assert.Equal(MountRefine.LegendaryLines, goods.MountLines(9));
@@ -65,7 +65,7 @@ public class GoodsCatalogTests
     [Fact]
     public void Quest_goods_books_and_expiring_goods_are_not_sold()
     {
-        string json = Fixtures.Goods.Replace("{ \"kind\": \"Rename\" }", "{ \"kind\": \"Rename\", \"expireDays\": 3 }");
+        var json = Fixtures.Goods.Replace("{ \"kind\": \"Rename\" }", "{ \"kind\": \"Rename\", \"expireDays\": 3 }");
         Assert.Equal(["Da", "Book", "TheDoiTen"], GoodsCatalog.Parse(json).All.Where(goods => !goods.Sellable).Select(goods => goods.Key));
     }
 }

@@ -41,7 +41,7 @@ public class WeaponCatalogTests
     [InlineData("\"exchangeable\": true", "§\"exchangeable\": \"true\"", "\"exchangeable\" cua \"KiemSat\" phai la true hoac false")]
     public void Faults_name_their_line(string old, string changed, string message, string without = "")
     {
-        string valid = without.Length == 0 ? Fixtures.Weapons : Fixtures.Weapons.Replace(without, "");
+        var valid = without.Length == 0 ? Fixtures.Weapons : Fixtures.Weapons.Replace(without, "");
         ConfigFaults.Check(valid, old, changed, message, json => WeaponCatalog.Parse(json, Fixtures.ReadRoles()));
     }
 

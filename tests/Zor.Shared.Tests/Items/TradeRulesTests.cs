@@ -63,7 +63,7 @@ public class MaterialExchangeTests
         Assert.Equal([(11, 75), (12, 25)], random.Select(tier => ((int)tier.ItemId, tier.Weight)));
         Assert.Equal([11, 11, 12, 12], new[] { 0, 0.7499, 0.75, 0.9999 }.Select(roll => (int)MaterialExchange.Pick(random, roll).ItemId));
 
-        Assert.True(MaterialExchange.TryTierOf(ItemKind.Weapon, 12, _weapons, null, out int bonus, out int best));
+        Assert.True(MaterialExchange.TryTierOf(ItemKind.Weapon, 12, _weapons, null, out var bonus, out var best));
         Assert.Equal((10, 25), (bonus, best));
         Assert.False(MaterialExchange.TryTierOf(ItemKind.Weapon, 14, _weapons, null, out _, out _));
     }
@@ -77,7 +77,7 @@ public class MaterialExchangeTests
     [InlineData(12, ThanBinhCheck.Ok, 13)]
     public void The_forge_raises_only_the_second_best(int id, ThanBinhCheck expected, int target)
     {
-        Assert.Equal(expected, ThanBinhForge.Check(ItemKind.Weapon, (ushort)id, _weapons, null, out ushort targetId, out _));
+        Assert.Equal(expected, ThanBinhForge.Check(ItemKind.Weapon, (ushort)id, _weapons, null, out var targetId, out _));
         Assert.Equal(target, targetId);
     }
 

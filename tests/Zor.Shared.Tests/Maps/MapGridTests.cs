@@ -66,23 +66,21 @@ public class MapGridTests
     public void On_random_maps_a_path_is_found_exactly_when_there_is_one()
     {
         var random = new Random(7);
-        for (int round = 0; round < 300; round++)
+        for (var round = 0; round < 300; round++)
         {
             int width = random.Next(2, 40), height = random.Next(2, 40);
-            double density = random.NextDouble() * 0.5;
+            var density = random.NextDouble() * 0.5;
             var blocked = new bool[width * height];
-            for (int i = 0; i < blocked.Length; i++)
-                blocked[i] = random.NextDouble() < density;
+            for (var i = 0; i < blocked.Length; i++) blocked[i] = random.NextDouble() < density;
             var grid = new MapGrid(width, height, blocked);
             var (from, to) = (FreeCell(grid, random), FreeCell(grid, random));
-            if (from is not { } a || to is not { } b)
-                continue;
+            if (from is not { } a || to is not { } b) continue;
 
             var path = grid.FindPath(a.X + 0.5f, a.Y + 0.5f, b.X + 0.5f, b.Y + 0.5f, int.MaxValue);
-            bool reachable = Distances(grid, a)[b.X + b.Y * width] >= 0;
+            var reachable = Distances(grid, a)[b.X + b.Y * width] >= 0;
             Assert.Equal(reachable, grid.Connected(a.X + 0.5f, a.Y + 0.5f, b.X + 0.5f, b.Y + 0.5f));
             Assert.Equal(reachable, path.Count > 0 && path[^1] == (b.X + 0.5f, b.Y + 0.5f));
-            (float x, float y) = (a.X + 0.5f, a.Y + 0.5f);
+            (var x, var y) = (a.X + 0.5f, a.Y + 0.5f);
             foreach (var (nextX, nextY) in path)
             {
                 Assert.True(grid.LineWalkable(x, y, nextX, nextY));
@@ -93,12 +91,12 @@ public class MapGridTests
 
     static (int X, int Y)? FreeCell(MapGrid grid, Random random)
     {
-        for (int tries = 0; tries < 50; tries++)
+        for (var tries = 0; tries < 50; tries++)
         {
             var (x, y) = (random.Next(grid.Width), random.Next(grid.Height));
-            if (grid.CellFree(x, y))
-                return (x, y);
+            if (grid.CellFree(x, y)) return (x, y);
         }
+
         return null;
     }
 
@@ -109,8 +107,8 @@ public class MapGridTests
         distances[from.X + from.Y * grid.Width] = 0;
         var queue = new Queue<(int X, int Y)>([from]);
         while (queue.TryDequeue(out var cell))
-            for (int dx = -1; dx <= 1; dx++)
-                for (int dy = -1; dy <= 1; dy++)
+            for (var dx = -1; dx <= 1; dx++)
+                for (var dy = -1; dy <= 1; dy++)
                 {
                     var (x, y) = (cell.X + dx, cell.Y + dy);
                     if (!grid.CellFree(x, y) || !grid.CellFree(x, cell.Y) || !grid.CellFree(cell.X, y)
@@ -119,6 +117,7 @@ public class MapGridTests
                     distances[x + y * grid.Width] = distances[cell.X + cell.Y * grid.Width] + 1;
                     queue.Enqueue((x, y));
                 }
+
         return distances;
     }
 }

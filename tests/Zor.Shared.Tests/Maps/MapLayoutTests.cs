@@ -6,8 +6,17 @@ public class MapLayoutTests
 {
     static MapLayout Small() => new()
     {
-        Id = 300, Name = "Làng Trúc", TilesetId = 12, Width = 3, Height = 2, SpawnX = 1, SpawnY = 1, Weather = 7,
-        MonsterAbout = "soi", Ground = [0, -1, 127, 3, 4, 5], GroundTransform = [0, 1, 2, 3, 4, 7],
+        Id = 300,
+        Name = "Làng Trúc",
+        TilesetId = 12,
+        Width = 3,
+        Height = 2,
+        SpawnX = 1,
+        SpawnY = 1,
+        Weather = 7,
+        MonsterAbout = "soi",
+        Ground = [0, -1, 127, 3, 4, 5],
+        GroundTransform = [0, 1, 2, 3, 4, 7],
         Blocked = [false, false, true, true, false, false],
         Buildings = [new(2, 1, 9, 2), new(0, 0, 8, 0)],
         Decorations = [new() { ImageId = 1000, AnimId = 5, X = 1, Y = 0 }, new() { ImageId = 7, X = 2, Y = 1 }],
@@ -18,7 +27,7 @@ public class MapLayoutTests
     [Fact]
     public void What_is_written_is_read_again()
     {
-        byte[] bytes = MapLayoutWriter.Write(Small());
+        var bytes = MapLayoutWriter.Write(Small());
         var layout = MapLayout.Parse([.. bytes, 1, 2]);
 
         Assert.Equal((300, "Làng Trúc", 12, 3, 2, 7, 2), (layout.Id, layout.Name, layout.TilesetId, layout.Width,
@@ -40,7 +49,7 @@ public class MapLayoutTests
     [Fact]
     public void Broken_layouts_are_refused_as_such()
     {
-        byte[] good = MapLayoutWriter.Write(Small());
+        var good = MapLayoutWriter.Write(Small());
         string Fault(byte[] bytes) => Assert.Throws<InvalidDataException>(() => MapLayout.Parse(bytes)).Message;
 
         byte[] tiles = [.. good];
@@ -49,8 +58,7 @@ public class MapLayoutTests
         byte[] outside = [.. good];
         outside[^3] = 3; // the column of the last blocked cell
         Assert.Equal("ô cấm ngoài bản đồ: 3,1", Fault(outside));
-        for (int length = 0; length < good.Length; length++)
-            Assert.StartsWith("hết dữ liệu", Fault(good[..length]));
+        for (var length = 0; length < good.Length; length++) Assert.StartsWith("hết dữ liệu", Fault(good[..length]));
 
         Assert.Throws<InvalidDataException>(() => MapGrid.From(new MapLayout()));
     }

@@ -41,7 +41,7 @@ public class PetTests
 
         pet.Feeding = 160;
         Assert.Equal(PetFeedResult.NeedGrowthFood, PetLogic.Feed(pet, PetFood.Normal, Rules));
-        for (int i = 0; i < 4; i++, pet.Feeding = 160)
+        for (var i = 0; i < 4; i++, pet.Feeding = 160)
             Assert.Equal(PetFeedResult.Ok, PetLogic.Feed(pet, PetFood.Growth, Rules));
         Assert.Equal(3, pet.GrowthPoints);
         Assert.True(PetLogic.Evolve(pet, Rules, Catalog));
@@ -88,8 +88,7 @@ public class PetTests
     public void Half_speeds_alternate()
     {
         var pet = new PetRecord { Quality = 1 };
-        for (int minute = 0; minute < 100; minute++)
-            pet.LevelMinutes += PetLogic.LevelMinutesPerMinute(pet, Catalog);
+        for (var minute = 0; minute < 100; minute++) pet.LevelMinutes += PetLogic.LevelMinutesPerMinute(pet, Catalog);
         Assert.Equal(250, pet.LevelMinutes);
     }
 

@@ -14,7 +14,7 @@ public class MountRefineTests
     [InlineData(true, new[] { 950, 5, 0 }, 5, 4, 28)]
     public void Draws_choose_quality_attribute_and_value(bool gems, int[] draws, int attribute, int quality, int value)
     {
-        int drawn = 0;
+        var drawn = 0;
         var line = MountRefine.Roll(limit => Math.Min(draws[drawn++], limit - 1), gems);
         Assert.Equal(new MountTrait((byte)attribute, (byte)quality, (ushort)value), line);
         Assert.Equal(3, drawn);

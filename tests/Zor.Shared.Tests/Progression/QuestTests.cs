@@ -97,7 +97,7 @@ public class QuestTests
     {
         var table = QuestExperienceTable.Parse(Rewards);
         Assert.Equal((100, 1000, 10), (table.Required(0), table.Required(99), table.DailyPercent(3)));
-        string json = QuestExperienceTable.ToJson(table, 3);
+        var json = QuestExperienceTable.ToJson(table, 3);
         Assert.Equal(json, QuestExperienceTable.ToJson(QuestExperienceTable.Parse(json), 3));
         Assert.Equal(2, QuestExperienceTable.ToJson(table, 0).Split("required").Length);
         ConfigFaults.Check(Rewards, "{ \"level\": 1", "§{ \"level\": 2", "\"levels\" phải đi liền từ cấp 1",

@@ -13,7 +13,7 @@ public class SavedBookTests
         var book = new MountBook();
         Assert.Equal(12, book.Grant(12, 30, Now));
         Assert.Equal(12, book.Grant(12, 30, Now + Day));
-        Assert.True(book.TryGetUntil(12, out long until) && until == Now + 60 * Day);
+        Assert.True(book.TryGetUntil(12, out var until) && until == Now + 60 * Day);
         Assert.False(book.NeedsRoom(12, 0));
         book.Grant(12, 0, Now);
         Assert.True(book.NeedsRoom(12, 0) && !book.NeedsRoom(12, 5));
@@ -65,15 +65,14 @@ public class SavedBookTests
     {
         var book = new TitleBook();
         Assert.True(book.Grant(7, 30, Now, 5) && book.Grant(7, 30, Now + Day, 5));
-        Assert.True(book.TryGetUntil(7, out long until) && until == Now + 60 * Day);
+        Assert.True(book.TryGetUntil(7, out var until) && until == Now + 60 * Day);
         Assert.False(book.SetPicks(7, [0, 0, 1], 5, Now) || book.SetPicks(7, [0, 1, 5], 5, Now));
         Assert.True(book.SetPicks(7, [4, 0, 2], 5, Now));
         book.Grant(3, 0, Now, 2);
         Assert.Equal($"7|3=0:0.1.1;7={until}:4.0.2", book.Format());
         Assert.Equal(0, book.Usable(until));
 
-        for (ushort title = 100; book.Count < TitleRules.MaxTitles; title++)
-            book.Grant(title, 1, Now, 3);
+        for (ushort title = 100; book.Count < TitleRules.MaxTitles; title++) book.Grant(title, 1, Now, 3);
         Assert.False(book.Grant(999, 0, Now + 99 * Day, 3)); // ended titles take room too
         Assert.True(book.Grant(100, 0, Now + 99 * Day, 3));
     }

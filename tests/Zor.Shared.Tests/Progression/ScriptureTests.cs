@@ -52,7 +52,7 @@ public class ScriptureTests
         Assert.True(ScriptureRules.CanUseClass(Catalog, "FanMage", [0, 10]));
         Assert.False(ScriptureRules.CanUseClass(Catalog, "FanMage", [0, 9]) || ScriptureRules.CanUseClass(Catalog, "Priest", [30, 30]));
 
-        int memo = ScriptureRules.PackArmorMemo(32767, true, 5);
+        var memo = ScriptureRules.PackArmorMemo(32767, true, 5);
         Assert.Equal((32767, true, 5),
             (ScriptureRules.ArmorMemoHome(memo), ScriptureRules.ArmorMemoBound(memo), ScriptureRules.ArmorMemoSwap(memo)));
         Assert.Equal(0, ScriptureRules.PackArmorMemo(1, true, 32768));

@@ -41,6 +41,7 @@ public sealed class PacketCryptoTests : IDisposable
             damaged[i] ^= 0x40;
             Assert.Equal(-1, _server.Open(damaged, _opened));
         }
+
         for (var length = 0; length < frame.Length; length++)
             Assert.Equal(-1, _server.Open(frame.AsSpan(0, length), _opened));
         Assert.Equal(-1, _server.Open(new byte[40], _opened));

@@ -12,8 +12,15 @@ static class PacketSamples
     /// <summary>Its arrays depend on each other: eight traits for each mount, of which the opened ones travel.</summary>
     static readonly MountStatePacket Mounts = new()
     {
-        Active = 5, Riding = 6, Rejection = MountRejection.BookFull,
-        Mounts = [5, 6], Images = [7, 8], SecondsLeft = [9, 10], Capacity = [3, 8], Opened = [1, 2], Locks = [1, 3],
+        Active = 5,
+        Riding = 6,
+        Rejection = MountRejection.BookFull,
+        Mounts = [5, 6],
+        Images = [7, 8],
+        SecondsLeft = [9, 10],
+        Capacity = [3, 8],
+        Opened = [1, 2],
+        Locks = [1, 3],
         Traits = [new(1, 2, 3), default, default, default, default, default, default, default, new(4, 5, 6), new(7, 8, 9),
             default, default, default, default, default, default],
     };

@@ -111,8 +111,7 @@ public sealed partial class CharacterCreateScreen
         yield return (_faction, _sex, (_class + classes - 1) % classes);
         for (var faction = 0; faction < factions; faction++)
             for (var sex = 0; sex < Sexes.Length; sex++)
-                for (var baseClass = 0; baseClass < classes; baseClass++)
-                    yield return (faction, sex, baseClass);
+                for (var baseClass = 0; baseClass < classes; baseClass++) yield return (faction, sex, baseClass);
     }
 
     AvatarLook? LookOf(int faction, int sex, int baseClass) =>

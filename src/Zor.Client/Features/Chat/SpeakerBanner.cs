@@ -17,7 +17,10 @@ public sealed class SpeakerBanner
         _plate = new ImageNode("SpeakerBanner", parent) { Color = Color.Black.WithAlpha(0.6f), Masks = true, Active = false };
         _text = new TextNode("Line", _plate)
         {
-            Size = TextSize, Style = FontStyle.Bold, Alignment = TextAnchor.MiddleLeft, Overflow = TextOverflow.Overflow,
+            Size = TextSize,
+            Style = FontStyle.Bold,
+            Alignment = TextAnchor.MiddleLeft,
+            Overflow = TextOverflow.Overflow,
             Color = HudPaint.SkinText * new Color(1, 0.65f, 0.25f),
         };
     }

@@ -24,20 +24,20 @@ public sealed class TargetMarker
             Hide();
             return;
         }
-        if (_body is not { Alive: true })
-            _body = new SceneObject("Vòng mục tiêu", root) { Renderer = _picture };
+
+        if (_body is not { Alive: true }) _body = new SceneObject("Vòng mục tiêu", root) { Renderer = _picture };
         // The ring keeps its size while the target moves, so it doesn't pulse with every step. A newcomer's art is still being read.
-        bool isDressed = target.Figure?.Sprite != null;
+        var isDressed = target.Figure?.Sprite != null;
         if (target != _target || hostile != _hostile || isDressed != _isDressed)
         {
             (_target, _hostile, _isDressed) = (target, hostile, isDressed);
-            string name = (hostile ? Hostile : Friendly)[SizeFor(target)];
+            var name = (hostile ? Hostile : Friendly)[SizeFor(target)];
             _player = SheetSource.Load("Ui/InGame", name, name) is { } sheet ? new(sheet) : null;
         }
+
         _picture.Sprite = _player?.Tick(0, dt);
         _body.Active = _picture.Sprite != null;
-        if (_picture.Sprite is not { } ring)
-            return;
+        if (_picture.Sprite is not { } ring) return;
         var billboard = camera?.Rotation ?? GroundLift.DefaultTilt;
         var middle = Vector3.Transform(new Vector3(ring.Bounds.Center, 0), billboard);
         _body.LocalRotation = billboard;
@@ -48,19 +48,16 @@ public sealed class TargetMarker
     public void Hide()
     {
         _target = null;
-        if (_body != null)
-            _body.Active = false;
+        if (_body != null) _body.Active = false;
     }
 
     /// <summary>Which of the four rings suits an entity.</summary>
     public static int SizeFor(EntityView target)
     {
-        if (target.Kind == EntityKind.Player)
-            return target.MountId != 0 ? RidingSize : PlayerSize;
-        if (target.Figure?.Sprite is not { } sprite)
-            return PlayerSize;
-        float width = sprite.Size.X * target.Scale * ArtLibrary.PixelsPerUnit;
-        int size = Array.FindIndex(FitsBodyUpTo, most => width <= most);
+        if (target.Kind == EntityKind.Player) return target.MountId != 0 ? RidingSize : PlayerSize;
+        if (target.Figure?.Sprite is not { } sprite) return PlayerSize;
+        var width = sprite.Size.X * target.Scale * ArtLibrary.PixelsPerUnit;
+        var size = Array.FindIndex(FitsBodyUpTo, most => width <= most);
         return size < 0 ? FitsBodyUpTo.Length : size;
     }
 }

@@ -49,7 +49,7 @@ public static class EnhanceText
     {
         if (detail.EnhancePermille == 0 || GemDots.Drilled(detail.Holes) == 0) return;
         var split = Split.Of(detail);
-        List<Bonus> bonuses = weapon != null ? Of(weapon, split) : armor != null ? Of(armor, split) : [];
+        var bonuses = weapon != null ? Of(weapon, split) : armor != null ? Of(armor, split) : [];
         lines.Add(new(Header(split.Total), 0));
         foreach (var bonus in bonuses) Add(bonus.Name, bonus.Flash, GemLevel.Flash);
         foreach (var bonus in bonuses) Add(bonus.Name, bonus.Success, GemLevel.Success);

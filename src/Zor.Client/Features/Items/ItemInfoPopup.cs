@@ -77,21 +77,30 @@ public static partial class ItemInfoPopup
         if (slot.IsEmpty) return;
         Ask(new(OnScreen(anchor), slot, detail, inspect, compare, warning, false, key)
         {
-            Actions = actions, OnAction = onAction, Danger = danger, Disabled = disabled, Extra = extra,
+            Actions = actions,
+            OnAction = onAction,
+            Danger = danger,
+            Disabled = disabled,
+            Extra = extra,
         });
     }
 
     /// <summary>The details of an item as a shop sells it or a quest gives it.</summary>
     public static ItemDetailPacket Pristine(SlotView slot) => new()
     {
-        Found = true, Kind = slot.Kind, ItemId = slot.Id, Durability = (ushort)slot.Durability, MaxDurability = (ushort)slot.Durability,
+        Found = true,
+        Kind = slot.Kind,
+        ItemId = slot.Id,
+        Durability = (ushort)slot.Durability,
+        MaxDurability = (ushort)slot.Durability,
         CombatPower = UnknownPower,
     };
 
     /// <summary>What is known of an item that the server tells no details of, as one in the storage.</summary>
     public static ItemDetailPacket Seen(SlotView slot) => Pristine(slot) with
     {
-        MaxDurability = ItemStatsText.Durability(slot.Kind, slot.Id), Flags = slot.LooksBroken ? ItemDetailFlags.Broken : default,
+        MaxDurability = ItemStatsText.Durability(slot.Kind, slot.Id),
+        Flags = slot.LooksBroken ? ItemDetailFlags.Broken : default,
     };
 
     /// <summary>The pointer is on a cell, was there just now, or has moved on to the cell's own tooltip.</summary>

@@ -29,14 +29,14 @@ public sealed class GroundLootView
     /// <summary>The nearest pile within the range; 0 when none.</summary>
     public int Nearest(float x, float y, float range)
     {
-        int nearest = 0;
-        float best = range * range;
+        var nearest = 0;
+        var best = range * range;
         foreach (var pile in _piles.Values)
         {
-            float distance = (pile.X - x) * (pile.X - x) + (pile.Y - y) * (pile.Y - y);
-            if (distance <= best)
-                (best, nearest) = (distance, pile.Id);
+            var distance = (pile.X - x) * (pile.X - x) + (pile.Y - y) * (pile.Y - y);
+            if (distance <= best) (best, nearest) = (distance, pile.Id);
         }
+
         return nearest;
     }
 }

@@ -30,7 +30,7 @@ public sealed class MoveMarker
         _age = 0;
 
         float dx = point.X - from.X, dz = point.Z - from.Z;
-        int direction = MathF.Abs(dx) > MathF.Abs(dz) ? dx < 0 ? 4 : 6 : dz > 0 ? 0 : 2;
+        var direction = MathF.Abs(dx) > MathF.Abs(dz) ? dx < 0 ? 4 : 6 : dz > 0 ? 0 : 2;
         // Each direction has two variants that take turns.
         _animation = direction + _clicks++ % 2;
         _player = SheetSource.Load("Ui/InGame", "mousepoint", "mousepoint") is { } sheet ? new(sheet) : null;
@@ -38,41 +38,41 @@ public sealed class MoveMarker
 
     public void Tick(float dt, bool arrived)
     {
-        if (_body is not { Active: true })
-            return;
+        if (_body is not { Active: true }) return;
         _age += dt;
         if (_age >= Lifetime || arrived && _age > LeastSeconds)
         {
             Hide();
             return;
         }
+
         if (_player != null)
         {
             (_picture.Sprite, _picture.Color) = (_player.Tick(_animation, dt), Color.White);
             return;
         }
-        float age = _age / Lifetime;
+
+        var age = _age / Lifetime;
         (_picture.Sprite, _picture.Color) = (Ring, Color.White.WithAlpha(1 - age));
         _body.LocalScale = new(1.2f - 0.7f * age);
     }
 
     public void Hide()
     {
-        if (_body != null)
-            _body.Active = false;
+        if (_body != null) _body.Active = false;
     }
 
     static Texture PaintRing()
     {
         const float Middle = (RingSize - 1) / 2f;
-        uint gold = Color.FromBytes(255, 240, 150, 230).ToRgba();
-        uint[] rows = new uint[RingSize * RingSize];
-        for (int i = 0; i < rows.Length; i++)
+        var gold = Color.FromBytes(255, 240, 150, 230).ToRgba();
+        var rows = new uint[RingSize * RingSize];
+        for (var i = 0; i < rows.Length; i++)
         {
-            float radius = Vector2.Distance(new(i % RingSize, i / RingSize), new(Middle)) / Middle;
-            if (radius is > 0.72f and < 0.95f or < 0.18f)
-                rows[i] = gold;
+            var radius = Vector2.Distance(new(i % RingSize, i / RingSize), new(Middle)) / Middle;
+            if (radius is > 0.72f and < 0.95f or < 0.18f) rows[i] = gold;
         }
+
         return Texture.FromRgba(RingSize, RingSize, rows, TextureFilter.Point);
     }
 }

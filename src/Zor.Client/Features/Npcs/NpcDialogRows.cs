@@ -84,7 +84,8 @@ public static class NpcDialogRows
 
     public static NpcDialogRow Dungeon(DungeonDefinition dungeon, bool hard, int level) =>
         Row(NpcFunction.Dungeon, Loc.T("Vào ") + dungeon.DisplayName + (hard ? Loc.T(" (Khó)") : Loc.T(" (Dễ)")),
-            level < dungeon.NeedLevel ? NeedLevel(dungeon.NeedLevel) : "") with { QuestId = dungeon.Id, Hard = hard };
+            level < dungeon.NeedLevel ? NeedLevel(dungeon.NeedLevel) : "") with
+        { QuestId = dungeon.Id, Hard = hard };
 
     public static string GiverName(QuestDefinition quest) => NpcFunctionText.NpcName(quest.GiverKey);
 

@@ -12,11 +12,20 @@ public static class PetText
 
     static readonly Dictionary<string, string> StatNamesVi = new()
     {
-        ["Hit"] = Loc.N("Chính xác"), ["Luck"] = Loc.N("May mắn"), ["MaxMp"] = Loc.N("Mana tối đa"), ["Spirit"] = Loc.N("Tinh thần"),
-        ["Agility"] = Loc.N("Nhanh nhẹn"), ["Strength"] = Loc.N("Sức mạnh"), ["MagicCrit"] = Loc.N("Chí mạng phép"),
-        ["MagicAttack"] = Loc.N("Công phép"), ["Intelligence"] = Loc.N("Trí tuệ"), ["PhysicalCrit"] = Loc.N("Chí mạng"),
-        [AttackInterval] = Loc.N("Đánh"), ["PhysicalAttack"] = Loc.N("Công vật lý"),
-        ["MaxHp"] = Loc.N("HP tối đa"), ["Defence"] = Loc.N("Phòng thủ"),
+        ["Hit"] = Loc.N("Chính xác"),
+        ["Luck"] = Loc.N("May mắn"),
+        ["MaxMp"] = Loc.N("Mana tối đa"),
+        ["Spirit"] = Loc.N("Tinh thần"),
+        ["Agility"] = Loc.N("Nhanh nhẹn"),
+        ["Strength"] = Loc.N("Sức mạnh"),
+        ["MagicCrit"] = Loc.N("Chí mạng phép"),
+        ["MagicAttack"] = Loc.N("Công phép"),
+        ["Intelligence"] = Loc.N("Trí tuệ"),
+        ["PhysicalCrit"] = Loc.N("Chí mạng"),
+        [AttackInterval] = Loc.N("Đánh"),
+        ["PhysicalAttack"] = Loc.N("Công vật lý"),
+        ["MaxHp"] = Loc.N("HP tối đa"),
+        ["Defence"] = Loc.N("Phòng thủ"),
     };
 
     const string AttackInterval = "AttackInterval";

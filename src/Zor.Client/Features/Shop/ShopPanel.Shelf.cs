@@ -29,7 +29,10 @@ public sealed partial class ShopPanel
 
     static GuiStyle ChipStyle => _chip ??= new GuiStyle(UiSkin.Get().Button)
     {
-        FontSize = 12, Clip = true, WordWrap = false, Padding = new Border(2, 2, 1, 1),
+        FontSize = 12,
+        Clip = true,
+        WordWrap = false,
+        Padding = new Border(2, 2, 1, 1),
     };
 
     /// <summary>A single choice needs no buttons.</summary>

@@ -43,7 +43,10 @@ static class ShopShelf
         var item = place < 0 ? jewelry : new ShelfItem(index, ShelfGroup.Armour, BodyArmour + place, Loc.T("Giáp · ") + armour.Slot.DisplayName, id);
         return item with
         {
-            NeedLevel = armour.NeedLevel, QualityRank = armour.Quality.Index, QualityKey = armour.Quality.Key, Unfit = canWear?.Invoke(armour) == false,
+            NeedLevel = armour.NeedLevel,
+            QualityRank = armour.Quality.Index,
+            QualityKey = armour.Quality.Key,
+            Unfit = canWear?.Invoke(armour) == false,
         };
     }
 
@@ -52,7 +55,9 @@ static class ShopShelf
         if (ItemStatsText.Weapon(id) is not { } weapon) return new(index, ShelfGroup.Weapon, UnknownWeapons, Loc.T("Vũ khí"), id);
         return new(index, ShelfGroup.Weapon, weapon.Type.Type.Value, Loc.T("Vũ khí · ") + weapon.Type.DisplayName, id)
         {
-            NeedLevel = weapon.NeedLevel, QualityRank = weapon.Quality.Index, QualityKey = weapon.Quality.Key,
+            NeedLevel = weapon.NeedLevel,
+            QualityRank = weapon.Quality.Index,
+            QualityKey = weapon.Quality.Key,
             Unfit = canHold?.Invoke(weapon.Type.Type) == false,
         };
     }

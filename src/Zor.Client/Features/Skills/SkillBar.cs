@@ -179,7 +179,12 @@ public sealed class SkillBar
         if (learned == null || !learned.TryGetValue(id, out var level) || level < 1) return Nothing;
         var slot = new Slot
         {
-            SkillId = id, Name = skill.DisplayName, IconId = skill.IconId, Level = level, ManaCost = skill.At(level)?.ManaCost ?? 0, Blocked = "",
+            SkillId = id,
+            Name = skill.DisplayName,
+            IconId = skill.IconId,
+            Level = level,
+            ManaCost = skill.At(level)?.ManaCost ?? 0,
+            Blocked = "",
         };
         if (_cooldowns.TryGetValue(GroupOf(catalog, id), out var cooldown) && cooldown.ReadyAt > now)
         {

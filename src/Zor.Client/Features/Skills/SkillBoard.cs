@@ -69,8 +69,14 @@ public sealed class SkillBoard
         {
             var row = new Row
             {
-                Key = skill.Key, Id = skill.Id, Name = skill.DisplayName, Active = skill.Active, Rank = skill.Rank,
-                Level = LevelOf(learned, skill.Id), MaxLevel = skill.MaxLevel, Blocked = "",
+                Key = skill.Key,
+                Id = skill.Id,
+                Name = skill.DisplayName,
+                Active = skill.Active,
+                Rank = skill.Rank,
+                Level = LevelOf(learned, skill.Id),
+                MaxLevel = skill.MaxLevel,
+                Blocked = "",
             };
             if (skill.IsScripture) TellScripture(ref row, scriptures);
             else if (skill.CostToLearnNext(row.Level) is not { } next) row.Blocked = Loc.T("đã tối đa");

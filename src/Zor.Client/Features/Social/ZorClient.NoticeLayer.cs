@@ -23,7 +23,11 @@ public sealed partial class ZorClient
             if (_noticeStyle != null) return _noticeStyle;
             _noticeStyle = new GuiStyle(Gui.Skin.Label)
             {
-                Alignment = TextAnchor.MiddleCenter, FontSize = 15, FontStyle = FontStyle.Bold, WordWrap = true, Clip = true,
+                Alignment = TextAnchor.MiddleCenter,
+                FontSize = 15,
+                FontStyle = FontStyle.Bold,
+                WordWrap = true,
+                Clip = true,
             };
             _noticeStyle.SetTextColor(NoticeText);
             return _noticeStyle;

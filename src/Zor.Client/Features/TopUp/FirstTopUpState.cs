@@ -19,12 +19,9 @@ public static class FirstTopUpState
     public static List<FirstTopUpRow> Rows(FirstTopUpDto? gift)
     {
         var rows = new List<FirstTopUpRow>();
-        if (gift == null)
-            return rows;
-        if (gift.Gold > 0)
-            rows.Add(new FirstTopUpRow(FirstTopUpRowKind.Gold, "", gift.Gold));
-        if (gift.Gems > 0)
-            rows.Add(new FirstTopUpRow(FirstTopUpRowKind.Gems, "", gift.Gems));
+        if (gift == null) return rows;
+        if (gift.Gold > 0) rows.Add(new FirstTopUpRow(FirstTopUpRowKind.Gold, "", gift.Gold));
+        if (gift.Gems > 0) rows.Add(new FirstTopUpRow(FirstTopUpRowKind.Gems, "", gift.Gems));
         foreach (var item in gift.Items)
             if (item is { Key.Length: > 0, Count: > 0 })
                 rows.Add(new FirstTopUpRow(FirstTopUpRowKind.Item, item.Key, item.Count));

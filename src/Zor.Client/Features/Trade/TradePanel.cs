@@ -266,11 +266,21 @@ public sealed partial class TradePanel : IFramedPanel
 
     static ItemDetailPacket DetailOf(TradeEntry entry, bool partner) => new()
     {
-        Inspect = partner, Found = true, Kind = entry.Kind, ItemId = entry.ItemId, Durability = entry.Durability,
-        MaxDurability = entry.MaxDurability > 0 ? entry.MaxDurability : ItemStatsText.Durability(entry.Kind, entry.ItemId), Holes = entry.Holes,
-        BloodyPveKills = entry.BloodyPveKills, BloodyPvpKills = entry.BloodyPvpKills,
-        EnhancePermille = entry.EnhancePermille, ChippedPermille = entry.ChippedPermille, SuccessPermille = entry.SuccessPermille,
-        BloodyPveLevel = entry.BloodyPveLevel, BloodyPvpLevel = entry.BloodyPvpLevel, BloodyMaxLevel = entry.BloodyMaxLevel,
+        Inspect = partner,
+        Found = true,
+        Kind = entry.Kind,
+        ItemId = entry.ItemId,
+        Durability = entry.Durability,
+        MaxDurability = entry.MaxDurability > 0 ? entry.MaxDurability : ItemStatsText.Durability(entry.Kind, entry.ItemId),
+        Holes = entry.Holes,
+        BloodyPveKills = entry.BloodyPveKills,
+        BloodyPvpKills = entry.BloodyPvpKills,
+        EnhancePermille = entry.EnhancePermille,
+        ChippedPermille = entry.ChippedPermille,
+        SuccessPermille = entry.SuccessPermille,
+        BloodyPveLevel = entry.BloodyPveLevel,
+        BloodyPvpLevel = entry.BloodyPvpLevel,
+        BloodyMaxLevel = entry.BloodyMaxLevel,
         CombatPower = ItemInfoPopup.UnknownPower,
     };
 }

@@ -25,8 +25,7 @@ public static class VipProgress
 
     public static string RewardState(VipDto vip, VipLevelDto level)
     {
-        if (level.Granted)
-            return Loc.T("Đã nhận — xem Hộp thư");
+        if (level.Granted) return Loc.T("Đã nhận — xem Hộp thư");
         return vip.Level >= level.Level
             ? Loc.T("Đang gửi vào Hộp thư…")
             : Loc.T("Cần ") + Money.Format(level.Points) + Loc.T(" ngọc nạp");

@@ -47,6 +47,8 @@ public sealed class RowMenu
 
     static GuiStyle RowStyle => _rowStyle ??= new GuiStyle(Gui.Skin.Button)
     {
-        FontSize = 13, Alignment = TextAnchor.MiddleLeft, Padding = new Border(6, 4, 2, 2),
+        FontSize = 13,
+        Alignment = TextAnchor.MiddleLeft,
+        Padding = new Border(6, 4, 2, 2),
     };
 }

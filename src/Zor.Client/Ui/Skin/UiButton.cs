@@ -104,7 +104,12 @@ public static class UiButton
     {
         var style = new GuiStyle(UiSkin.Get().Label)
         {
-            FontSize = size, FontStyle = FontStyle.Bold, Alignment = alignment, WordWrap = false, Clip = false, Padding = default,
+            FontSize = size,
+            FontStyle = FontStyle.Bold,
+            Alignment = alignment,
+            WordWrap = false,
+            Clip = false,
+            Padding = default,
         };
         style.SetTextColor(color ?? Color.White);
         return style;

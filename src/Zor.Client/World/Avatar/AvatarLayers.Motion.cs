@@ -35,7 +35,7 @@ public sealed partial class AvatarLayers
     /// <summary>The row that shows a state.</summary>
     public int ActionFor(CharacterState state, bool alive)
     {
-        bool rides = _sheets[Mount] != null && !Wings;
+        var rides = _sheets[Mount] != null && !Wings;
         return state switch
         {
             _ when !alive => Die,
@@ -57,8 +57,8 @@ public sealed partial class AvatarLayers
     public int AnimationOf(int layer, int action, int direction)
     {
         // Sheets of the body have no row for the second slash.
-        int row = action > SecondSlash ? action - 1 : action;
-        int side = direction >= Left ? 1 : 0;
+        var row = action > SecondSlash ? action - 1 : action;
+        var side = direction >= Left ? 1 : 0;
         return layer switch
         {
             Head => direction + 4 * row,
@@ -118,9 +118,8 @@ public sealed partial class AvatarLayers
 
     int GlowAnimation(int action, int direction)
     {
-        if (_glowBlock < 0)
-            return -1;
-        int animation = action switch
+        if (_glowBlock < 0) return -1;
+        var animation = action switch
         {
             Stand => _glowBlock + direction,
             Walk => _glowBlock + 4 + direction,

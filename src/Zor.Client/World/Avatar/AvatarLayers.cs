@@ -33,12 +33,11 @@ public sealed partial class AvatarLayers
     /// <summary>None when there is no art of players at all.</summary>
     public static AvatarLayers? Resolve(AvatarLook look)
     {
-        if (SheetSource.Load("Player/Body", HeadSprite, HeadSprite) is not { } head)
-            return null;
+        if (SheetSource.Load("Player/Body", HeadSprite, HeadSprite) is not { } head) return null;
         var armor = ItemCatalog.IsLoaded && ItemCatalog.Current.TryGetById(look.ArmorItemId, out var worn) ? worn : null;
         var hat = ItemCatalog.IsLoaded && ItemCatalog.Current.TryGetById(look.HatItemId, out worn) ? worn : null;
         var weapon = WeaponCatalog.IsLoaded && WeaponCatalog.Current.TryGetById(look.WeaponItemId, out var held) ? held : null;
-        bool female = look.Sex == Sex.Female;
+        var female = look.Sex == Sex.Female;
 
         var layers = new AvatarLayers(female, weapon?.Type.Key ?? "");
         var sheets = layers._sheets;
@@ -53,6 +52,7 @@ public sealed partial class AvatarLayers
             sheets[WeaponTrail] = SheetSource.Load(
                 "Player/WeaponTrail", weapon.LightId, weapon.LightAnimId > 0 ? weapon.LightAnimId : weapon.LightId);
         }
+
         if (sheets[Weapon] != null)
             sheets[WeaponGlow] = SheetSource.Load("Player/WeaponGlow", look.WeaponGlowSprite, look.WeaponGlowAnim);
         sheets[ArmorGlow] = SheetSource.Load("Player/ArmorGlow", look.ArmorGlowSprite, look.ArmorGlowAnim);
@@ -64,13 +64,11 @@ public sealed partial class AvatarLayers
     /// <summary>Puts the player on a mount, or on the ground for 0. False when there is no art of it: then nobody rides.</summary>
     public bool SetMount(ushort mount)
     {
-        if (_walkingLegs != null)
-            _sheets[Leg] = _walkingLegs;
+        if (_walkingLegs != null) _sheets[Leg] = _walkingLegs;
         _walkingLegs = null;
         _sheets[Mount] = SheetSource.Load("Mount", mount, mount);
         Wings = _sheets[Mount] != null && IsWings(mount);
-        if (Wings && FlyLegs() is { } flying)
-            (_walkingLegs, _sheets[Leg]) = (_sheets[Leg], flying);
+        if (Wings && FlyLegs() is { } flying) (_walkingLegs, _sheets[Leg]) = (_sheets[Leg], flying);
         return _sheets[Mount] != null;
     }
 
@@ -84,7 +82,7 @@ public sealed partial class AvatarLayers
 
     static SheetSource? DefaultHair(FactionId faction, bool female)
     {
-        bool ma = IdCatalog.IsLoaded && IdCatalog.Current.Factions.TryById(faction, out var entry) && entry.Key == "Ma";
+        var ma = IdCatalog.IsLoaded && IdCatalog.Current.Factions.TryById(faction, out var entry) && entry.Key == "Ma";
         return SheetSource.Load("Player/Hair", (ma, female) switch
         {
             (true, false) => 301,

@@ -37,7 +37,7 @@ public static class AvatarOrders
     public static int[] For(int action, int direction, string weaponType, bool wings)
     {
         bool back = direction == AvatarLayers.Back, front = direction == AvatarLayers.Front;
-        bool walks = action == AvatarLayers.Walk;
+        var walks = action == AvatarLayers.Walk;
         // Spears and fans are held so that they lie before or behind the whole body.
         var (inFront, behind) = weaponType switch
         {
@@ -45,7 +45,7 @@ public static class AvatarOrders
             "Quat" when action < AvatarLayers.Die => (!back && !(front && walks), back || front && walks),
             _ => (false, false),
         };
-        bool winged = wings && !back;
+        var winged = wings && !back;
         var orders = inFront ? winged ? WingedWeaponInFront : WeaponInFront
             : behind ? winged ? WingedWeaponBehind : WeaponBehind
             : winged ? Winged : Plain;

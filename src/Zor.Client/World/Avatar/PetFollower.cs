@@ -34,13 +34,12 @@ public sealed class PetFollower
 
     public void Tick(Vector3 owner, Direction8 ownerFacing, Quaternion billboard, float dt)
     {
-        bool strikes = Clock.Now < _strikeUntil;
+        var strikes = Clock.Now < _strikeUntil;
         Follow(owner, ownerFacing, strikes, dt);
 
         int view = AvatarLayers.Dir4(_facing), last = _sheet.Source.AnimationCount - 1;
-        int animation = view + 4 * (strikes ? Fight : _moving ? Walk : 0);
-        if (strikes && Math.Min(animation, last) < 4 * Fight)
-            animation = view;
+        var animation = view + 4 * (strikes ? Fight : _moving ? Walk : 0);
+        if (strikes && Math.Min(animation, last) < 4 * Fight) animation = view;
         _renderer.Sprite = _sheet.Tick(animation, dt);
 
         _root.LocalRotation = billboard;
@@ -53,16 +52,14 @@ public sealed class PetFollower
     public void Strike(Vector3 target)
     {
         var way = target - Position;
-        if (way.LengthSquared() > 1e-4f)
-            _facing = FacingOf(way);
+        if (way.LengthSquared() > 1e-4f) _facing = FacingOf(way);
         _strikeUntil = Clock.Now + StrikeSeconds;
     }
 
     /// <summary>The point above its head where its name hangs.</summary>
     public Vector3 HeadAnchor(Camera? camera, float pad)
     {
-        if (_renderer.Sprite is { } sprite)
-            _height = MathF.Max(_height, sprite.Size.Y * _scale);
+        if (_renderer.Sprite is { } sprite) _height = MathF.Max(_height, sprite.Size.Y * _scale);
         return camera == null || _height <= 0 ? Position + Vector3.UnitY : Position + camera.Object.Up * (_height + pad);
     }
 
@@ -83,13 +80,10 @@ public sealed class PetFollower
         var ahead = DirectionVector(ownerFacing);
         var goal = owner - Behind * ahead + Aside * new Vector3(-ahead.Z, 0, ahead.X);
         var way = new Vector3(goal.X - Position.X, 0, goal.Z - Position.Z);
-        float distance = way.Length();
+        var distance = way.Length();
         _moving = distance is > Settle and <= SnapDistance;
-        if (distance > SnapDistance)
-            Position = goal;
-        else if (_moving)
-            Position += way * (MathF.Min(MathF.Max(MinSpeed, 3 * distance) * dt, distance) / distance);
-        if (!strikes && distance <= SnapDistance)
-            _facing = _moving ? FacingOf(way) : ownerFacing;
+        if (distance > SnapDistance) Position = goal;
+        else if (_moving) Position += way * (MathF.Min(MathF.Max(MinSpeed, 3 * distance) * dt, distance) / distance);
+        if (!strikes && distance <= SnapDistance) _facing = _moving ? FacingOf(way) : ownerFacing;
     }
 }

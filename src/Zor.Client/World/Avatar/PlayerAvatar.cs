@@ -37,8 +37,7 @@ public sealed partial class PlayerAvatar
     /// <summary>Mounts, changes the mount, or dismounts for 0.</summary>
     public void SetMount(ushort sprite)
     {
-        if (!_root.Alive || sprite == _mount)
-            return;
+        if (!_root.Alive || sprite == _mount) return;
         _shadow?.Destroy();
         _shadow = null;
         _liftPoints = 0;
@@ -52,28 +51,24 @@ public sealed partial class PlayerAvatar
     public void Animate(CharacterState state, bool alive, Direction8 facing, Quaternion billboard, float dt)
     {
         int action = _layers.ActionFor(state, alive), direction = AvatarLayers.Dir4(facing);
-        if (_layers.Wings && action == AvatarLayers.Walk && direction < AvatarLayers.Left)
-            action = AvatarLayers.Stand;
+        if (_layers.Wings && action == AvatarLayers.Walk && direction < AvatarLayers.Left) action = AvatarLayers.Stand;
         foreach (var renderer in _renderers)
-            if (renderer != null)
-                renderer.Enabled = false;
+            if (renderer != null) renderer.Enabled = false;
         (_lowest, _top) = (0, 0);
-        int[] order = _layers.OrderFor(action, direction);
-        for (int i = 0; i < order.Length; i++)
-            ShowLayer(order[i], i, action, direction, dt);
+        var order = _layers.OrderFor(action, direction);
+        for (var i = 0; i < order.Length; i++) ShowLayer(order[i], i, action, direction, dt);
         Place(billboard);
     }
 
     /// <summary>Prepares the frames of standing and walking, so that the first steps don't stall: one direction of a layer in each frame.</summary>
     public IEnumerator WarmUp()
     {
-        for (int direction = 0; direction < 4; direction++)
-            for (int layer = 0; layer < AvatarLayers.Count; layer++)
+        for (var direction = 0; direction < 4; direction++)
+            for (var layer = 0; layer < AvatarLayers.Count; layer++)
             {
                 if (!_root.Alive)
                     yield break;
-                if (_layers[layer] is not { } source)
-                    continue;
+                if (_layers[layer] is not { } source) continue;
                 source.WarmUp(_layers.AnimationOf(layer, AvatarLayers.Stand, direction));
                 source.WarmUp(_layers.AnimationOf(layer, AvatarLayers.Walk, direction));
                 yield return null;
@@ -89,7 +84,7 @@ public sealed partial class PlayerAvatar
     /// <summary>All layers start together: one that came later would be out of step with the others.</summary>
     void RestartLayers()
     {
-        for (int layer = 0; layer < AvatarLayers.Count; layer++)
+        for (var layer = 0; layer < AvatarLayers.Count; layer++)
         {
             _players[layer] = _layers[layer] is { } sheet ? new SheetPlayer(sheet) : null;
             if (_players[layer] != null && _renderers[layer] == null)
@@ -101,16 +96,15 @@ public sealed partial class PlayerAvatar
 
     void ShowLayer(int layer, int place, int action, int direction, float dt)
     {
-        int animation = _layers.AnimationOf(layer, action, direction);
+        var animation = _layers.AnimationOf(layer, action, direction);
         if (_renderers[layer] is not { Object: { } part } renderer || _players[layer] is not { } player || animation < 0)
             return;
         // Whoever flies sideways keeps still but for the wings.
-        bool still = _layers.Wings && action == AvatarLayers.Walk && layer != AvatarLayers.Mount;
+        var still = _layers.Wings && action == AvatarLayers.Walk && layer != AvatarLayers.Mount;
         var sprite = still ? player.Source.FirstFrame(animation) : player.Tick(animation, dt);
-        if (sprite == null)
-            return;
+        if (sprite == null) return;
         var bounds = sprite.Bounds;
-        float scale = _layers.LayerScale(layer, action, direction);
+        var scale = _layers.LayerScale(layer, action, direction);
         var at = new Vector2(_layers.NudgeX(layer, action, direction), _layers.NudgeY(layer, action, direction)) / ArtLibrary.PixelsPerUnit;
         // Scaled about the middle of its lower edge.
         at += (1 - scale) * new Vector2(bounds.X + bounds.Width / 2, bounds.Y);
@@ -120,22 +114,22 @@ public sealed partial class PlayerAvatar
             spin = FanSpin.Angle(direction);
             at += scale * (hub - Turn(hub, spin));
         }
+
         part.LocalPosition = new(at, 0);
         part.LocalScale = new(scale, scale, 1);
         part.LocalRotation = spin == 0 ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.UnitZ, spin);
         (renderer.Sprite, renderer.Order, renderer.Enabled) = (sprite, place, true);
         _lowest = MathF.Min(_lowest, bounds.Y);
         // A blow swings the weapon high above the head, and the name would stay up there.
-        if (!AvatarLayers.IsBlow(action))
-            _top = MathF.Max(_top, bounds.Bottom);
+        if (!AvatarLayers.IsBlow(action)) _top = MathF.Max(_top, bounds.Bottom);
     }
 
     /// <summary>Stands the figure on the ground, or lets it hover on its wings.</summary>
     void Place(Quaternion billboard)
     {
-        var undo = GroundLift.UndoBodyScale(_bodyScale, billboard, out float vertical);
+        var undo = GroundLift.UndoBodyScale(_bodyScale, billboard, out var vertical);
         vertical *= WorldScale * HeightScale;
-        float beat = _layers.Wings ? MathF.Cos(MathF.Tau * (_players[AvatarLayers.Mount]?.Phase ?? 0)) : 0;
+        var beat = _layers.Wings ? MathF.Cos(MathF.Tau * (_players[AvatarLayers.Mount]?.Phase ?? 0)) : 0;
         _liftPoints = _layers.Wings ? HoverPoints + BobPoints * beat : 0;
 
         var ground = _body.Position;
@@ -144,9 +138,8 @@ public sealed partial class PlayerAvatar
         _root.Position = ground + GroundLift.Offset(billboard, vertical * _lowest)
             + Vector3.Transform(Vector3.UnitY, billboard) * (vertical * _liftPoints / ArtLibrary.PixelsPerUnit);
         _root.Footing = ground;
-        if (_shadow == null)
-            return;
-        float size = (1 - ShadowShrink * beat) * WorldScale;
+        if (_shadow == null) return;
+        var size = (1 - ShadowShrink * beat) * WorldScale;
         _shadow.Rotation = Flat;
         _shadow.Position = ground + Vector3.UnitY * ShadowHeight;
         _shadow.LocalScale = new(size / _bodyScale.X, size / _bodyScale.Z, 1);

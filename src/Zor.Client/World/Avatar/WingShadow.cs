@@ -12,13 +12,14 @@ static class WingShadow
 
     static Texture Paint()
     {
-        uint[] rows = new uint[Width * Height];
-        for (int i = 0; i < rows.Length; i++)
+        var rows = new uint[Width * Height];
+        for (var i = 0; i < rows.Length; i++)
         {
             float u = (i / Width + 0.5f) / Height * 2 - 1, v = (i % Width + 0.5f) / Width * 2 - 1;
-            float inside = MathF.Max(0, 1 - u * u - v * v);
+            var inside = MathF.Max(0, 1 - u * u - v * v);
             rows[i] = (uint)(Darkness * MathF.Pow(inside, 1.5f) * 255) << 24;
         }
+
         return Texture.FromRgba(Width, Height, rows);
     }
 }

@@ -73,10 +73,9 @@ public sealed class EntityView
     {
         get
         {
-            double now = Clock.Now;
-            if (now < ActionUntil && IsAlive)
-                return Action;
-            bool runs = State == CharacterState.Run && now - LastMovedAt <= StandsAfter;
+            var now = Clock.Now;
+            if (now < ActionUntil && IsAlive) return Action;
+            var runs = State == CharacterState.Run && now - LastMovedAt <= StandsAfter;
             return now < CastUntil && !runs && IsAlive ? CharacterState.Skill
                 : State == CharacterState.Run && !runs ? CharacterState.Idle
                 : State;

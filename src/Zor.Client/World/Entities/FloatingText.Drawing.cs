@@ -13,14 +13,11 @@ public sealed partial class FloatingText
     public void Draw(Camera? camera, double now, WorldBand band)
     {
         // All live equally long, so the oldest end first.
-        while (_entries.Count > 0 && _entries[0].Until <= now)
-            _entries.RemoveAt(0);
-        if (camera == null)
-            return;
+        while (_entries.Count > 0 && _entries[0].Until <= now) _entries.RemoveAt(0);
+        if (camera == null) return;
         foreach (var entry in _entries)
         {
-            if (!WorldCamera.TryToGui(camera, entry.Where, out var point))
-                continue;
+            if (!WorldCamera.TryToGui(camera, entry.Where, out var point)) continue;
             float left = Math.Clamp((float)((entry.Until - now) / Life), 0, 1), age = 1 - left;
             float alpha = Math.Clamp(2 * left, 0, 1), burst = 1 - Math.Clamp(age / Burst, 0, 1);
             var at = point + new Vector2(entry.OffsetX, entry.OffsetY - Rise * age);
@@ -46,20 +43,16 @@ public sealed partial class FloatingText
         };
         if (SheetSource.Load("Ui/InGame", name, name) is not { AnimationCount: >= 10 } digits || digits.FirstFrame(0) is not { } zero)
             return false;
-        if (entry.Big)
-            height *= CriticalScale * (1 + 0.3f * burst);
-        float scale = height / MathF.Max(1 / 16f, zero.Size.Y);
+        if (entry.Big) height *= CriticalScale * (1 + 0.3f * burst);
+        var scale = height / MathF.Max(1 / 16f, zero.Size.Y);
         advance *= height;
 
-        bool plus = entry.Number == HitNumber.Healed && digits.AnimationCount > PlusGlyph;
+        var plus = entry.Number == HitNumber.Healed && digits.AnimationCount > PlusGlyph;
         int unit = 1, count = plus ? 2 : 1;
-        for (; entry.Value / unit >= 10; unit *= 10)
-            count++;
-        float x = at.X - advance * count / 2;
-        if (plus)
-            Glyph(PlusGlyph);
-        for (; unit > 0; unit /= 10)
-            Glyph(entry.Value / unit % 10);
+        for (; entry.Value / unit >= 10; unit *= 10) count++;
+        var x = at.X - advance * count / 2;
+        if (plus) Glyph(PlusGlyph);
+        for (; unit > 0; unit /= 10) Glyph(entry.Value / unit % 10);
         if (entry.Big)
             band.Text(new(at.X - 80, at.Y - height - 22, 160, 22), Loc.T("Bạo kích"), CriticalLabelSize, CriticalLabel.WithAlpha(alpha), TextAnchor.LowerCenter);
         return true;
@@ -71,6 +64,7 @@ public sealed partial class FloatingText
                 var size = glyph.Size * scale;
                 band.Image(new(x + (advance - size.X) / 2, at.Y - size.Y, size.X, size.Y), glyph, Color.White.WithAlpha(alpha));
             }
+
             x += advance;
         }
     }

@@ -27,9 +27,8 @@ public sealed partial class FloatingText : ISessionScoped
 
     public void AddNumber(Vector3 where, HitNumber kind, int value, double now, bool critical, float offsetX)
     {
-        if (kind == HitNumber.None || value <= 0)
-            return;
-        string sign = kind switch { HitNumber.Healed => "+", HitNumber.Taken => "-", _ => "" };
+        if (kind == HitNumber.None || value <= 0) return;
+        var sign = kind switch { HitNumber.Healed => "+", HitNumber.Taken => "-", _ => "" };
         var color = critical && kind == HitNumber.Dealt ? CriticalColor : FallbackColor(kind);
         Add(new Entry(where, sign + Money.Format(value), color, now + Life, critical, offsetX, 0, kind, value));
     }
@@ -48,8 +47,7 @@ public sealed partial class FloatingText : ISessionScoped
 
     void Add(Entry entry)
     {
-        if (_entries.Count >= Cap)
-            _entries.RemoveAt(0);
+        if (_entries.Count >= Cap) _entries.RemoveAt(0);
         _entries.Add(entry);
     }
 }

@@ -28,12 +28,10 @@ public sealed class GateView
     /// <summary>The same map keeps its markers; after a change of language it is another one.</summary>
     public void Rebuild(MapDefinition? map, SceneObject root)
     {
-        if (map != null && map == _map && root == _root)
-            return;
+        if (map != null && map == _map && root == _root) return;
         Clear();
         (_map, _root) = (map, root);
-        foreach (var gate in map?.Gates ?? [])
-            _markers.Add(Place(gate, root));
+        foreach (var gate in map?.Gates ?? []) _markers.Add(Place(gate, root));
     }
 
     public void Animate(float dt, Camera? camera)
@@ -41,11 +39,10 @@ public sealed class GateView
         var up = camera?.Object.Up ?? Vector3.UnitY;
         foreach (var marker in _markers)
         {
-            if (marker.Picture is not { } picture)
-                continue;
+            if (marker.Picture is not { } picture) continue;
             picture.Sprite = marker.Player!.Tick(0, dt);
             marker.Body.LocalRotation = camera?.Rotation ?? Quaternion.Identity;
-            float lift = 0.05f + MathF.Max(0, -GroundLift.Lowest(picture));
+            var lift = 0.05f + MathF.Max(0, -GroundLift.Lowest(picture));
             marker.Body.LocalPosition = marker.Anchor + up * lift + Vector3.UnitY * 0.05f;
             marker.Body.Footing = marker.Anchor;
         }
@@ -53,13 +50,11 @@ public sealed class GateView
 
     public void DrawLabels(Camera? camera, int myLevel, WorldBand band)
     {
-        if (camera == null)
-            return;
+        if (camera == null) return;
         foreach (var marker in _markers)
         {
             var top = marker.Picture?.Sprite is { } sprite ? camera.Object.Up * (sprite.Bounds.Bottom + 0.3f) : LabelOffset;
-            if (!WorldCamera.TryToGui(camera, marker.Anchor + top, out var point))
-                continue;
+            if (!WorldCamera.TryToGui(camera, marker.Anchor + top, out var point)) continue;
             var line = new Rect(point.X - 80, point.Y - 18, 160, 18);
             band.Text(line, marker.Gate.DisplayName, LabelSize, GateColor, TextAnchor.UpperCenter, LabelOutline);
             if (marker.Need.Length > 0)
@@ -69,8 +64,7 @@ public sealed class GateView
 
     public void Clear()
     {
-        foreach (var marker in _markers)
-            marker.Body.Destroy();
+        foreach (var marker in _markers) marker.Body.Destroy();
         _markers.Clear();
         (_map, _root) = (null, null);
     }
@@ -84,7 +78,8 @@ public sealed class GateView
             body.Renderer = picture;
             return new(gate, body, picture, new(sheet));
         }
-        float width = 2 * (float)gate.Radius;
+
+        var width = 2 * (float)gate.Radius;
         AddCylinder(body, Loc.T(" (vùng)"), DiscThickness, new(width, DiscThickness, width));
         AddCylinder(body, "", PillarHeight / 2, new(PillarThickness, PillarHeight / 2, PillarThickness));
         return new(gate, body, null, null);
@@ -93,6 +88,8 @@ public sealed class GateView
     static void AddCylinder(SceneObject body, string suffix, float height, Vector3 scale) =>
         _ = new SceneObject(body.Name + suffix, body)
         {
-            LocalPosition = new(0, height, 0), LocalScale = scale, Renderer = new ShapeRenderer(Shape.Cylinder) { Color = GateColor },
+            LocalPosition = new(0, height, 0),
+            LocalScale = scale,
+            Renderer = new ShapeRenderer(Shape.Cylinder) { Color = GateColor },
         };
 }

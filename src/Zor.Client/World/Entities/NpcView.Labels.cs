@@ -14,16 +14,14 @@ public sealed partial class NpcView
         foreach (var person in _people)
         {
             person.Label = default;
-            if (camera == null || !WorldCamera.TryToGui(camera, LabelPoint(person, camera), out var point))
-                continue;
-            string name = person.Npc.DisplayName;
-            float width = MathF.Max(LeastLabelWidth, band.Width(name, LabelSize) + 8);
+            if (camera == null || !WorldCamera.TryToGui(camera, LabelPoint(person, camera), out var point)) continue;
+            var name = person.Npc.DisplayName;
+            var width = MathF.Max(LeastLabelWidth, band.Width(name, LabelSize) + 8);
             person.Label = new(point.X - width / 2, point.Y - 18, width, 20);
             band.Text(person.Label, name, LabelSize, NpcColor, TextAnchor.UpperCenter, NpcOutline);
 
             var mark = markOf?.Invoke(person.Npc) ?? NpcQuestMark.None;
-            if (mark == NpcQuestMark.None)
-                continue;
+            if (mark == NpcQuestMark.None) continue;
             var above = new Rect(person.Label.X, person.Label.Y - 30, width, 30);
             band.Text(above.Moved(1, 1), QuestLog.Sign(mark), QuestSignSize, QuestSignShadow, TextAnchor.MiddleCenter);
             band.Text(above, QuestLog.Sign(mark), QuestSignSize, QuestLog.Bright(mark) ? QuestSignColor : QuestSignGray, TextAnchor.MiddleCenter);
@@ -32,8 +30,7 @@ public sealed partial class NpcView
 
     static Vector3 LabelPoint(Person person, Camera camera)
     {
-        if (person.Picture?.Sprite is not { } sprite)
-            return person.Anchor + LabelOffset;
+        if (person.Picture?.Sprite is not { } sprite) return person.Anchor + LabelOffset;
         person.LabelHeight = MathF.Max(person.LabelHeight, sprite.Bounds.Bottom);
         return person.Anchor + camera.Object.Up * (person.LabelHeight + LabelPad);
     }

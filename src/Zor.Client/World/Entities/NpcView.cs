@@ -36,18 +36,14 @@ public sealed partial class NpcView
     /// <summary>The same people stay where they are; after a change of language they are others.</summary>
     public void Rebuild(string mapKey, IReadOnlyList<NpcDefinition>? npcs, SceneObject root)
     {
-        if (npcs != null && mapKey.Length > 0 && mapKey == _mapKey && root == _root && npcs.SequenceEqual(Npcs))
-            return;
+        if (npcs != null && mapKey.Length > 0 && mapKey == _mapKey && root == _root && npcs.SequenceEqual(Npcs)) return;
         Clear();
-        if (npcs == null)
-            return;
+        if (npcs == null) return;
         (_mapKey, _root) = (mapKey, root);
-        foreach (var npc in npcs)
-            _people.Add(Place(npc, root));
+        foreach (var npc in npcs) _people.Add(Place(npc, root));
         _reading = Task.Run(() =>
         {
-            foreach (var npc in npcs)
-                SheetOf(npc);
+            foreach (var npc in npcs) SheetOf(npc);
         });
     }
 
@@ -56,15 +52,14 @@ public sealed partial class NpcView
         if (_reading is { IsCompleted: true })
         {
             _reading = null;
-            foreach (var person in _people)
-                Dress(person);
+            foreach (var person in _people) Dress(person);
         }
+
         var billboard = camera?.Rotation ?? GroundLift.DefaultTilt;
-        var size = GroundLift.UndoBodyScale(BodyScale, billboard, out float vertical);
+        var size = GroundLift.UndoBodyScale(BodyScale, billboard, out var vertical);
         foreach (var person in _people)
         {
-            if (person.Picture is not { Object: { } figure } picture || person.Player is not { } player)
-                continue;
+            if (person.Picture is not { Object: { } figure } picture || person.Player is not { } player) continue;
             picture.Sprite = player.Tick(SheetAnimation.For(SheetAnimation.Stand, Direction8.S, true, player.Source.AnimationCount), dt);
             figure.Rotation = billboard;
             figure.LocalScale = size;
@@ -84,10 +79,10 @@ public sealed partial class NpcView
             var seen = person.Picture is { Sprite: not null } picture ? picture : person.Body.Renderer!;
             if (!person.Body.Active || !PlayerAvatar.ScreenRectOf(camera, seen.Bounds, out var rect) || !rect.Grown(pad).Contains(screen))
                 continue;
-            float distance = Vector3.Dot(camera!.Object.Forward, person.Anchor - camera.Position);
-            if (distance < depth)
-                (depth, nearest) = (distance, person.Npc);
+            var distance = Vector3.Dot(camera!.Object.Forward, person.Anchor - camera.Position);
+            if (distance < depth) (depth, nearest) = (distance, person.Npc);
         }
+
         return nearest;
     }
 
@@ -95,8 +90,7 @@ public sealed partial class NpcView
     public NpcDefinition? LabelAt(Vector2 point, float pad = 0)
     {
         foreach (var person in _people)
-            if (person.Label.Width > 0 && person.Label.Grown(pad).Contains(point))
-                return person.Npc;
+            if (person.Label.Width > 0 && person.Label.Grown(pad).Contains(point)) return person.Npc;
         return null;
     }
 
@@ -104,8 +98,7 @@ public sealed partial class NpcView
 
     public void Clear()
     {
-        foreach (var person in _people)
-            person.Body.Destroy();
+        foreach (var person in _people) person.Body.Destroy();
         _people.Clear();
         (_mapKey, _root, _reading) = ("", null, null);
     }
@@ -114,7 +107,9 @@ public sealed partial class NpcView
     {
         var body = new SceneObject("NPC " + npc.Key, root)
         {
-            LocalScale = BodyScale, Renderer = new ShapeRenderer(Shape.Capsule) { Color = NpcColor, Enabled = false }, Owner = npc,
+            LocalScale = BodyScale,
+            Renderer = new ShapeRenderer(Shape.Capsule) { Color = NpcColor, Enabled = false },
+            Owner = npc,
             Collider = new Capsule(default, BodyHeight / BodyScale.Y, BodyRadius / BodyScale.X),
         };
         var person = new Person(npc, body);
@@ -131,6 +126,7 @@ public sealed partial class NpcView
             person.Body.Renderer!.Enabled = true;
             return;
         }
+
         (person.Picture, person.Player) = (new SpriteRenderer(), new SheetPlayer(sheet));
         _ = new SceneObject(WorldView.SpriteChild, person.Body) { Renderer = person.Picture };
     }

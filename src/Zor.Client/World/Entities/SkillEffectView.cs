@@ -19,17 +19,15 @@ public sealed class SkillEffectView
     /// <summary>Whoever is killed by the skill stays until its effect has played.</summary>
     public void Play(SkillLevel? level, EntityView? caster, IReadOnlyList<EntityView?> targets, SceneObject root)
     {
-        if (level == null)
-            return;
+        if (level == null) return;
         if (caster != null && level.CastSpriteId > 0)
             Spawn(level.CastSpriteId, level.CastAnimId, level.CastDirectional ? AvatarLayers.Dir4(caster.Direction) : 0, caster,
                 level.CastHeight, level.CastLayer == BehindLayer ? BehindCaster : OverEverything, root);
-        if (level.HitSpriteId <= 0)
-            return;
+        if (level.HitSpriteId <= 0) return;
         foreach (var target in targets)
             if (target != null)
             {
-                float seconds = Spawn(level.HitSpriteId, level.HitAnimId, 0, target, level.HitHeight, OverEverything, root);
+                var seconds = Spawn(level.HitSpriteId, level.HitAnimId, 0, target, level.HitHeight, OverEverything, root);
                 target.DeathHoldUntil = Math.Max(target.DeathHoldUntil, Clock.Now + seconds);
             }
     }
@@ -38,7 +36,7 @@ public sealed class SkillEffectView
     {
         var billboard = camera?.Rotation ?? Quaternion.Identity;
         var up = camera?.Object.Up ?? Vector3.UnitY;
-        for (int i = _live.Count - 1; i >= 0; i--)
+        for (var i = _live.Count - 1; i >= 0; i--)
         {
             var effect = _live[i];
             if ((effect.SecondsLeft -= dt) <= 0 || effect.View.Body is not { Alive: true } carrier)
@@ -47,6 +45,7 @@ public sealed class SkillEffectView
                 _live.RemoveAt(i);
                 continue;
             }
+
             effect.Picture.Sprite = effect.Player.Tick(effect.Animation, dt);
             var foot = carrier.Position;
             effect.Body.LocalPosition = foot + up * (effect.View.LabelHeight * effect.Height) + Vector3.UnitY * 0.02f;
@@ -57,8 +56,7 @@ public sealed class SkillEffectView
 
     public void Clear()
     {
-        foreach (var effect in _live)
-            effect.Body.Destroy();
+        foreach (var effect in _live) effect.Body.Destroy();
         _live.Clear();
     }
 
@@ -72,7 +70,7 @@ public sealed class SkillEffectView
         animation = Math.Clamp(animation, 0, sheet.AnimationCount - 1);
         var picture = new SpriteRenderer { Order = order };
         var body = new SceneObject($"Hiệu ứng chiêu {spriteId}", root) { Renderer = picture };
-        float seconds = SheetPlayer.Length(sheet.Sheet, animation);
+        var seconds = SheetPlayer.Length(sheet.Sheet, animation);
         _live.Add(new(body, picture, new(sheet), animation, view, height >= 3 ? 1 : height == 2 ? 0.5f : 0) { SecondsLeft = seconds });
         return seconds;
     }

@@ -35,10 +35,9 @@ public sealed partial class WorldView
             view.Body?.Destroy();
             view.Body = null;
         }
-        foreach (var (view, _) in _dying)
-            view.Body?.Destroy();
-        foreach (var body in _pool)
-            body.Destroy();
+
+        foreach (var (view, _) in _dying) view.Body?.Destroy();
+        foreach (var body in _pool) body.Destroy();
         _byId.Clear();
         All.Clear();
         _undressed.Clear();
@@ -50,8 +49,7 @@ public sealed partial class WorldView
 
     void RentBody(EntityView view)
     {
-        if (!_pool.TryPop(out var body))
-            body = MakeBody();
+        if (!_pool.TryPop(out var body)) body = MakeBody();
         body.Name = $"{view.Name} #{view.EntityId}";
         body.Active = true;
         body.LocalPosition = view.ServerPosition;
@@ -66,11 +64,15 @@ public sealed partial class WorldView
     {
         var body = new SceneObject("", root)
         {
-            LocalScale = BodyScale, Renderer = new ShapeRenderer(Shape.Capsule), Collider = new Capsule(default),
+            LocalScale = BodyScale,
+            Renderer = new ShapeRenderer(Shape.Capsule),
+            Collider = new Capsule(default),
         };
         _ = new SceneObject(Heading, body)
         {
-            LocalPosition = new(0, 0, 0.75f), LocalScale = new(0.25f, 0.25f, 0.9f), Renderer = new ShapeRenderer(Shape.Cube),
+            LocalPosition = new(0, 0, 0.75f),
+            LocalScale = new(0.25f, 0.25f, 0.9f),
+            Renderer = new ShapeRenderer(Shape.Cube),
         };
         return body;
     }
@@ -78,8 +80,7 @@ public sealed partial class WorldView
     /// <summary>Takes off all that belonged to the entity, so that the next one finds a clean body.</summary>
     void Recycle(EntityView view)
     {
-        if (view.Body is not { Alive: true } body)
-            return;
+        if (view.Body is not { Alive: true } body) return;
         view.Avatar?.Destroy();
         view.Figure?.Object?.Destroy();
         (view.Avatar, view.Figure, view.Sheet, view.Body) = (null, null, null, null);
@@ -97,17 +98,15 @@ public sealed partial class WorldView
         var look = AvatarLook.Of(view);
         _undressed.Add((view, Task.Run(() =>
         {
-            if (view.Kind == EntityKind.Player)
-                AvatarLayers.Resolve(look)?.SetMount(view.MountId);
-            else
-                SheetOf(view);
+            if (view.Kind == EntityKind.Player) AvatarLayers.Resolve(look)?.SetMount(view.MountId);
+            else SheetOf(view);
         })));
     }
 
     void DressNext(Quaternion billboard)
     {
-        long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < _undressed.Count && Stopwatch.GetElapsedTime(start).TotalMilliseconds < DressingMs;)
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < _undressed.Count && Stopwatch.GetElapsedTime(start).TotalMilliseconds < DressingMs;)
         {
             var (view, reading) = _undressed[i];
             if (!reading.IsCompleted)
@@ -115,9 +114,9 @@ public sealed partial class WorldView
                 i++;
                 continue;
             }
+
             _undressed.RemoveAt(i);
-            if (view.Body == null)
-                continue;
+            if (view.Body == null) continue;
             Dress(view);
             // Its first frames are baked here, where the time is watched.
             Animate(view, view.ShownState, view.Direction, billboard, 0);
@@ -141,6 +140,7 @@ public sealed partial class WorldView
             view.Figure = new SpriteRenderer();
             _ = new SceneObject(SpriteChild, body) { Renderer = view.Figure };
         }
+
         ShowPlaceholder(body, view.Avatar == null && view.Figure == null);
     }
 
@@ -152,8 +152,7 @@ public sealed partial class WorldView
 
     static void PaintBody(EntityView view)
     {
-        if (view.Body?.Renderer is { } capsule)
-            capsule.Color = view.IsAlive ? LivingColor(view) : DeadColor;
+        if (view.Body?.Renderer is { } capsule) capsule.Color = view.IsAlive ? LivingColor(view) : DeadColor;
     }
 
     static Color LivingColor(EntityView view) => view.Kind == EntityKind.Monster ? MonsterColor : PlayerColor;

@@ -10,32 +10,30 @@ public sealed partial class WorldView
     {
         var billboard = Camera.Main?.Rotation ?? GroundLift.DefaultTilt;
         DressNext(billboard);
-        float ease = Math.Clamp(dt * EaseSpeed, 0, 1);
+        var ease = Math.Clamp(dt * EaseSpeed, 0, 1);
         foreach (var view in All)
         {
-            if (view.Body is not { Alive: true } body)
-                continue;
-            bool mine = myEntityId != 0 && view.EntityId == myEntityId;
+            if (view.Body is not { Alive: true } body) continue;
+            var mine = myEntityId != 0 && view.EntityId == myEntityId;
             var facing = mine ? myFacing : view.Direction;
             body.LocalPosition = mine ? myPosition : Vector3.Lerp(body.LocalPosition, view.ServerPosition, ease);
             body.LocalRotation = Quaternion.Slerp(body.LocalRotation, Turned(facing), ease);
 
             var state = view.ShownState;
             // The server learns later than the player's own eyes that the character walks or stands.
-            if (mine)
-                state = moving ? CharacterState.Run : state == CharacterState.Run ? CharacterState.Idle : state;
+            if (mine) state = moving ? CharacterState.Run : state == CharacterState.Run ? CharacterState.Idle : state;
             Animate(view, state, facing, billboard, dt);
             view.Pet?.Tick(body.LocalPosition, facing, billboard, dt);
         }
+
         TickDying(billboard, dt);
     }
 
     static void Animate(EntityView view, CharacterState state, Direction8 facing, Quaternion billboard, float dt)
     {
         view.Avatar?.Animate(state, view.IsAlive, facing, billboard, dt);
-        if (view.Figure is not { Object: { } picture } figure || view.Sheet is not { } sheet)
-            return;
-        int action = state switch
+        if (view.Figure is not { Object: { } picture } figure || view.Sheet is not { } sheet) return;
+        var action = state switch
         {
             CharacterState.Attack or CharacterState.Skill => SheetAnimation.Attack,
             CharacterState.Run => SheetAnimation.Walk,
@@ -44,7 +42,7 @@ public sealed partial class WorldView
         figure.Sprite = sheet.Tick(SheetAnimation.For(action, facing, view.IsAlive, sheet.Source.AnimationCount), dt);
         var ground = view.Body!.LocalPosition;
         picture.Rotation = billboard;
-        picture.LocalScale = GroundLift.UndoBodyScale(BodyScale, billboard, out float vertical) * view.Scale;
+        picture.LocalScale = GroundLift.UndoBodyScale(BodyScale, billboard, out var vertical) * view.Scale;
         picture.Position = ground + GroundLift.Offset(billboard, GroundLift.Lowest(figure) * vertical * view.Scale);
         picture.Footing = ground;
     }
@@ -52,18 +50,17 @@ public sealed partial class WorldView
     /// <summary>The dead go on lying there until their time has come, then they shrink away.</summary>
     void TickDying(Quaternion billboard, float dt)
     {
-        for (int i = _dying.Count - 1; i >= 0; i--)
+        for (var i = _dying.Count - 1; i >= 0; i--)
         {
             var (view, until) = _dying[i];
-            float left = 1 - (float)(Clock.Now - until) / DeathFadeSeconds;
+            var left = 1 - (float)(Clock.Now - until) / DeathFadeSeconds;
             if (view.Body is { Alive: true } body && left > 0)
             {
-                if (left >= 1)
-                    Animate(view, view.ShownState, view.Direction, billboard, dt);
-                else
-                    body.LocalScale = BodyScale * left;
+                if (left >= 1) Animate(view, view.ShownState, view.Direction, billboard, dt);
+                else body.LocalScale = BodyScale * left;
                 continue;
             }
+
             Recycle(view);
             _dying.RemoveAt(i);
         }

@@ -46,62 +46,71 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
         // Whoever only changes clothes must not vanish in between.
         dressNow |= _byId.ContainsKey(packet.EntityId);
         Despawn(packet.EntityId, DespawnReason.OutOfRange);
-        bool player = packet.Kind == EntityKind.Player;
+        var player = packet.Kind == EntityKind.Player;
         var role = player ? new RoleId(packet.ArchetypeId) : RoleId.None;
         var view = new EntityView
         {
-            EntityId = packet.EntityId, Kind = packet.Kind, Name = packet.Name, ArchetypeId = packet.ArchetypeId,
-            Role = role, RoleName = IdCatalog.IsLoaded && IdCatalog.Current.Roles.TryById(role, out var known) ? known.DisplayName : "",
-            Faction = packet.Faction, BaseClass = packet.BaseClass, Sex = packet.Sex,
-            GuildName = packet.GuildName ?? "", GuildIcon = packet.GuildIcon, Scale = packet.MonsterScale, Escorting = packet.Escorting,
-            Level = packet.Level, Hp = packet.Hp, MaxHp = packet.MaxHp,
-            ServerPosition = ToWorld(packet.X, packet.Y), Direction = packet.Direction,
-            SpriteId = packet.SpriteId, AnimId = packet.AnimId,
-            ArmorItemId = packet.ArmorItemId, HatItemId = packet.HatItemId, WeaponItemId = packet.WeaponItemId,
-            WeaponGlowSprite = packet.WeaponGlowSprite, WeaponGlowAnim = packet.WeaponGlowAnim,
-            ArmorGlowSprite = packet.ArmorGlowSprite, ArmorGlowAnim = packet.ArmorGlowAnim,
-            MountId = packet.MountId, TitleId = packet.TitleId,
+            EntityId = packet.EntityId,
+            Kind = packet.Kind,
+            Name = packet.Name,
+            ArchetypeId = packet.ArchetypeId,
+            Role = role,
+            RoleName = IdCatalog.IsLoaded && IdCatalog.Current.Roles.TryById(role, out var known) ? known.DisplayName : "",
+            Faction = packet.Faction,
+            BaseClass = packet.BaseClass,
+            Sex = packet.Sex,
+            GuildName = packet.GuildName ?? "",
+            GuildIcon = packet.GuildIcon,
+            Scale = packet.MonsterScale,
+            Escorting = packet.Escorting,
+            Level = packet.Level,
+            Hp = packet.Hp,
+            MaxHp = packet.MaxHp,
+            ServerPosition = ToWorld(packet.X, packet.Y),
+            Direction = packet.Direction,
+            SpriteId = packet.SpriteId,
+            AnimId = packet.AnimId,
+            ArmorItemId = packet.ArmorItemId,
+            HatItemId = packet.HatItemId,
+            WeaponItemId = packet.WeaponItemId,
+            WeaponGlowSprite = packet.WeaponGlowSprite,
+            WeaponGlowAnim = packet.WeaponGlowAnim,
+            ArmorGlowSprite = packet.ArmorGlowSprite,
+            ArmorGlowAnim = packet.ArmorGlowAnim,
+            MountId = packet.MountId,
+            TitleId = packet.TitleId,
         };
         RentBody(view);
-        if (dressNow)
-            Dress(view);
-        else
-            DressLater(view);
+        if (dressNow) Dress(view);
+        else DressLater(view);
         _byId[view.EntityId] = view;
         All.Add(view);
-        if (player)
-            SetPet(view.EntityId, packet.PetSprite, packet.PetName, packet.PetQuality);
+        if (player) SetPet(view.EntityId, packet.PetSprite, packet.PetName, packet.PetQuality);
         return view;
     }
 
     /// <summary>The dead stay until their killing blow has been shown.</summary>
     public void Despawn(int entityId, DespawnReason reason)
     {
-        if (!_byId.Remove(entityId, out var view))
-            return;
+        if (!_byId.Remove(entityId, out var view)) return;
         All.Remove(view);
         view.Pet?.Destroy();
         view.Pet = null;
-        if (reason != DespawnReason.Died)
-            Recycle(view);
-        else
-            _dying.Add(new(view, Math.Max(view.DeathHoldUntil, Clock.Now)));
+        if (reason != DespawnReason.Died) Recycle(view);
+        else _dying.Add(new(view, Math.Max(view.DeathHoldUntil, Clock.Now)));
     }
 
     public void ApplyState(EntityStatePacket state)
     {
-        if (Get(state.EntityId) is not { } view)
-            return;
+        if (Get(state.EntityId) is not { } view) return;
         var position = ToWorld(state.X, state.Y);
-        if (Vector3.DistanceSquared(position, view.ServerPosition) > 1e-6f)
-            view.LastMovedAt = Clock.Now;
+        if (Vector3.DistanceSquared(position, view.ServerPosition) > 1e-6f) view.LastMovedAt = Clock.Now;
         (view.ServerPosition, view.Direction, view.StateId) = (position, state.Direction, state.StateId);
     }
 
     public void ApplyStats(StatChangedPacket stats)
     {
-        if (Get(stats.EntityId) is not { } view)
-            return;
+        if (Get(stats.EntityId) is not { } view) return;
         (view.Level, view.MaxHp) = (stats.Level, stats.MaxHp);
         ApplyHp(stats.EntityId, stats.Hp);
     }
@@ -110,8 +119,7 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
 
     public void ApplyHp(int entityId, int hp)
     {
-        if (Get(entityId) is not { } view)
-            return;
+        if (Get(entityId) is not { } view) return;
         view.Hp = hp;
         PaintBody(view);
     }
@@ -119,21 +127,18 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
     /// <summary>Shows an action for a while, whatever the server's state.</summary>
     public void PlayAction(int entityId, CharacterState action, float seconds)
     {
-        if (Get(entityId) is { } view)
-            (view.Action, view.ActionUntil) = (action, Clock.Now + seconds);
+        if (Get(entityId) is { } view) (view.Action, view.ActionUntil) = (action, Clock.Now + seconds);
     }
 
     /// <summary>Shows casting for a while; 0 ends it.</summary>
     public void SetCasting(int entityId, float seconds)
     {
-        if (Get(entityId) is { } view)
-            view.CastUntil = seconds > 0 ? Clock.Now + seconds : 0;
+        if (Get(entityId) is { } view) view.CastUntil = seconds > 0 ? Clock.Now + seconds : 0;
     }
 
     public void SetMount(int entityId, ushort mountId)
     {
-        if (Get(entityId) is not { } view)
-            return;
+        if (Get(entityId) is not { } view) return;
         view.MountId = mountId;
         view.Avatar?.SetMount(mountId);
         // Measured anew, or the name of a rider would stay up in the air after the ride.
@@ -142,14 +147,12 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
 
     public void SetTitle(int entityId, ushort titleId)
     {
-        if (Get(entityId) is { } view)
-            view.TitleId = titleId;
+        if (Get(entityId) is { } view) view.TitleId = titleId;
     }
 
     public void SetPet(int entityId, ushort sprite, string? name, byte quality)
     {
-        if (Get(entityId) is not { } view)
-            return;
+        if (Get(entityId) is not { } view) return;
         (view.PetName, view.PetQuality) = (name ?? "", quality);
         if (sprite != view.PetSprite || view.Pet == null)
         {
@@ -158,14 +161,13 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
             view.Pet = PetFollower.Create(sprite, root, start);
             view.PetSprite = sprite;
         }
-        if (view.Pet is { } pet)
-            (pet.Name, pet.Quality) = (view.PetName, quality);
+
+        if (view.Pet is { } pet) (pet.Name, pet.Quality) = (view.PetName, quality);
     }
 
     public void PetStrike(int ownerId, int targetId)
     {
-        if (Get(ownerId)?.Pet is { } pet && Get(targetId)?.Body is { } target)
-            pet.Strike(target.Position);
+        if (Get(ownerId)?.Pet is { } pet && Get(targetId)?.Body is { } target) pet.Strike(target.Position);
     }
 
     /// <summary>The point above an entity's head where its labels hang.</summary>

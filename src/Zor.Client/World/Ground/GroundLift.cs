@@ -12,7 +12,7 @@ public static class GroundLift
     public static Vector3 Offset(Quaternion billboard, float lowest)
     {
         var back = Vector3.Transform(-Vector3.UnitZ, billboard);
-        float rise = Clearance - Vector3.Transform(Vector3.UnitY, billboard).Y * lowest;
+        var rise = Clearance - Vector3.Transform(Vector3.UnitY, billboard).Y * lowest;
         return back.Y > 0.01f && rise > 0 ? back * (rise / back.Y) : Vector3.Zero;
     }
 
@@ -20,9 +20,9 @@ public static class GroundLift
     /// <param name="vertical">How much higher above the ground a point of the picture comes to lie on that body.</param>
     public static Vector3 UndoBodyScale(Vector3 bodyScale, Quaternion billboard, out float vertical)
     {
-        float slant = Vector3.Transform(Vector3.UnitY, billboard).Y;
+        var slant = Vector3.Transform(Vector3.UnitY, billboard).Y;
         slant *= slant;
-        float height = MathF.Max(1e-4f, bodyScale.Y * slant + bodyScale.X * (1 - slant));
+        var height = MathF.Max(1e-4f, bodyScale.Y * slant + bodyScale.X * (1 - slant));
         vertical = bodyScale.Y / height;
         return new(1 / bodyScale.X, 1 / height, 1 / bodyScale.Z);
     }

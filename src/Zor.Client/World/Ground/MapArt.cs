@@ -32,14 +32,15 @@ sealed class MapArt
     public static MapArt? Make(MapLayout layout, int layoutId)
     {
         var painted = ArtLibrary.DecodePixels(ArtLibrary.MapGround(layoutId));
-        if (MapPicture.Ground(layout, painted) is not { } bare)
-            return null;
+        if (MapPicture.Ground(layout, painted) is not { } bare) return null;
         var flat = new Pixels(bare.Width, bare.Height, [.. bare.Data]);
         MapPicture.AddScenery(flat, layout);
         var tiles = painted == null ? MakeTiles(layout) : null;
         return new MapArt
         {
-            Layout = layout, Flat = flat, Tiles = tiles,
+            Layout = layout,
+            Flat = flat,
+            Tiles = tiles,
             Ground = painted != null ? [.. Cut(painted)] : [tiles != null ? Whole([.. LinearMips.Levels(tiles.Atlas)]) : Whole([bare])],
             Buildings = layout.Buildings.Select(one => (one.ImageId, one.Transform)).Distinct()
                 .Select(kind => (Kind: kind, Art: MakeBuilding(kind.ImageId, kind.Transform)))
@@ -53,7 +54,7 @@ sealed class MapArt
     {
         // Both are whole pixels in all levels that one ever sees.
         const int Rows = 512, Rim = 32;
-        for (int top = 0; top < painted.Height; top += Rows)
+        for (var top = 0; top < painted.Height; top += Rows)
         {
             int bottom = Math.Min(top + Rows, painted.Height), first = Math.Max(0, top - Rim), end = Math.Min(painted.Height, bottom + Rim);
             var picture = new Pixels(painted.Width, end - first, painted.Data[(first * painted.Width)..(end * painted.Width)]);
@@ -64,8 +65,8 @@ sealed class MapArt
     /// <summary>Tiles at their base size need no mesh: the baked picture shows them as well.</summary>
     static TileGround? MakeTiles(MapLayout layout)
     {
-        string name = layout.TilesetId.ToString(CultureInfo.InvariantCulture);
-        if (!ArtLibrary.Sizes(MapPicture.Tilesets).TryGet(name, out int width, out int height)
+        var name = layout.TilesetId.ToString(CultureInfo.InvariantCulture);
+        if (!ArtLibrary.Sizes(MapPicture.Tilesets).TryGet(name, out var width, out var height)
             || ArtLibrary.LoadPixels(MapPicture.Tilesets, layout.TilesetId) is not { } tileset)
             return null;
         var scale = ArtScale.Of(tileset.Width, tileset.Height, width, height);
@@ -74,10 +75,9 @@ sealed class MapArt
 
     static Building? MakeBuilding(int imageId, int transform)
     {
-        if (ArtLibrary.LoadPixels(MapPicture.Buildings, imageId) is not { } image)
-            return null;
+        if (ArtLibrary.LoadPixels(MapPicture.Buildings, imageId) is not { } image) return null;
         var scale = ArtLibrary.ScaleOf(MapPicture.Buildings, imageId.ToString(CultureInfo.InvariantCulture), image.Width, image.Height);
-        bool turned = RegionTransform.SwapsAxes(transform);
+        var turned = RegionTransform.SwapsAxes(transform);
         var picture = turned ? new Pixels(image.Height, image.Width) : new Pixels(image.Width, image.Height);
         picture.Blit(image, 0, 0, image.Width, image.Height, transform, 0, 0);
         var (across, up) = turned ? (scale.Y, scale.X) : (scale.X, scale.Y);

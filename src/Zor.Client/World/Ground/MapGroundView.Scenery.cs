@@ -14,10 +14,10 @@ public sealed partial class MapGroundView
         foreach (var (kind, building) in art.Buildings)
         {
             var texture = MakeTexture(building.Levels);
-            foreach (bool step in TextureUpload.Steps(texture, building.Levels))
-                yield return step;
+            foreach (var step in TextureUpload.Steps(texture, building.Levels)) yield return step;
             sprites[kind] = new(texture, new(0, 0, texture.Width, texture.Height), Vector2.Zero, building.PixelsPerUnit);
         }
+
         foreach (var one in art.Layout.Buildings)
             if (sprites.TryGetValue((one.ImageId, one.Transform), out var sprite))
                 Stand($"CT {one.ImageId}", parent, one.X, one.Y, new() { Sprite = sprite }).LocalScale =
@@ -28,11 +28,12 @@ public sealed partial class MapGroundView
             if (SheetSource.Load(MapPicture.Decorations, one.ImageId, one.AnimId) is not { AnimationCount: > 0 } sheet)
                 continue;
             // Frame by frame, since those of a tree are large.
-            for (int i = Math.Max(1, sheet.Sheet.Animations[0].FrameCount) - 1; i >= 0; i--)
+            for (var i = Math.Max(1, sheet.Sheet.Animations[0].FrameCount) - 1; i >= 0; i--)
             {
                 sheet.Frame(sheet.Sheet.FrameOf(0, i));
                 yield return true;
             }
+
             var picture = new SpriteRenderer();
             Stand($"TT {one.ImageId}", parent, one.X + 0.5f, one.Y, picture);
             _animated.Add((picture, new SheetPlayer(sheet)));
@@ -50,9 +51,7 @@ public sealed partial class MapGroundView
 
     void AnimateScenery(float dt, Quaternion billboard)
     {
-        foreach (var one in _billboards)
-            one.LocalRotation = billboard;
-        foreach (var (picture, player) in _animated)
-            picture.Sprite = player.Tick(0, dt);
+        foreach (var one in _billboards) one.LocalRotation = billboard;
+        foreach (var (picture, player) in _animated) picture.Sprite = player.Tick(0, dt);
     }
 }

@@ -50,6 +50,7 @@ public sealed partial class MapGroundView : IDisposable
             Hide();
             return false;
         }
+
         if (_layoutId != map.LayoutId)
         {
             Release();
@@ -58,14 +59,14 @@ public sealed partial class MapGroundView : IDisposable
             _ground = new SceneObject("Nền " + map.Key, root);
             _work = Task.Run(() => MapArt.Make(layout, map.LayoutId));
         }
+
         _ground!.Active = true;
         return true;
     }
 
     public void Hide()
     {
-        if (_ground != null)
-            _ground.Active = false;
+        if (_ground != null) _ground.Active = false;
     }
 
     /// <summary>Goes on building the map, turns what stands to the camera and animates it.</summary>
@@ -75,17 +76,14 @@ public sealed partial class MapGroundView : IDisposable
         {
             _work = null;
             // A failure in the worker shows here, as it would have without one, but only once.
-            if (work.GetAwaiter().GetResult() is { } art)
-                _steps = Build(art, _ground!).GetEnumerator();
-            else
-                Release();
+            if (work.GetAwaiter().GetResult() is { } art) _steps = Build(art, _ground!).GetEnumerator();
+            else Release();
         }
-        long start = Stopwatch.GetTimestamp();
+
+        var start = Stopwatch.GetTimestamp();
         while (_steps != null && Stopwatch.GetElapsedTime(start).TotalMilliseconds < BudgetMs)
-            if (!_steps.MoveNext())
-                _steps = null;
-        if (Shown)
-            AnimateScenery(dt, camera?.Rotation ?? Quaternion.Identity);
+            if (!_steps.MoveNext()) _steps = null;
+        if (Shown) AnimateScenery(dt, camera?.Rotation ?? Quaternion.Identity);
     }
 
     public void Dispose() => Release();
@@ -97,8 +95,7 @@ public sealed partial class MapGroundView : IDisposable
     {
         _ground?.Destroy();
         Texture?.Destroy();
-        foreach (var texture in _textures)
-            texture.Destroy();
+        foreach (var texture in _textures) texture.Destroy();
         _textures.Clear();
         _billboards.Clear();
         _animated.Clear();
@@ -112,26 +109,22 @@ public sealed partial class MapGroundView : IDisposable
         foreach (var strip in art.Ground)
         {
             var mesh = new MeshRenderer { Texture = MakeTexture(strip.Levels) };
-            foreach (bool step in TextureUpload.Steps(mesh.Texture, strip.Levels))
-                yield return step;
+            foreach (var step in TextureUpload.Steps(mesh.Texture, strip.Levels)) yield return step;
             if (art.Tiles is { } tiles)
             {
                 mesh.Texture.Anisotropy = 4;
                 tiles.FillMesh(mesh);
             }
-            else
-                FillStrip(mesh, strip, art.Ground[^1].Bottom);
+            else FillStrip(mesh, strip, art.Ground[^1].Bottom);
             _ = new SceneObject("Dải nền", floor) { Renderer = mesh };
         }
 
         var standing = new SceneObject("Công trình", ground) { Active = false };
-        foreach (bool step in BuildScenery(art, standing))
-            yield return step;
+        foreach (var step in BuildScenery(art, standing)) yield return step;
 
         floor.Active = standing.Active = true;
         yield return true;
-        foreach (bool step in TextureUpload.Steps(Texture!, [art.Flat]))
-            yield return step;
+        foreach (var step in TextureUpload.Steps(Texture!, [art.Flat])) yield return step;
     }
 
     /// <param name="rows">Of the whole ground.</param>
@@ -147,7 +140,7 @@ public sealed partial class MapGroundView : IDisposable
 
     Texture MakeTexture(IReadOnlyList<Pixels> levels)
     {
-        bool smooth = levels.Count > 1;
+        var smooth = levels.Count > 1;
         var texture = new Texture(levels[0].Width, levels[0].Height, smooth, smooth ? TextureFilter.Trilinear : TextureFilter.Point);
         _textures.Add(texture);
         return texture;

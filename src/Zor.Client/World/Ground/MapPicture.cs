@@ -32,9 +32,8 @@ static class MapPicture
         {
             if (!buildings.TryGetValue(one.ImageId, out var image))
                 buildings[one.ImageId] = image = AtBaseSize(Buildings, one.ImageId);
-            if (image == null)
-                continue;
-            int height = RegionTransform.SwapsAxes(one.Transform) ? image.Width : image.Height;
+            if (image == null) continue;
+            var height = RegionTransform.SwapsAxes(one.Transform) ? image.Width : image.Height;
             picture.Blit(image, 0, 0, image.Width, image.Height, one.Transform, one.X * Tile, (one.Y + 1) * Tile - height);
         }
     }
@@ -45,7 +44,7 @@ static class MapPicture
     static Pixels? AtBaseSize(string folder, int id)
     {
         var image = ArtLibrary.LoadPixels(folder, id);
-        return image != null && ArtLibrary.Sizes(folder).TryGet(id.ToString(CultureInfo.InvariantCulture), out int width, out int height)
+        return image != null && ArtLibrary.Sizes(folder).TryGet(id.ToString(CultureInfo.InvariantCulture), out var width, out var height)
             && (image.Width, image.Height) != (width, height) ? image.Resampled(width, height) : image;
     }
 }

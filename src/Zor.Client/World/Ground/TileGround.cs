@@ -22,9 +22,8 @@ sealed class TileGround
     public static TileGround? Build(MapLayout layout, Pixels tileset, ArtScale scale, int baseWidth, int baseHeight)
     {
         int perRow = baseWidth / BaseTile, rows = baseHeight / BaseTile;
-        if (perRow == 0 || rows == 0)
-            return null;
-        int tile = Math.Clamp((int)Math.Round(BaseTile * scale.Max), BaseTile, MaxTilePixels);
+        if (perRow == 0 || rows == 0) return null;
+        var tile = Math.Clamp((int)Math.Round(BaseTile * scale.Max), BaseTile, MaxTilePixels);
         tile = Math.Min(tile, MaxAtlas / Math.Max(perRow, rows) - 2 * Pad);
         return tile < 1 ? null : new(layout, perRow, rows, tile, PaintAtlas(tileset, scale, perRow, rows, tile));
     }
@@ -34,26 +33,27 @@ sealed class TileGround
         var vertices = new List<Vector3>();
         var uvs = new List<Vector2>();
         var triangles = new List<int>();
-        for (int i = 0; i < _layout.Ground.Length; i++)
+        for (var i = 0; i < _layout.Ground.Length; i++)
         {
-            int tile = _layout.Ground[i];
-            if (tile < 0 || tile >= _perRow * _rows)
-                continue;
+            var tile = _layout.Ground[i];
+            if (tile < 0 || tile >= _perRow * _rows) continue;
             int x = i % _layout.Width, z = _layout.Height - i / _layout.Width, first = vertices.Count;
             foreach (var (right, down) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 0), (1, 1), (0, 1)])
             {
                 vertices.Add(new(x + right, Height, z - down));
                 uvs.Add(PlaceOf(tile, _layout.GroundTransform[i] & 7, right, down));
             }
+
             triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
         }
+
         mesh.SetMesh(vertices.ToArray(), uvs.ToArray(), triangles.ToArray());
     }
 
     Vector2 PlaceOf(int tile, int transform, int right, int down)
     {
         var (s, t) = RegionTransform.SourceF(transform, right, down, 1, 1);
-        int cell = _tile + 2 * Pad;
+        var cell = _tile + 2 * Pad;
         return new(
             (float)(Pad + tile % _perRow * cell + _tile * s) / Atlas.Width,
             1 - (float)(Pad + tile / _perRow * cell + _tile * t) / Atlas.Height);
@@ -62,17 +62,18 @@ sealed class TileGround
     /// <summary>Every tile has a border that repeats its edge, so that smoothing brings in nothing of its neighbours.</summary>
     static Pixels PaintAtlas(Pixels tileset, ArtScale scale, int perRow, int rows, int tile)
     {
-        int cell = tile + 2 * Pad;
+        var cell = tile + 2 * Pad;
         var atlas = new Pixels(perRow * cell, rows * cell);
-        for (int i = 0; i < perRow * rows; i++)
+        for (var i = 0; i < perRow * rows; i++)
         {
             int column = i % perRow, row = i / perRow;
             var picture = Pixels.Resample(
                 tileset, BaseTile * column * scale.X, BaseTile * row * scale.Y, BaseTile * scale.X, BaseTile * scale.Y, tile, tile);
-            for (int y = 0; y < cell; y++)
-                for (int x = 0; x < cell; x++)
+            for (var y = 0; y < cell; y++)
+                for (var x = 0; x < cell; x++)
                     atlas[column * cell + x, row * cell + y] = picture[Pixels.Clamp(x - Pad, tile), Pixels.Clamp(y - Pad, tile)];
         }
+
         return atlas;
     }
 }

@@ -109,7 +109,9 @@ public sealed class WeatherView
     {
         var flake = new Flake
         {
-            Vy = Between(kind.MinVy, kind.MaxVy), Phase = Between(0, 6.3f), Sway = kind.Sway * _unit * Between(0.5f, 1),
+            Vy = Between(kind.MinVy, kind.MaxVy),
+            Phase = Between(0, 6.3f),
+            Sway = kind.Sway * _unit * Between(0.5f, 1),
             Frame = Random.Shared.Next(kind.Image == null ? StreakLengths : _pictures.Count),
         };
         if (kind.Drifts)

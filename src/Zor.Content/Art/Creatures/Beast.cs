@@ -49,10 +49,8 @@ static class BeastArt
     {
         if (beast.Glow is { } glow)
             brush.Radial(0, -beast.Leg - beast.Body, beast.Length + beast.Body * 1.9f, beast.Body * 3, glow.Fade(0.3f + 0.06f * motion.Wave));
-        if (view == View.Right)
-            Side(brush, beast, motion);
-        else
-            Along(brush, beast, view == View.Front, motion);
+        if (view == View.Right) Side(brush, beast, motion);
+        else Along(brush, beast, view == View.Front, motion);
     }
 
     public static void Dead(Brush brush, Beast beast)
@@ -68,14 +66,13 @@ static class BeastArt
         float length = beast.Length, body = beast.Body, leg = beast.Leg;
         float bob = motion.Walking ? MathF.Abs(motion.Wave) * body * 0.13f : motion.Wave * body * 0.04f, lunge = motion.Lunge * length * 0.3f;
         using var moved = brush.Turned(lunge, lift);
-        if (grounded)
-            brush.Contact(0, 0, length * 1.45f + 2, body * 0.62f + 1.5f);
-        float back = -leg - body - bob;
+        if (grounded) brush.Contact(0, 0, length * 1.45f + 2, body * 0.62f + 1.5f);
+        var back = -leg - body - bob;
         Leg(-0.72f, 0.5f, far: true);
         Leg(0.66f, 0, far: true);
         TailOf(brush, beast, new(-length - body * 0.35f, back - body * 0.35f), motion, away: false);
 
-        float chest = beast.Neck > 5 ? 0.95f : 1.08f;
+        var chest = beast.Neck > 5 ? 0.95f : 1.08f;
         var trunk = Shape.Smooth(-length - body * 0.62f, back - body * 0.2f, -length * 0.62f, back - body, 0, back - body * 0.84f, length * 0.72f, back - body * 1.02f,
             length + body * 0.66f, back - body * 0.3f,
             length + body * 0.4f, back + body * 0.72f * chest, 0, back + body * 0.8f, -length * 0.72f, back + body * 0.72f, -length - body * 0.5f, back + body * 0.5f);
@@ -84,13 +81,12 @@ static class BeastArt
         {
             brush.Soft(Shape.Oval(length * 0.1f, back + body * 0.95f, length * 1.05f, body * 0.42f), beast.Belly.Fade(0.85f), body * 0.14f);
             if (beast.Stripes is { } stripe)
-                for (float x = -0.95f; x < 1; x += 0.36f)
+                for (var x = -0.95f; x < 1; x += 0.36f)
                     brush.Flat(Shape.Leaf(new(x * length, back - body * 1.1f), new(x * length + body * 0.16f, back + body * 0.25f), body * 0.1f, body * 0.12f), stripe);
         }
-        if (beast.Shell is { } shell)
-            Shell(brush, shell, 0, back - body * 0.05f, length * 1.06f, body * 1.32f);
-        if (beast.Saddle is { } cloth)
-            SaddleOn(brush, cloth, 0, back - body * 0.9f, length * 0.52f, body);
+
+        if (beast.Shell is { } shell) Shell(brush, shell, 0, back - body * 0.05f, length * 1.06f, body * 1.32f);
+        if (beast.Saddle is { } cloth) SaddleOn(brush, cloth, 0, back - body * 0.9f, length * 0.52f, body);
         Leg(-0.6f, 0, far: false);
         Leg(0.8f, 0.5f, far: false);
 
@@ -100,21 +96,22 @@ static class BeastArt
             brush.Form(Shape.Limb(shoulder + new Vector2(-body * 0.15f, 0), body * 0.7f, head + new Vector2(-beast.Head * 0.25f, beast.Head * 0.2f), beast.Head * 0.66f),
                 beast.Coat, 1);
         if (beast.Mane is { } mane)
-            for (int i = 0; i < 7; i++)
+            for (var i = 0; i < 7; i++)
             {
                 var at = Vector2.Lerp(head + new Vector2(-beast.Head * 0.5f, -beast.Head * 0.9f), shoulder + new Vector2(-body * 0.75f, -body * 0.5f), i / 6f);
                 brush.Form(Shape.Leaf(at, at + new Vector2(-body * 0.75f - motion.Wave * 0.7f, body * 0.62f), body * 0.17f, -0.5f), i % 2 == 0 ? mane : mane.Shade(0.15f),
                     0.8f, 0.3f);
             }
+
         HeadOf(brush, beast, head, turn: 1, motion, asleep);
 
         void Leg(float at, float phase, bool far)
         {
             float turn = (motion.Step + phase) * MathF.Tau, swing = motion.Walking ? MathF.Cos(turn) * leg * 0.44f : motion.Striking && at > 0 ? motion.Lunge * leg * 0.4f : 0;
-            float raise = motion.Walking ? MathF.Max(0, -MathF.Sin(turn)) * leg * 0.26f : 0;
+            var raise = motion.Walking ? MathF.Max(0, -MathF.Sin(turn)) * leg * 0.26f : 0;
             Vector2 hip = new(at * length, back + body * 0.2f), foot = new(at * length + swing + (at < 0 ? -0.6f : 0.6f), -raise - (far ? 0.9f : 0));
             var coat = far ? beast.Coat.Shade(0.28f) : beast.Coat;
-            float thick = MathF.Max(1.3f, body * 0.3f);
+            var thick = MathF.Max(1.3f, body * 0.3f);
             var knee = Pose.Joint(hip, foot - new Vector2(0, 1.4f), (leg + body) * 0.46f, (leg + body) * 0.46f, at < 0 ? 1 : -0.6f);
             brush.Form(Shape.Join(Shape.Limb(hip, thick * (at < 0 ? 1.75f : 1.4f), knee, thick), Shape.Limb(knee, thick, foot - new Vector2(0, 1.2f), thick * 0.78f)), coat, 1);
             brush.Form(Shape.Smooth(foot.X - thick, foot.Y - 2.2f, foot.X + thick * 0.9f, foot.Y - 2.2f, foot.X + thick * 1.7f, foot.Y - 0.4f, foot.X + thick * 0.6f,
@@ -129,9 +126,9 @@ static class BeastArt
         float bob = motion.Walking ? MathF.Abs(motion.Wave) * body * 0.12f : motion.Wave * body * 0.04f, lunge = motion.Lunge * body * 0.45f * (front ? 1 : -1);
         brush.Contact(0, 0, body * 1.9f, body * 0.75f + 1);
         using var moved = brush.Turned(0, lunge);
-        float y = -leg - body - bob;
+        var y = -leg - body - bob;
         var head = new Vector2(0, y - body * 0.3f - beast.Neck + (front ? body * 0.3f : -body * 0.55f));
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             Leg(side * 0.86f, -body * 0.42f, side > 0 ? 0.5f : 0, dark: true);
         if (!front)
         {
@@ -139,12 +136,11 @@ static class BeastArt
                 brush.Form(Shape.Limb(new(0, y - body * 0.3f), body * 0.62f, head + new Vector2(0, beast.Head * 0.3f), beast.Head * 0.62f), beast.Coat, 1);
             HeadOf(brush, beast, head, turn: 0, motion, asleep: false, away: true);
             if (beast.Mane is { } hair && beast.Neck > 3)
-                for (int i = 0; i < 4; i++)
+                for (var i = 0; i < 4; i++)
                     brush.Form(Shape.Leaf(Vector2.Lerp(head, new(0, y - body * 0.6f), i / 4f), Vector2.Lerp(head, new(0, y - body * 0.6f),
                         i / 4f) + new Vector2(motion.Wave * 0.6f, body * 0.8f), body * 0.2f), hair.Shade(i * 0.05f), 0.8f, 0.3f);
         }
-        else
-            TailOf(brush, beast, new(body * 0.5f, y - body * 0.6f), motion, away: true);
+        else TailOf(brush, beast, new(body * 0.5f, y - body * 0.6f), motion, away: true);
         var trunk = Shape.Smooth(0, y - body * 1.05f, body * 0.86f, y - body * 0.55f, body * 1.04f, y + body * 0.3f, body * 0.62f, y + body * 0.95f, 0, y + body * 1.05f,
             -body * 0.62f, y + body * 0.95f, -body * 1.04f, y + body * 0.3f, -body * 0.86f, y - body * 0.55f);
         brush.Form(trunk, beast.Coat, 1.1f);
@@ -153,30 +149,27 @@ static class BeastArt
             if (front)
                 brush.Soft(Shape.Oval(0, y + body * 0.62f, body * 0.56f, body * 0.66f), beast.Belly, body * 0.12f);
             if (beast.Stripes is { } stripe)
-                foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-                    for (int i = 0; i < 3; i++)
+                foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                    for (var i = 0; i < 3; i++)
                         brush.Flat(Shape.Leaf(new(side * body * 1.1f, y - body * (0.5f - i * 0.42f)), new(side * body * 0.28f, y - body * (0.56f - i * 0.4f)),
                             body * 0.09f), stripe);
         }
-        if (beast.Shell is { } shell)
-            Shell(brush, shell, 0, y - body * 0.05f, body * 1.3f, body * 1.3f);
-        if (beast.Saddle is { } cloth)
-            SaddleOn(brush, cloth, 0, y - body * 0.8f, body * 0.9f, body);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            Leg(side * 0.62f, 0, side > 0 ? 0 : 0.5f, dark: false);
+
+        if (beast.Shell is { } shell) Shell(brush, shell, 0, y - body * 0.05f, body * 1.3f, body * 1.3f);
+        if (beast.Saddle is { } cloth) SaddleOn(brush, cloth, 0, y - body * 0.8f, body * 0.9f, body);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1]) Leg(side * 0.62f, 0, side > 0 ? 0 : 0.5f, dark: false);
         if (front)
         {
             if (beast.Neck > 3)
                 brush.Form(Shape.Limb(new(0, y), body * 0.66f, head + new Vector2(0, beast.Head * 0.3f), beast.Head * 0.62f), beast.Coat, 1);
             if (beast.Mane is { } mane)
-                foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-                    for (int i = 0; i < 3; i++)
+                foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                    for (var i = 0; i < 3; i++)
                         brush.Form(Shape.Leaf(new(side * beast.Head * 0.4f, head.Y - beast.Head * (0.7f - i * 0.5f)), new(side * beast.Head * 1.25f,
                             head.Y + beast.Head * (0.5f + i * 0.55f)), beast.Head * 0.2f), mane, 0.8f, 0.3f);
             HeadOf(brush, beast, head, turn: 0, motion, asleep: false);
         }
-        else
-            TailOf(brush, beast, new(0, y - body * 0.2f), motion, away: true);
+        else TailOf(brush, beast, new(0, y - body * 0.2f), motion, away: true);
 
         void Leg(float at, float rise, float phase, bool dark)
         {
@@ -192,30 +185,27 @@ static class BeastArt
     static void HeadOf(Brush brush, Beast beast, Vector2 at, float turn, Motion motion, bool asleep, bool away = false)
     {
         using var _ = brush.Turned(at.X, at.Y, turn * motion.Lunge * 8, beast.Head);
-        float line = 0.4f / beast.Head;
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            Ear(side, line);
-        if (beast.Horn is { } horn)
-            Horns(horn, line);
+        var line = 0.4f / beast.Head;
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1]) Ear(side, line);
+        if (beast.Horn is { } horn) Horns(horn, line);
         var skull = Shape.Smooth(-1, -0.15f, -0.72f, -0.78f, 0, -0.98f, 0.72f, -0.78f, 1, -0.15f, 0.78f + turn * 0.1f, 0.55f, 0.1f * turn, 0.88f, -0.78f, 0.55f);
         Form(skull, beast.Coat);
-        if (away)
-            return;
+        if (away) return;
         using (brush.Inside(skull))
         {
             if (beast.Stripes is { } stripe)
-                for (int i = -1; i <= 1; i++)
+                for (var i = -1; i <= 1; i++)
                     brush.Flat(Shape.Leaf(new(i * 0.26f + turn * 0.2f, -1), new(i * 0.17f + turn * 0.22f, -0.42f), 0.06f), stripe);
             brush.Soft(Shape.Oval(0.3f * turn, 0.62f, 0.62f, 0.36f), beast.Belly, 0.08f);
         }
         // The muzzle reaches forward in the side view. Horses and deer have long faces that hang from their brows.
-        bool steed = beast.Neck > 8;
+        var steed = beast.Neck > 8;
         float reach = turn * (0.5f + beast.Snout * 0.75f), wide = 0.34f + beast.Snout * 0.16f;
         if (steed)
         {
             Form(Shape.Join(Shape.Limb(new(turn * 0.2f, 0), 0.72f, new(turn * 1.15f, 0.95f), 0.44f), Shape.Oval(turn * 1.2f, 1, 0.46f, 0.42f)), beast.Coat);
             brush.Soft(Shape.Oval(turn * 1.3f, 1.12f, 0.36f, 0.3f), beast.Belly.Shade(0.25f), 0.12f);
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 if (turn == 0 || side > 0)
                     brush.Flat(Shape.Oval(turn * 1.28f + side * 0.2f, 0.92f, 0.07f, 0.1f), Tone.Hex(0x4A3A3C));
             brush.Stroke(Shape.Line(turn * 1.1f - 0.22f, 1.2f, turn * 1.25f, 1.28f, turn * 1.45f + 0.16f, 1.14f), Tone.Hex(0x5A3A3C), 0.06f);
@@ -223,20 +213,18 @@ static class BeastArt
         else
             Form(Shape.Smooth(reach - wide, 0.3f, reach, 0.02f + turn * 0.1f, reach + wide * 0.9f, 0.3f, reach + wide * 0.7f, 0.66f, reach, 0.78f, reach - wide * 0.9f,
                 0.64f), beast.Belly.Light(0.1f));
-        if (!steed)
-            brush.Flat(Shape.Oval(reach + turn * wide * 0.55f, 0.22f, 0.17f, 0.12f), Tone.Hex(0x3A2A30));
-        if (steed)
-            wide = 0;
+        if (!steed) brush.Flat(Shape.Oval(reach + turn * wide * 0.55f, 0.22f, 0.17f, 0.12f), Tone.Hex(0x3A2A30));
+        if (steed) wide = 0;
         else if (motion.Striking)
         {
             brush.Flat(Shape.Smooth(reach - wide * 0.5f, 0.52f, reach + wide * 0.5f, 0.5f, reach + wide * 0.3f, 0.84f, reach - wide * 0.3f, 0.84f), Tone.Hex(0x7A2C34));
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Flat(Shape.Polygon(reach + side * wide * 0.34f - 0.06f, 0.52f, reach + side * wide * 0.34f + 0.06f, 0.52f, reach + side * wide * 0.34f, 0.7f),
                     SKColors.White);
         }
         else
             brush.Stroke(Shape.Line(reach - wide * 0.4f, 0.5f, reach, 0.58f, reach + wide * 0.5f, 0.48f), Tone.Hex(0x5A3A3C), 0.07f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             float x = side * 0.44f + turn * 0.22f, narrow = turn > 0 && side > 0 ? 0.68f : 1;
             if (asleep)
@@ -244,14 +232,16 @@ static class BeastArt
                 brush.Stroke(Shape.Line(x - 0.18f, -0.08f, x, 0, x + 0.18f, -0.08f), Palette.Ink, 0.09f);
                 continue;
             }
+
             brush.Flat(Shape.Oval(x, -0.08f, 0.22f * narrow, motion.Striking ? 0.19f : 0.26f), Palette.Ink);
             brush.Flat(Shape.Oval(x, -0.05f, 0.16f * narrow, 0.19f), beast.Eyes == Palette.Ink ? Tone.Hex(0x4A342E) : beast.Eyes);
             brush.Dot(x - 0.06f, -0.17f, 0.075f, SKColors.White);
             if (motion.Striking)
                 brush.Stroke(new Vector2(x - side * 0.22f, -0.24f), new Vector2(x + side * 0.24f, -0.42f), beast.Coat.Ink(), 0.1f);
         }
+
         if (beast.Whiskers)
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Stroke(Shape.Line(reach + side * wide, 0.36f, reach + side * (wide + 0.5f), 0.2f, reach + side * (wide + 0.85f), 0.5f + motion.Wave * 0.08f),
                     beast.Mane ?? Palette.White, 0.08f);
 
@@ -259,9 +249,8 @@ static class BeastArt
 
         void Ear(float side, float width)
         {
-            if (beast.Ears == Ears.None)
-                return;
-            float flick = motion.Wave * 0.04f * side;
+            if (beast.Ears == Ears.None) return;
+            var flick = motion.Wave * 0.04f * side;
             var (path, inner) = beast.Ears switch
             {
                 Ears.Long => (Shape.Leaf(new(side * 0.4f, -0.6f), new(side * 0.62f + flick, -2.25f), 0.24f, side * 0.08f), Shape.Leaf(new(side * 0.42f, -0.8f),
@@ -273,8 +262,7 @@ static class BeastArt
                 _ => (Shape.Oval(side * 0.72f, -0.78f, 0.34f, 0.34f), Shape.Oval(side * 0.72f, -0.75f, 0.19f, 0.19f)),
             };
             brush.Form(path, beast.Coat.Shade(0.06f), 0.9f, width);
-            if (!away)
-                brush.Flat(inner, Tone.Mix(beast.Belly, Palette.Rose, 0.45f));
+            if (!away) brush.Flat(inner, Tone.Mix(beast.Belly, Palette.Rose, 0.45f));
         }
 
         void Horns(SKColor horn, float width)
@@ -284,7 +272,8 @@ static class BeastArt
                 brush.Form(Shape.Leaf(new(turn * 0.2f, -0.75f), new(turn * 0.5f, -2), 0.15f), horn, 1, width);
                 return;
             }
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             {
                 brush.Form(Shape.Ribbon([new(side * 0.3f, -0.8f), new(side * 0.75f, -1.5f), new(side * 0.7f, -2.3f)], t => 0.12f * (1 - t * 0.6f)), horn, 1, width);
                 brush.Form(Shape.Ribbon([new(side * 0.68f, -1.4f), new(side * 1.1f, -1.8f), new(side * 1.2f, -2.2f)], t => 0.09f * (1 - t * 0.6f)), horn, 1, width);
@@ -307,7 +296,7 @@ static class BeastArt
                 brush.Form(Shape.Lump(root.X + out1 * body * 1.32f + swing, root.Y - body * 1.45f, body * 0.28f, body * 0.3f, 0.1f, 4, 9), beast.Belly.Light(0.15f), 0.9f, 0.25f);
                 break;
             case Tail.Hair:
-                for (int i = 0; i < 4; i++)
+                for (var i = 0; i < 4; i++)
                     brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * (0.42f + i * 0.08f), body * 0.3f),
                         root + new Vector2(out1 * body * (0.35f + i * 0.14f) + swing, body * (1.7f - i * 0.1f))], t => body * 0.16f * (1 - t * 0.5f)),
                         (beast.Mane ?? beast.Coat).Shade(i * 0.06f), 0.8f, 0.3f);
@@ -331,8 +320,8 @@ static class BeastArt
             y + ry * 0.3f, x + rx, y + ry * 0.3f, x, y + ry * 0.5f);
         brush.Form(shell, color, 1.2f);
         using var _ = brush.Inside(shell);
-        for (int i = -1; i <= 1; i++)
-            for (int row = 0; row < 2; row++)
+        for (var i = -1; i <= 1; i++)
+            for (var row = 0; row < 2; row++)
                 brush.Stroke(Shape.Lump(x + (i + row * 0.5f - 0.25f) * rx * 0.62f, y - ry * (0.5f - row * 0.52f), rx * 0.29f, ry * 0.27f, 0, 1, 6), color.Light(0.5f), rx * 0.05f);
     }
 

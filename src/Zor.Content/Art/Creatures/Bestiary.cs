@@ -15,7 +15,7 @@ static class Bestiary
         var sheet = new SheetArt(folder, id.ToString(), id.ToString());
         sheet.Animation(new Cel(9, new Piece(sheet.Picture("dead", reach, (brush, _) => dead(brush)))));
         foreach (var act in Deeds)
-            foreach (bool away in new[] { true, false })
+            foreach (var away in new[] { true, false })
                 sheet.Animation([.. Enumerable.Range(0, Pose.Frames(act)).Select(frame =>
                 {
                     var motion = new Motion(act, frame / (float)Pose.Frames(act));
@@ -26,7 +26,7 @@ static class Bestiary
 
     static SheetArt People(string folder, int id, Person person)
     {
-        float s = person.Scale;
+        var s = person.Scale;
         return Sheet(folder, id, new(-40 * s, -62 * s, 40 * s, 12 * s), brush => PersonArt.Fallen(brush, person),
             (brush, away, motion, frame) => PersonArt.Paint(brush, person, Pose.Of(motion.Act, away ? View.Back : View.Front, frame)));
     }
@@ -45,15 +45,49 @@ static class Bestiary
     static readonly Beast
         Rabbit = new(4.6f, 4.4f, 3, 4.6f, Tone.Hex(0xC9A27E), White) { Ears = Ears.Long, Tail = Tail.Short, Snout = 0.1f, Neck = 1, Horn = Bone },
         Wolf = new(9.5f, 5.4f, 8.5f, 5.4f, Tone.Hex(0x8B929C), Tone.Hex(0xDADDE0)) { Ears = Ears.Pointed, Tail = Tail.Bushy, Snout = 0.8f, Eyes = Amber, Neck = 3 },
-        Tiger = new(13, 7.6f, 8.5f, 7.4f, Tone.Hex(0xE39A4A), White) { Ears = Ears.Round, Tail = Tail.Cat, Snout = 0.4f, Stripes = Tone.Hex(0x3F2C2E),
-            Eyes = Moss.Light(0.3f), Neck = 2.4f },
+        Tiger = new(13, 7.6f, 8.5f, 7.4f, Tone.Hex(0xE39A4A), White)
+        {
+            Ears = Ears.Round,
+            Tail = Tail.Cat,
+            Snout = 0.4f,
+            Stripes = Tone.Hex(0x3F2C2E),
+            Eyes = Moss.Light(0.3f),
+            Neck = 2.4f
+        },
         Horse = new(12.5f, 6.4f, 14, 5.8f, Tone.Hex(0xF0EDE6), White) { Ears = Ears.Small, Tail = Tail.Hair, Snout = 1, Mane = Tone.Hex(0xC9B59A), Neck = 11, Saddle = Lacquer },
-        SnowTiger = new(14, 7.4f, 13, 8, Tone.Hex(0xEDF2F7), White) { Ears = Ears.Round, Tail = Tail.Cat, Snout = 0.4f, Stripes = Tone.Hex(0x5B6B86),
-            Eyes = Azure.Light(0.3f), Neck = 4, Saddle = Azure, Glow = Ice },
-        Deer = new(12, 6, 14.5f, 5.4f, Tone.Hex(0xC98F5C), Tone.Hex(0xF6E7CE)) { Ears = Ears.Small, Tail = Tail.Short, Snout = 0.7f, Horn = Gold, Antlers = true, Neck = 11,
-            Saddle = DeepJade, Glow = Jade.Light(0.4f) },
-        GhostWolf = new(14, 7.2f, 13, 7.6f, Tone.Hex(0x4B4568), Tone.Hex(0x8D86B4)) { Ears = Ears.Pointed, Tail = Tail.Bushy, Snout = 0.8f, Eyes = Tone.Hex(0xC58CFF),
-            Neck = 5, Mane = Violet, Saddle = Night, Glow = Violet };
+        SnowTiger = new(14, 7.4f, 13, 8, Tone.Hex(0xEDF2F7), White)
+        {
+            Ears = Ears.Round,
+            Tail = Tail.Cat,
+            Snout = 0.4f,
+            Stripes = Tone.Hex(0x5B6B86),
+            Eyes = Azure.Light(0.3f),
+            Neck = 4,
+            Saddle = Azure,
+            Glow = Ice
+        },
+        Deer = new(12, 6, 14.5f, 5.4f, Tone.Hex(0xC98F5C), Tone.Hex(0xF6E7CE))
+        {
+            Ears = Ears.Small,
+            Tail = Tail.Short,
+            Snout = 0.7f,
+            Horn = Gold,
+            Antlers = true,
+            Neck = 11,
+            Saddle = DeepJade,
+            Glow = Jade.Light(0.4f)
+        },
+        GhostWolf = new(14, 7.2f, 13, 7.6f, Tone.Hex(0x4B4568), Tone.Hex(0x8D86B4))
+        {
+            Ears = Ears.Pointed,
+            Tail = Tail.Bushy,
+            Snout = 0.8f,
+            Eyes = Tone.Hex(0xC58CFF),
+            Neck = 5,
+            Mane = Violet,
+            Saddle = Night,
+            Glow = Violet
+        };
 
     public static IEnumerable<SheetArt> Monsters()
     {
@@ -62,21 +96,36 @@ static class Bestiary
         yield return Sheet("Monster", 3, new(-30, -48, 30, 8), Lying(8, 3, brush => CreatureArt.Monkey(brush, Clay, Skin, false, new(Act.Stand, 0))),
             (brush, away, motion, _) => CreatureArt.Monkey(brush, Tone.Hex(0xA87B4C), Skin, away, motion));
         yield return Beasts("Monster", 4, Tiger);
-        yield return Sheet("Monster", 5, new(-26, -36, 28, 8), brush => { using var _ = brush.Turned(0, 0, 0, 1.1f, 0.55f); CreatureArt.Toad(brush, Violet.Shade(0.2f),
-            false, new(Act.Stand, 0)); },
+        yield return Sheet("Monster", 5, new(-26, -36, 28, 8), brush =>
+        {
+            using var _ = brush.Turned(0, 0, 0, 1.1f, 0.55f); CreatureArt.Toad(brush, Violet.Shade(0.2f),
+            false, new(Act.Stand, 0));
+        },
             (brush, away, motion, _) => CreatureArt.Toad(brush, Violet, away, motion));
-        yield return Sheet("Monster", 6, new(-36, -50, 36, 8), brush => { using var _ = brush.Turned(0, 10, 0, 1, 0.6f); CreatureArt.Winged(brush, 11, Night,
-            Tone.Hex(0x6A4A78), Cinnabar, true, View.Front, new(Act.Stand, 0.25f)); },
+        yield return Sheet("Monster", 6, new(-36, -50, 36, 8), brush =>
+        {
+            using var _ = brush.Turned(0, 10, 0, 1, 0.6f); CreatureArt.Winged(brush, 11, Night,
+            Tone.Hex(0x6A4A78), Cinnabar, true, View.Front, new(Act.Stand, 0.25f));
+        },
             (brush, away, motion, _) => CreatureArt.Winged(brush, 12, Night.Light(0.1f), Tone.Hex(0x7A4F86), Cinnabar, true, away ? View.Back : View.Front, motion));
         yield return People("Monster", 7, Zombie);
-        yield return Sheet("Monster", 8, new(-38, -64, 38, 10), brush => { brush.Contact(0, 0, 14, 5); brush.Form(Shape.Lump(0, -4, 11, 6, 0.14f, 4, 10),
-            Tone.Hex(0x4A3A3C), 1.1f); brush.Radial(0, -6, 10, 6, Palette.Flame.Fade(0.5f)); },
+        yield return Sheet("Monster", 8, new(-38, -64, 38, 10), brush =>
+        {
+            brush.Contact(0, 0, 14, 5); brush.Form(Shape.Lump(0, -4, 11, 6, 0.14f, 4, 10),
+            Tone.Hex(0x4A3A3C), 1.1f); brush.Radial(0, -6, 10, 6, Palette.Flame.Fade(0.5f));
+        },
             (brush, away, motion, _) => CreatureArt.Flame(brush, 44, Palette.Flame, away, motion));
-        yield return Sheet("Monster", 9, new(-56, -92, 56, 12), brush => { using var _ = brush.Turned(0, 0, 0, 1.1f, 0.42f); CreatureArt.Golem(brush, DarkStone, DarkStone,
-            true, new(Act.Stand, 0)); },
+        yield return Sheet("Monster", 9, new(-56, -92, 56, 12), brush =>
+        {
+            using var _ = brush.Turned(0, 0, 0, 1.1f, 0.42f); CreatureArt.Golem(brush, DarkStone, DarkStone,
+            true, new(Act.Stand, 0));
+        },
             (brush, away, motion, _) => CreatureArt.Golem(brush, Tone.Hex(0x8A94A4), Tone.Hex(0x6FD3F2), away, motion));
-        yield return Sheet("Monster", 10, new(-62, -84, 62, 12), brush => { using var _ = brush.Turned(0, 16, 0, 1, 0.5f); CreatureArt.Winged(brush, 20, Azure, Night,
-            Amber, false, View.Front, new(Act.Stand, 0.25f)); },
+        yield return Sheet("Monster", 10, new(-62, -84, 62, 12), brush =>
+        {
+            using var _ = brush.Turned(0, 16, 0, 1, 0.5f); CreatureArt.Winged(brush, 20, Azure, Night,
+            Amber, false, View.Front, new(Act.Stand, 0.25f));
+        },
             (brush, away, motion, _) => CreatureArt.Winged(brush, 23, Azure, Tone.Hex(0x3A5A9C), Amber, false, away ? View.Back : View.Front, motion, Tone.Hex(0x8FE0FF)));
         yield return People("Monster", 11, Skeleton);
         yield return People("Monster", 12, Guardian);
@@ -94,15 +143,15 @@ static class Bestiary
 
     static readonly Person Zombie = new(new(Cut.Robe, Tone.Hex(0x3C4A66), Tone.Hex(0x2E3248), Tone.Hex(0xB0863C), 1), new(Hair, Ink, false))
     {
-        Skin = Pale, Eyes = Cinnabar,
+        Skin = Pale,
+        Eyes = Cinnabar,
         Head = (brush, pose) =>
         {
             HeadArt.Paint(brush, pose.View, pose.Striking, Pale, Cinnabar);
             brush.Form(Shape.Smooth(-7.4f, -2.6f, -6.4f, -6.8f, 0, -8.6f, 6.4f, -6.8f, 7.4f, -2.6f, 0, -1), Tone.Hex(0x2E3248), 0.9f);
             brush.Form(Shape.Smooth(-5, -7, -4.4f, -11.5f, 0, -13, 4.4f, -11.5f, 5, -7, 0, -6), Tone.Hex(0x8C2F34), 1);
             brush.Form(Shape.Oval(0, -13.2f, 1.3f, 1.2f), Gold, 1, 0.3f);
-            if (pose.View == View.Back)
-                return;
+            if (pose.View == View.Back) return;
             // The paper charm that holds it.
             brush.Form(Shape.Polygon(-1.9f, -5, 1.9f, -5, 1.7f + pose.Sway, 4, -1.7f + pose.Sway, 4), Amber, 0.3f, 0.3f);
             brush.Stroke(Shape.Line(0, -4, 0.6f, -2, -0.7f, 0, 0.5f + pose.Sway, 2.6f), Lacquer, 0.7f);
@@ -111,18 +160,22 @@ static class Bestiary
 
     static readonly Person Skeleton = new(new(Cut.Plate, Tone.Hex(0x6A4A44), Ink, Bronze), new(Hair, Ink, false))
     {
-        Trousers = Bone.Shade(0.12f), Weapon = new(WeaponKind.Kiem, 0, Iron), Head = (brush, pose) => Skull(brush, pose, Tone.Hex(0x8FF0C8), false),
+        Trousers = Bone.Shade(0.12f),
+        Weapon = new(WeaponKind.Kiem, 0, Iron),
+        Head = (brush, pose) => Skull(brush, pose, Tone.Hex(0x8FF0C8), false),
     };
 
     static readonly Person Guardian = new(new(Cut.Plate, Tone.Hex(0x4A7A84), Night, Tone.Hex(0x9AF0DC), 2), new(Hair, Ink, false))
     {
-        Floats = true, Glow = Tone.Hex(0x7FE8D0), Scale = 1.25f, Weapon = new(WeaponKind.Thuong, 2, Tone.Hex(0x7FE8D0)),
+        Floats = true,
+        Glow = Tone.Hex(0x7FE8D0),
+        Scale = 1.25f,
+        Weapon = new(WeaponKind.Thuong, 2, Tone.Hex(0x7FE8D0)),
         Head = (brush, pose) =>
         {
             brush.Flat(Shape.Oval(0, 0, 6, 6), Tone.Hex(0x1A2438));
             HatArt.Paint(brush, pose.View, new(HatKind.Helmet, 3, Tone.Hex(0x7FE8D0), Bronze), 0, bare: true);
-            if (pose.View == View.Back)
-                return;
+            if (pose.View == View.Back) return;
             brush.Flat(Shape.Smooth(-5, -1.6f, 5, -1.6f, 4.6f, 3, 0, 5.6f, -4.6f, 3), Tone.Hex(0x1A2438));
             Embers(brush, Tone.Hex(0x7FE8D0));
         },
@@ -130,40 +183,41 @@ static class Bestiary
 
     static readonly Person King = new(new(Cut.Plate, Tone.Hex(0x4A2A4E), Ink, Tone.Hex(0x9ADF8A), 4), new(Hair, Ink, false))
     {
-        Glow = Tone.Hex(0x78E08A), Scale = 2.1f, Trousers = Bone.Shade(0.2f), Weapon = new(WeaponKind.Chuy, 4, Tone.Hex(0x8FF0A0)),
+        Glow = Tone.Hex(0x78E08A),
+        Scale = 2.1f,
+        Trousers = Bone.Shade(0.2f),
+        Weapon = new(WeaponKind.Chuy, 4, Tone.Hex(0x8FF0A0)),
         Head = (brush, pose) => Skull(brush, pose, Tone.Hex(0x8FF0A0), true),
     };
 
     static void Skull(Brush brush, Pose pose, SKColor eyes, bool crowned)
     {
         brush.Form(Shape.Smooth(-6.2f, -1, -5.4f, -5.4f, 0, -7.4f, 5.4f, -5.4f, 6.2f, -1, 4.6f, 3, 3.4f, 6, -3.4f, 6, -4.6f, 3), Bone, 1.1f);
-        if (pose.View == View.Back)
-            HairArt.Paint(brush, View.Back, new(Tone.Hex(0xB9B4B0), Ink, true), pose.Sway);
+        if (pose.View == View.Back) HairArt.Paint(brush, View.Back, new(Tone.Hex(0xB9B4B0), Ink, true), pose.Sway);
         else
         {
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Flat(Shape.Oval(side * 2.7f, 0, 1.9f, 2.1f), Tone.Hex(0x2A2230));
             Embers(brush, eyes);
             brush.Flat(Shape.Polygon(0, 1.8f, 0.9f, 3.2f, -0.9f, 3.2f), Tone.Hex(0x3A2E38));
-            for (int i = -2; i <= 2; i++)
+            for (var i = -2; i <= 2; i++)
                 brush.Stroke(new Vector2(i * 1.1f, 4.2f), new Vector2(i * 1.1f, 5.8f), Tone.Hex(0x5A4A4C), 0.4f);
         }
-        if (crowned)
-            HatCrown(brush);
-        else
-            brush.Form(Shape.Smooth(-7, -2.2f, -6, -7, 0, -9, 6, -7, 7, -2.2f, 0, -3.8f), Bronze.Shade(0.2f), 1);
+
+        if (crowned) HatCrown(brush);
+        else brush.Form(Shape.Smooth(-7, -2.2f, -6, -7, 0, -9, 6, -7, 7, -2.2f, 0, -3.8f), Bronze.Shade(0.2f), 1);
     }
 
     static void HatCrown(Brush brush)
     {
         brush.Form(Shape.Polygon(-6.4f, -3.4f, -8.4f, -11, -4.4f, -8, -2.6f, -13, 0, -8.6f, 2.6f, -13, 4.4f, -8, 8.4f, -11, 6.4f, -3.4f), Gold, 1);
-        foreach (float x in (ReadOnlySpan<float>)[-4, 0, 4])
+        foreach (var x in (ReadOnlySpan<float>)[-4, 0, 4])
             brush.Form(Shape.Oval(x, -5.6f, 1.1f, 1.2f), x == 0 ? Cinnabar : Jade, 1.1f, 0.25f);
     }
 
     static void Embers(Brush brush, SKColor color)
     {
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             brush.Radial(side * 2.7f, 0.2f, 3, 3, color.Fade(0.85f));
             brush.Dot(side * 2.7f, 0.2f, 0.8f, color.Light(0.8f));
@@ -174,8 +228,7 @@ static class Bestiary
     {
         var gourd = (Brush brush, Pose pose) =>
         {
-            if (pose.View == View.Back)
-                return;
+            if (pose.View == View.Back) return;
             using var _ = brush.Turned(pose.Off.X, pose.Off.Y + 3);
             brush.Form(Shape.Join(Shape.Oval(0, 2.4f, 3, 2.9f), Shape.Oval(0, -1.4f, 1.8f, 1.8f)), Amber.Shade(0.1f), 1.1f, 0.35f);
             brush.Stroke(new Vector2(-1.4f, 0.2f), new Vector2(1.4f, 0.2f), Lacquer, 0.8f);
@@ -188,8 +241,7 @@ static class Bestiary
         };
         var scroll = (Brush brush, Pose pose) =>
         {
-            if (pose.View == View.Back)
-                return;
+            if (pose.View == View.Back) return;
             using var _ = brush.Turned(pose.Off.X, pose.Off.Y, -22, 1);
             brush.Form(Shape.Box(-1.4f, -6, 2.8f, 12, 1), Paper, 1, 0.35f);
             brush.Form(Shape.Box(-1.8f, -0.9f, 3.6f, 1.8f, 0.4f), Lacquer, 0.9f, 0.25f);
@@ -215,7 +267,7 @@ static class Bestiary
             new(new(Cut.Tunic, Tone.Hex(0xE08A6A), White, Jade, 1), Lady(Tone.Hex(0x4A2E2A), Plum)),
             new(new(Cut.Jacket, Tone.Hex(0x7A7A48), Straw, DarkWood, 1), Man(black, Moss)) { Hat = new(HatKind.Straw, 0, Lacquer, Straw), Weapon = new(WeaponKind.Cung, 0, Wood) },
         ];
-        for (int i = 0; i < people.Length; i++)
+        for (var i = 0; i < people.Length; i++)
         {
             yield return People("Npc", i + 1, people[i]);
             yield return People("Npc", i + 21, Dark(people[i]));
@@ -233,7 +285,8 @@ static class Bestiary
             Hair = person.Hair with { Color = Tone.Mix(person.Hair.Color, Violet, 0.35f), Ribbon = Tone.Hex(0xB07AE0) },
             Hat = person.Hat is { } hat ? hat with { Main = Dip(hat.Main), Trim = Tone.Hex(0xB07AE0) } : null,
             Weapon = person.Weapon is { } weapon ? weapon with { Hue = Tone.Hex(0xB07AE0) } : null,
-            Skin = Tone.Hex(0xE2C8C4), Eyes = Tone.Hex(0x9A3FC0),
+            Skin = Tone.Hex(0xE2C8C4),
+            Eyes = Tone.Hex(0x9A3FC0),
         };
     }
 
@@ -277,8 +330,7 @@ static class Bestiary
         }
         else if (id == 105)
             CreatureArt.Winged(brush, 7.5f, White, Tone.Hex(0xB9CCE0), Amber, false, View.Front, motion);
-        else if (id < 200)
-            BeastArt.Paint(brush, Young[id - 101], View.Right, motion);
+        else if (id < 200) BeastArt.Paint(brush, Young[id - 101], View.Right, motion);
         else
         {
             using var _ = brush.Turned(0, 22);
@@ -288,24 +340,30 @@ static class Bestiary
 
     public static IEnumerable<SheetArt> Pets()
     {
-        for (int species = 0; species < 6; species++)
-            foreach (bool grown in new[] { false, true })
+        for (var species = 0; species < 6; species++)
+            foreach (var grown in new[] { false, true })
             {
-                int id = (grown ? 111 : 101) + species;
+                var id = (grown ? 111 : 101) + species;
                 if (species == 4)
                 {
-                    float size = grown ? 11 : 7.5f;
+                    var size = grown ? 11 : 7.5f;
                     yield return Pet(id, new(-32, -34, 32, 8), (brush, view, motion) => CreatureArt.Winged(brush, size, White, Tone.Hex(0xB9CCE0), Amber, false, view,
                         motion, grown ? Ice : null));
                     continue;
                 }
+
                 var beast = Young[species];
                 if (grown)
                     beast = beast with
                     {
-                        Length = beast.Length * 1.75f, Body = beast.Body * 1.36f, Leg = beast.Leg * 1.75f, Head = beast.Head * 1.18f, Neck = beast.Neck + 1.6f,
-                            Snout = beast.Snout + 0.2f,
-                        Glow = species switch { 1 => Flame, 3 => Amber, 5 => Jade.Light(0.4f), _ => null }, Mane = species switch { 1 => Amber, 3 => Flame, _ => null },
+                        Length = beast.Length * 1.75f,
+                        Body = beast.Body * 1.36f,
+                        Leg = beast.Leg * 1.75f,
+                        Head = beast.Head * 1.18f,
+                        Neck = beast.Neck + 1.6f,
+                        Snout = beast.Snout + 0.2f,
+                        Glow = species switch { 1 => Flame, 3 => Amber, 5 => Jade.Light(0.4f), _ => null },
+                        Mane = species switch { 1 => Amber, 3 => Flame, _ => null },
                     };
                 yield return Pet(id, new(-36, -40, 36, 8), (brush, view, motion) => BeastArt.Paint(brush, beast, view, motion));
             }

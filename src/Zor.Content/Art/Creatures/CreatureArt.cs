@@ -11,25 +11,26 @@ static class CreatureArt
         float hop = motion.Walking ? MathF.Max(0, motion.Wave) * 7 : 0, squash = 1 + (motion.Walking ? -0.12f * motion.Wave : 0.025f * motion.Wave);
         brush.Contact(0, 0, 15 - hop * 0.5f, 5);
         using var _ = brush.Turned(motion.Lunge * 5, -hop, 0, 1 / squash, squash);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             brush.Form(Shape.Smooth(side * 7, -7, side * 14, -8, side * 15, -2, side * 9, 0, side * 5, -2), skin.Shade(0.12f), 1.1f);
             brush.Form(Shape.Oval(side * 10, -0.6f, 4, 1.5f), skin.Shade(0.2f), 0.9f, 0.35f);
         }
+
         brush.Form(Shape.Smooth(-12, -6, -10.5f, -14, -5, -17.5f, 0, -17, 5, -17.5f, 10.5f, -14, 12, -6, 7, -1, 0, 0, -7, -1), skin, 1.2f);
         foreach (var (x, y, r) in (ReadOnlySpan<(float, float, float)>)[(-7, -12, 1.3f), (7.5f, -9, 1.5f), (-9.5f, -7, 1.1f), (3, -15, 1), (-2, -16, 0.9f), (9, -13, 0.9f)])
             brush.Form(Shape.Oval(x, y, r, r * 0.8f), skin.Light(0.35f), 1, 0.25f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             brush.Form(Shape.Oval(side * 6, -17.5f, 3.6f, 3.4f), skin.Light(0.1f), 1.1f);
-        if (away)
-            return;
+        if (away) return;
         brush.Soft(Shape.Oval(0, -4, 8, 3.6f), Palette.Paper.Fade(0.8f), 0.9f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             brush.Flat(Shape.Oval(side * 6, -17.4f, 2.3f, 2.2f), Palette.Amber);
             brush.Flat(Shape.Oval(side * 6, -17.4f, 0.8f, 1.9f), Palette.Ink);
             brush.Dot(side * 6 - 0.8f, -18.3f, 0.6f, SKColors.White);
         }
+
         brush.Stroke(Shape.Line(-8.5f, -10, 0, -7.5f, 8.5f, -10), skin.Ink(), 0.8f);
         if (motion.Striking && motion.Lunge > 0)
             brush.Form(Shape.Ribbon([new(0, -8), new(4, -4), new(7 + motion.Lunge * 6, -3)], t => 1.3f + t), Palette.Rose, 1, 0.35f);
@@ -38,14 +39,13 @@ static class CreatureArt
     /// <summary>Bats and birds: a body between two beating wings.</summary>
     public static void Winged(Brush brush, float size, SKColor coat, SKColor wing, SKColor eyes, bool bat, View view, Motion motion, SKColor? spark = null)
     {
-        bool away = view == View.Back;
+        var away = view == View.Back;
         float beat = MathF.Sin(motion.Step * MathF.Tau), height = size * 1.5f + beat * size * 0.12f;
         brush.Contact(0, 0, size * 0.9f, size * 0.3f, 0.3f);
-        if (spark is { } light)
-            brush.Radial(0, -height, size * 2.3f, size * 1.7f, light.Fade(0.3f));
+        if (spark is { } light) brush.Radial(0, -height, size * 2.3f, size * 1.7f, light.Fade(0.3f));
         using var _ = brush.Turned(view == View.Right ? motion.Lunge * size * 0.4f : 0, -height + (view == View.Right ? 0 : motion.Lunge * size * 0.4f), 0, size);
         float line = 0.4f / size, turn = view == View.Right ? 1 : 0;
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             float lift = -0.75f * beat, far = turn > 0 && side > 0 ? 0.7f : 1;
             Vector2 root = new(side * 0.3f, -0.15f), elbow = new(side * 0.95f * far, -0.55f + lift * 0.6f), tip = new(side * 1.85f * far, -0.15f + lift);
@@ -53,42 +53,44 @@ static class CreatureArt
                 brush.Form(Shape.Smooth(root.X, root.Y, root.X, root.Y, elbow.X, elbow.Y, tip.X, tip.Y, tip.X, tip.Y, side * 1.4f * far, 0.2f + lift * 0.6f,
                     side * 1.2f * far, 0.05f + lift * 0.5f, side * 0.85f * far, 0.42f + lift * 0.25f, side * 0.65f, 0.22f, side * 0.3f, 0.42f), wing, 0.9f, line);
             else
-                for (int feather = 5; feather >= 0; feather--)
+                for (var feather = 5; feather >= 0; feather--)
                 {
-                    float t = feather / 5f;
+                    var t = feather / 5f;
                     var from = Vector2.Lerp(root, elbow, MathF.Min(1, t * 1.4f));
                     var to = Vector2.Lerp(new(side * 0.5f, 0.6f), tip + new Vector2(side * 0.2f, 0.1f), t);
                     brush.Form(Shape.Leaf(from, to, 0.17f, side * -0.06f), feather % 2 == 0 ? wing : wing.Light(0.2f), 0.8f, line);
                 }
+
             brush.Form(Shape.Join(Shape.Limb(root, 0.17f, elbow, 0.1f), Shape.Limb(elbow, 0.1f, Vector2.Lerp(elbow, tip, 0.7f), 0.05f)), coat, 0.9f, line);
             if (spark is { } bolt)
                 brush.Stroke(Shape.Polygon(elbow.X, elbow.Y, side * 1.2f, elbow.Y + 0.18f, side * 1.1f, elbow.Y + 0.02f, tip.X * 0.95f, tip.Y + 0.12f, side * 1.1f,
                     elbow.Y + 0.02f, side * 1.2f, elbow.Y + 0.18f), bolt.Light(0.6f), 0.05f);
         }
+
         if (!bat)
-            for (int i = -1; i <= 1; i++)
+            for (var i = -1; i <= 1; i++)
                 brush.Form(Shape.Leaf(new(-turn * 0.2f, 0.4f), new(i * 0.32f - turn * 0.9f, 1.25f - turn * 0.25f), 0.15f), i == 0 ? coat : wing, 0.8f, line);
         brush.Form(Shape.Smooth(-0.42f, -0.2f, 0, -0.5f, 0.42f, -0.2f, 0.36f, 0.45f, 0, 0.72f, -0.36f, 0.45f), coat, 1.1f, line);
         var head = new Vector2(turn * 0.32f, -0.55f);
         if (bat)
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Form(Shape.Polygon(head.X + side * 0.06f, head.Y - 0.25f, head.X + side * 0.42f, head.Y - 0.82f, head.X + side * 0.42f, head.Y - 0.05f),
                     coat.Shade(0.1f), 0.9f, line);
         else
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
                 brush.Form(Shape.Leaf(head + new Vector2(-0.05f, -0.25f), head + new Vector2(-0.3f + i * 0.1f - turn * 0.25f, -0.8f + i * 0.1f), 0.07f), spark ?? wing, 0.8f, line);
         brush.Form(Shape.Oval(head.X, head.Y, 0.4f, 0.38f), coat.Light(0.06f), 1.1f, line);
-        if (away)
-            return;
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        if (away) return;
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            float x = head.X + side * 0.17f + turn * 0.1f;
+            var x = head.X + side * 0.17f + turn * 0.1f;
             brush.Flat(Shape.Oval(x, head.Y - 0.02f, 0.1f, motion.Striking ? 0.08f : 0.12f), Palette.Ink);
             brush.Flat(Shape.Oval(x, head.Y - 0.01f, 0.07f, 0.09f), eyes);
             brush.Dot(x - 0.03f, head.Y - 0.06f, 0.03f, SKColors.White);
         }
+
         if (bat)
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Flat(Shape.Polygon(head.X + side * 0.1f - 0.04f, head.Y + 0.17f, head.X + side * 0.1f + 0.04f, head.Y + 0.17f, head.X + side * 0.1f, head.Y + 0.32f),
                     SKColors.White);
         else
@@ -102,40 +104,39 @@ static class CreatureArt
         brush.Contact(0, 0, 13, 4.4f);
         using var _ = brush.Turned(motion.Lunge * 4 * (away ? -1 : 1), -bob);
         brush.Form(Shape.Ribbon([new(away ? 0 : -5, -10), new(-13, -8), new(-16, -17), new(-12, -24 + motion.Wave * 2)], t => 1.3f - t * 0.3f), coat.Shade(0.1f), 1, 0.35f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             var foot = new Vector2(side * 6, -MathF.Max(0, side * swing) * 3);
             brush.Form(Shape.Join(Shape.Limb(new(side * 4, -10), 3.6f, new(side * 8.5f, -6.5f), 2.6f), Shape.Limb(new(side * 8.5f, -6.5f), 2.6f, foot - new Vector2(0,
                 1.6f), 1.9f)), coat.Shade(0.08f), 1.1f);
             brush.Form(Shape.Oval(foot.X + side, foot.Y - 1, 3, 1.5f), face.Shade(0.1f), 0.9f, 0.35f);
         }
+
         brush.Form(Shape.Smooth(-7, -9, -7, -18, 0, -22, 7, -18, 7, -9, 0, -5.5f), coat, 1.2f);
-        if (!away)
-            brush.Soft(Shape.Oval(0, -12, 4.2f, 5), face.Fade(0.8f), 0.8f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        if (!away) brush.Soft(Shape.Oval(0, -12, 4.2f, 5), face.Fade(0.8f), 0.8f);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            float raise = motion.Striking ? motion.Lunge * 9 : 0;
+            var raise = motion.Striking ? motion.Lunge * 9 : 0;
             var hand = new Vector2(side * (12 + raise * 0.2f), -5 - side * swing * 2.5f - MathF.Max(0, raise) * 1.8f);
             brush.Form(Shape.Join(Shape.Limb(new(side * 6, -18), 2.6f, new(side * 12, -13 - raise * 0.6f), 2), Shape.Limb(new(side * 12, -13 - raise * 0.6f), 2, hand,
                 1.8f)), coat, 1.1f);
             brush.Form(Shape.Oval(hand.X, hand.Y + 1, 2.1f, 1.9f), face.Shade(0.08f), 0.9f, 0.35f);
             brush.Form(Shape.Oval(side * 7.8f, -26, 2.8f, 3), face, 1, 0.35f);
         }
+
         brush.Form(Shape.Lump(0, -26.5f, 7.8f, 7.2f, 0.04f, 6, 12), coat, 1.2f);
-        if (away)
-            return;
+        if (away) return;
         brush.Form(Shape.Smooth(-5.6f, -28, -2.8f, -30.4f, 0, -28.8f, 2.8f, -30.4f, 5.6f, -28, 5, -22.6f, 0, -19.8f, -5, -22.6f), face, 0.8f, 0.3f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             brush.Flat(Shape.Oval(side * 2.4f, -27, 1.2f, motion.Striking ? 1 : 1.5f), Palette.Ink);
             brush.Dot(side * 2.4f - 0.4f, -27.6f, 0.45f, SKColors.White);
         }
+
         brush.Dot(-0.6f, -24.4f, 0.35f, Palette.Ink);
         brush.Dot(0.6f, -24.4f, 0.35f, Palette.Ink);
-        if (motion.Striking)
-            brush.Flat(Shape.Oval(0, -22, 2.2f, 1.4f), Tone.Hex(0x7A2C34));
-        else
-            brush.Stroke(Shape.Line(-2.4f, -22.4f, 0, -21.5f, 2.4f, -22.4f), Tone.Hex(0x6A3A3C), 0.5f);
+        if (motion.Striking) brush.Flat(Shape.Oval(0, -22, 2.2f, 1.4f), Tone.Hex(0x7A2C34));
+        else brush.Stroke(Shape.Line(-2.4f, -22.4f, 0, -21.5f, 2.4f, -22.4f), Tone.Hex(0x6A3A3C), 0.5f);
     }
 
     /// <summary>A living flame with coal for a heart.</summary>
@@ -145,19 +146,19 @@ static class CreatureArt
         brush.Radial(0, 0, 20 * s, 7 * s, color.Fade(0.6f));
         using var _ = brush.Turned(drift, -3 * s + motion.Wave * s, 0, s);
         brush.Radial(0, -18, 27, 30, color.Fade(0.45f));
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             PropArt.Flames(brush, side * (13 + motion.Lunge * 3), -13 - motion.Lunge * 5, 4, 13, (motion.Step + 0.5f * (side + 1)) % 1, color);
         PropArt.Flames(brush, 0, -8, 14, 34, motion.Step, color);
         brush.Form(Shape.Lump(0, -13, 10.5f, 9.5f, 0.1f, 11, 11), Tone.Hex(0x4A2A2C), 1.1f);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             brush.Stroke(Shape.Line(-8 + i * 4.4f, -18, -6 + i * 4, -13, -8 + i * 4.8f, -7), color.Light(0.2f).Fade(0.8f), 0.8f);
-        if (away)
-            return;
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        if (away) return;
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             brush.Radial(side * 4, -14.5f, 4.4f, 4.4f, Palette.Amber.Fade(0.8f));
             brush.Flat(Shape.Polygon(side * 1.6f, -13.6f, side * 6.2f, -16.6f, side * 5.6f, -12.6f), Palette.Amber.Light(0.7f));
         }
+
         brush.Flat(motion.Striking ? Shape.Oval(0, -8.6f, 4, 2.4f) : Shape.Polygon(-4, -10, -2, -8.6f, 0, -9.6f, 2, -8.6f, 4, -10, 0, -6.8f), Palette.Amber.Light(0.5f));
     }
 
@@ -165,12 +166,13 @@ static class CreatureArt
     {
         float sway = motion.Walking ? motion.Wave : 0, breath = motion.Wave * 0.6f, raise = MathF.Max(0, motion.Striking ? MathF.Sin(motion.Step * MathF.Tau) : 0);
         brush.Contact(0, 0, 36, 11);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            float lift = MathF.Max(0, side * sway) * 5;
+            var lift = MathF.Max(0, side * sway) * 5;
             Rock(side * 12, -7 - lift, 10, 8, 1);
             Rock(side * 11, -17 - lift * 0.5f, 8, 8, 2);
         }
+
         using var _ = brush.Turned(sway * 2, -MathF.Abs(sway) * 2 - breath);
         Rock(0, -38, 24, 19, 3);
         Rock(0, -26, 16, 9, 4);
@@ -179,18 +181,19 @@ static class CreatureArt
             brush.Radial(0, -36, 17, 17, core.Fade(0.55f));
             brush.Form(Shape.Lump(0, -36, 5.4f, 6, 0.12f, 8, 7), core, 1.2f, 0.4f);
         }
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             float up = side < 0 ? raise * 34 : raise * 14, swing = side * sway * 3;
             Rock(side * 26, -48 - up * 0.3f, 11, 10, 5);
             Rock(side * 32, -33 - up * 0.8f + swing, 8.5f, 10, 6);
             Rock(side * 33, -17 - up * 1.35f + swing, 11, 10.5f, 7);
         }
+
         Rock(0, -60, 12, 9.5f, 9);
         brush.Soft(Shape.Oval(-4, -67, 7, 2.4f), Palette.Moss.Fade(0.9f), 0.8f);
-        if (away)
-            return;
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        if (away) return;
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             brush.Radial(side * 4.4f, -59, 5, 4, core.Fade(0.8f));
             brush.Flat(Shape.Oval(side * 4.4f, -59, 2.4f, 1.4f), core.Light(0.75f));
@@ -209,15 +212,15 @@ static class CreatureArt
     /// <summary>Wings of light for riders: they beat between the shoulders.</summary>
     public static void Wings(Brush brush, View view, bool gliding, float step, SKColor color)
     {
-        float beat = MathF.Sin(step * MathF.Tau) * (gliding ? 0.6f : 1);
+        var beat = MathF.Sin(step * MathF.Tau) * (gliding ? 0.6f : 1);
         float y = -27;
         brush.Radial(0, y, 38, 26, color.Fade(0.22f));
         ReadOnlySpan<float> sides = view == View.Right ? [1, -1] : [-1, 1];
-        foreach (float side in sides)
+        foreach (var side in sides)
         {
-            bool far = view == View.Right && side > 0;
+            var far = view == View.Right && side > 0;
             float spread = view == View.Right ? (far ? 0.45f : 0.95f) : 1, direction = view == View.Right ? -1 : side;
-            for (int feather = 8; feather >= 0; feather--)
+            for (var feather = 8; feather >= 0; feather--)
             {
                 float t = feather / 8f, angle = -58 + t * 92 - beat * 17 * (1 - t * 0.5f), length = (33 - t * 15) * spread;
                 var tip = Shape.Polar(angle, length);
@@ -225,6 +228,7 @@ static class CreatureArt
                 var tone = Tone.Mix(color, feather % 2 == 0 ? Palette.Amber : Palette.Cinnabar, 0.15f + t * 0.45f);
                 brush.Form(Shape.Leaf(new(direction * root.X, y + root.Y), new(direction * tip.X, y + tip.Y), 2.2f, direction * 1.6f), far ? tone.Shade(0.2f) : tone, 0.9f, 0.35f);
             }
+
             brush.Form(Shape.Ribbon([new(direction * 1.5f, y + 1), new(direction * 9 * spread, y - 8 - beat * 2), new(direction * 17 * spread, y - 14 - beat * 5)],
                 t => 2.3f - t * 1.5f), color.Light(0.45f), 1, 0.35f);
         }

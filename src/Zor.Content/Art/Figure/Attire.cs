@@ -8,6 +8,12 @@ enum Cut { Tunic, Plate, Jacket, Robe }
 /// <summary>The looks of one outfit. Rank 0 to 4 adds trims, shoulder pieces, patterns and at last a cape.</summary>
 readonly record struct Attire(Cut Cut, SKColor Main, SKColor Under, SKColor Trim, int Rank = 0)
 {
-    public SKColor Metal => Rank switch { 0 => Palette.Iron, 1 => Palette.Steel, 2 => Tone.Mix(Palette.Steel, Palette.Azure, 0.25f), 3 => Palette.Gold,
-        _ => Tone.Mix(Palette.Gold, Palette.Flame, 0.25f) };
+    public SKColor Metal => Rank switch
+    {
+        0 => Palette.Iron,
+        1 => Palette.Steel,
+        2 => Tone.Mix(Palette.Steel, Palette.Azure, 0.25f),
+        3 => Palette.Gold,
+        _ => Tone.Mix(Palette.Gold, Palette.Flame, 0.25f)
+    };
 }

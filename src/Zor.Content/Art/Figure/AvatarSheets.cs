@@ -31,7 +31,7 @@ static class AvatarSheets
         sheet.Animation(Enumerable.Range(0, Pose.Frames(act)).Select(frame =>
         {
             var pose = PoseOf(act, view, frame);
-            int picture = sheet.Picture((kind, act, pose.View, frame), Reach, (brush, variant) => paint(brush, pose, variant));
+            var picture = sheet.Picture((kind, act, pose.View, frame), Reach, (brush, variant) => paint(brush, pose, variant));
             return new Cel(Pose.Delay(act), new Piece(picture, Mirrored: view == View.Left));
         }));
     }
@@ -46,9 +46,9 @@ static class AvatarSheets
             // Half pixels and three steps of sway are as fine as the eye can follow.
             float x = MathF.Floor(pose.Head.X), y = MathF.Floor(pose.Head.Y);
             var part = new Vector2(MathF.Round((pose.Head.X - x) * 2) / 2, MathF.Round((pose.Head.Y - y) * 2) / 2);
-            float sway = MathF.Round(pose.Sway * 2) / 2;
+            var sway = MathF.Round(pose.Sway * 2) / 2;
             var drawn = pose with { Sway = sway };
-            int picture = sheet.Picture((pose.View, part, sway, pose.Striking, act == Act.Walk), HeadReach, (brush, variant) =>
+            var picture = sheet.Picture((pose.View, part, sway, pose.Striking, act == Act.Walk), HeadReach, (brush, variant) =>
             {
                 using var _ = brush.Turned(part.X, part.Y);
                 paint(brush, drawn, variant);
@@ -85,7 +85,7 @@ static class AvatarSheets
                 HeadAnimation(sheet, act, view, (brush, pose, variant) =>
                 {
                     // Only the first sprite is shrunk by the client, and only in the side views.
-                    float shrunk = variant > 0 || pose.View != View.Right || pose.Striking ? 1 : pose.Act == Act.Walk ? 0.9f : 0.92f;
+                    var shrunk = variant > 0 || pose.View != View.Right || pose.Striking ? 1 : pose.Act == Act.Walk ? 0.9f : 0.92f;
                     using var _ = brush.Turned(0, (1 - 1 / shrunk) * 12, 0, 1 / shrunk);
                     HairArt.Paint(brush, pose.View, styles[variant], pose.Sway);
                 });
@@ -131,7 +131,7 @@ static class AvatarSheets
                 pose = pose.View == View.Right
                     ? pose with { FootA = new(-trail - 2 - swing, 1.2f - trail * 0.3f), FootB = new(-trail + 1.4f + swing, 2) }
                     : pose with { FootA = new(-2.2f, 2.2f + swing), FootB = new(2.2f, 1 - swing) };
-                int picture = sheet.Picture((act, pose.View, frame), Reach, (brush, variant) =>
+                var picture = sheet.Picture((act, pose.View, frame), Reach, (brush, variant) =>
                     LegArt.Paint(brush, pose, variant == 0 ? Tone.Hex(0x6E5A58) : Tone.Hex(0x4A4658), Palette.DarkWood, grounded: false));
                 return new Cel(Pose.Delay(Act.Stand), new Piece(picture, Mirrored: view == View.Left));
             }));
@@ -142,7 +142,7 @@ static class AvatarSheets
     {
         var sheet = new SheetArt("Player/Body", "330", "330");
         var pose = Pose.Of(Act.Stand, View.Front, 0);
-        int picture = sheet.Picture(0, Reach, (brush, _) =>
+        var picture = sheet.Picture(0, Reach, (brush, _) =>
         {
             brush.Contact(0, -2, 26, 7);
             using var turned = brush.Turned(22, -4, -90, 0.92f, 1);
@@ -172,8 +172,8 @@ static class AvatarSheets
     public static SheetArt Weapons(string sheetName, WeaponKind kind, IReadOnlyList<string> sprites, IReadOnlyList<WeaponLook> looks)
     {
         var sheet = new SheetArt("Player/Weapon", sheetName, sprites);
-        int open = kind == WeaponKind.Quat ? OpenFan(sheet, looks) : 0;
-        int rows = kind switch { WeaponKind.DaoGam => 8, WeaponKind.Cung => 9, WeaponKind.Truong => 10, _ => 7 };
+        var open = kind == WeaponKind.Quat ? OpenFan(sheet, looks) : 0;
+        var rows = kind switch { WeaponKind.DaoGam => 8, WeaponKind.Cung => 9, WeaponKind.Truong => 10, _ => 7 };
         foreach (var act in Rows[..rows])
             foreach (var view in Views)
             {
@@ -181,12 +181,13 @@ static class AvatarSheets
                     sheet.Animation(Enumerable.Range(0, Pose.Frames(act)).Select(frame =>
                     {
                         var hand = PoseOf(act, view, frame).Main;
-                        float x = view == View.Left ? -hand.X : hand.X;
+                        var x = view == View.Left ? -hand.X : hand.X;
                         return new Cel(Pose.Delay(act), new Piece(open, (int)MathF.Round(x), (int)MathF.Round(hand.Y)));
                     }));
                 else
                     Animation(sheet, act, view, 0, (brush, pose, variant) => WeaponArt.Held(brush, pose, looks[variant]));
             }
+
         return sheet;
     }
 

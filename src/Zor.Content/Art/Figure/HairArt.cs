@@ -24,7 +24,7 @@ static class HairArt
         var hair = style.Color;
         if (style.Woman)
         {
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             {
                 Lock(brush, hair, 1.5f, new(side * 5.4f, -2), new(side * 6.8f, 3), new(side * 6.2f + sway * 0.6f, 8), new(side * 5.4f + sway * 1.4f, 13.5f));
                 Bun(brush, style, side * 4.6f, -7.4f, 2.5f);
@@ -32,7 +32,7 @@ static class HairArt
         }
         else
         {
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 Lock(brush, hair, 1.05f, new(side * 5.8f, -2), new(side * 6.7f, 1), new(side * 6 + sway * 0.4f, style.Wild ? 6 : 3.9f));
             Bun(brush, style, 0, -8.2f, style.Wild ? 2.2f : 2.7f);
         }
@@ -45,18 +45,15 @@ static class HairArt
                 -5.9f, -0.2f);
         brush.Form(cap, hair);
         Shine(brush, cap, hair, -5, -4.6f, 0, -6.1f, 5, -4.6f);
-        if (!style.Woman && !style.Wild)
-            Strands(brush, hair, (1.2f, -5.4f, 3.4f, -1), (-0.6f, -5.6f, -1.9f, -2.6f));
-        if (style.Wild)
-            Strands(brush, hair, (-1.4f, -4.5f, -0.6f, 0.4f), (3.2f, -4.5f, 3.9f, 0));
-        if (style.Woman)
-            Flower(brush, style.Ribbon, 5, -4.5f);
+        if (!style.Woman && !style.Wild) Strands(brush, hair, (1.2f, -5.4f, 3.4f, -1), (-0.6f, -5.6f, -1.9f, -2.6f));
+        if (style.Wild) Strands(brush, hair, (-1.4f, -4.5f, -0.6f, 0.4f), (3.2f, -4.5f, 3.9f, 0));
+        if (style.Woman) Flower(brush, style.Ribbon, 5, -4.5f);
     }
 
     static void Side(Brush brush, HairStyle style, float sway)
     {
         var hair = style.Color;
-        float trail = -sway * 2.4f;
+        var trail = -sway * 2.4f;
         if (style.Woman)
         {
             Lock(brush, hair, 2.9f, new(-4, -2), new(-6.3f, 3), new(-6 + trail * 0.5f, 9), new(-5.6f + trail, 15));
@@ -67,13 +64,13 @@ static class HairArt
             Lock(brush, hair, 2, new(-4.5f, -4), new(-6.8f, 1.5f), new(-6.6f + trail * 0.6f, 6), new(-6.4f + trail * 1.2f, style.Wild ? 12 : 8.5f));
             Bun(brush, style, -1.8f, -8.4f, 2.6f);
         }
+
         var cap = Shape.Smooth(-6.6f, 3.8f, -6.6f, 3.8f, -7.4f, -1.5f, -5.2f, -6.7f, 0, -8.1f, 4.8f, -6.6f, 6.6f, -2.8f, 6.2f, 0.9f, 6.2f, 0.9f,
             5.6f, -1.4f, 4.6f, -3.4f, 4.6f, -3.4f, 4, -1.9f, 2.7f, -3.9f, 2.7f, -3.9f, 1.6f, -2, -0.8f, -1.1f, -0.8f, -1.1f, -1.2f, -2.2f, -2.4f, -0.6f, -2.9f, 1.6f, -4.6f, 4.6f);
         brush.Form(cap, hair);
         Shine(brush, cap, hair, -4.6f, -4.8f, 0, -6.1f, 4, -4.6f);
         Lock(brush, hair, 1, new(-2, -1.4f), new(-2.5f, 2.4f), new(-2.4f + trail * 0.25f, style.Woman ? 9 : 5.6f));
-        if (style.Woman)
-            Flower(brush, style.Ribbon, -1, -5.4f);
+        if (style.Woman) Flower(brush, style.Ribbon, -1, -5.4f);
     }
 
     static void Back(Brush brush, HairStyle style, float sway)
@@ -84,17 +81,17 @@ static class HairArt
             Bun(brush, style, -4.4f, -7.2f, 2.5f);
             Bun(brush, style, 4.4f, -7.2f, 2.5f);
         }
-        else
-            Bun(brush, style, 0, -8, 2.7f);
+        else Bun(brush, style, 0, -8, 2.7f);
         float length = style.Woman ? 17 : style.Wild ? 13 : 9, width = style.Woman ? 4.7f : 3;
         var fall = Shape.Smooth(-width - 0.6f, 0, -width + sway * 0.4f, length * 0.6f, -width * 0.5f + sway * 1.6f, length, sway * 2, length + 1.6f,
             width * 0.5f + sway * 1.6f, length, width + sway * 0.4f, length * 0.6f, width + 0.6f, 0);
         brush.Form(fall, hair.Shade(0.06f));
         using (brush.Inside(fall))
         {
-            for (float x = -width + 1.4f; x < width; x += 1.7f)
+            for (var x = -width + 1.4f; x < width; x += 1.7f)
                 brush.Stroke(Shape.Line(x, 3, x * 0.9f + sway * 0.5f, length * 0.6f, x * 0.5f + sway * 1.6f, length + 1), hair.Shade(0.45f).Fade(0.55f), 0.35f);
         }
+
         var cap = Shape.Smooth(-6.8f, 2.2f, -7.3f, -2.5f, -5.2f, -6.9f, 0, -8.1f, 5.2f, -6.9f, 7.3f, -2.5f, 6.8f, 2.2f, 4, 5, 0, 5.8f, -4, 5);
         brush.Form(cap, hair);
         Shine(brush, cap, hair, -5, -4.2f, 0, -5.6f, 5, -4.2f);
@@ -124,11 +121,12 @@ static class HairArt
 
     static void Flower(Brush brush, SKColor color, float x, float y)
     {
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var petal = Shape.Polar(i * 72 - 90, 0.95f);
             brush.Form(Shape.Oval(x + petal.X, y + petal.Y, 0.85f, 0.85f), color.Light(0.3f), 0.5f, 0.22f);
         }
+
         brush.Dot(x, y, 0.55f, Palette.Gold);
     }
 

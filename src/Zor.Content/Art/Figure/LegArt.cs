@@ -8,8 +8,7 @@ static class LegArt
 {
     public static void Paint(Brush brush, Pose pose, SKColor trousers, SKColor boots, bool grounded = true)
     {
-        if (grounded && !pose.Riding)
-            brush.Contact((pose.FootA.X + pose.FootB.X) * 0.3f, 0.2f, 10.5f, 3.6f);
+        if (grounded && !pose.Riding) brush.Contact((pose.FootA.X + pose.FootB.X) * 0.3f, 0.2f, 10.5f, 3.6f);
         if (pose.View == View.Right)
         {
             Leg(brush, pose, pose.FootA, trousers.Shade(0.22f), boots.Shade(0.22f), -0.3f);
@@ -17,7 +16,7 @@ static class LegArt
             return;
         }
         // The foot that stands nearer to the viewer is painted last.
-        bool aFirst = pose.FootA.Y <= pose.FootB.Y;
+        var aFirst = pose.FootA.Y <= pose.FootB.Y;
         Leg(brush, pose, aFirst ? pose.FootA : pose.FootB, trousers, boots, 0);
         Leg(brush, pose, aFirst ? pose.FootB : pose.FootA, trousers, boots, 0);
     }
@@ -30,7 +29,7 @@ static class LegArt
 
     static void Leg(Brush brush, Pose pose, Vector2 foot, SKColor trousers, SKColor boots, float hipShift)
     {
-        bool side = pose.View == View.Right;
+        var side = pose.View == View.Right;
         var hip = pose.Hip + new Vector2(side ? hipShift : MathF.Sign(foot.X) * 2, 0);
         Vector2 ankle = Ankle(pose, foot), knee = Knee(pose, foot);
         brush.Form(Shape.Join(Shape.Limb(hip, 2.6f, knee, 2.3f), Shape.Limb(knee, 2.3f, ankle, 1.7f)), trousers, 0.9f);

@@ -54,15 +54,24 @@ readonly record struct Pose(View View, Vector2 Chest, Vector2 Hip, Vector2 Head,
 
     static Pose Standing(View view, int frame)
     {
-        float rise = Breath[frame % 4];
+        var rise = Breath[frame % 4];
         return view switch
         {
-            View.Right => Body(view, rise, 0, new(4.4f, -17.2f - rise * 0.6f), new(-1.6f, -15.8f - rise * 0.6f), new(-1.9f, -0.6f), new(1.9f, 0)) with { Blade = 62,
-                Sway = rise * 0.3f },
-            View.Front => Body(view, rise, 0, new(-7.7f, -15.9f - rise * 0.7f), new(7.7f, -15.9f - rise * 0.7f), new(-2.7f, 0), new(2.7f, 0)) with { Blade = 112,
-                Sway = rise * 0.3f },
-            _ => Body(view, rise, 0, new(7.7f, -15.9f - rise * 0.7f), new(-7.7f, -15.9f - rise * 0.7f), new(2.7f, -0.4f), new(-2.7f, -0.4f)) with { Blade = 68,
-                Sway = rise * 0.3f },
+            View.Right => Body(view, rise, 0, new(4.4f, -17.2f - rise * 0.6f), new(-1.6f, -15.8f - rise * 0.6f), new(-1.9f, -0.6f), new(1.9f, 0)) with
+            {
+                Blade = 62,
+                Sway = rise * 0.3f
+            },
+            View.Front => Body(view, rise, 0, new(-7.7f, -15.9f - rise * 0.7f), new(7.7f, -15.9f - rise * 0.7f), new(-2.7f, 0), new(2.7f, 0)) with
+            {
+                Blade = 112,
+                Sway = rise * 0.3f
+            },
+            _ => Body(view, rise, 0, new(7.7f, -15.9f - rise * 0.7f), new(-7.7f, -15.9f - rise * 0.7f), new(2.7f, -0.4f), new(-2.7f, -0.4f)) with
+            {
+                Blade = 68,
+                Sway = rise * 0.3f
+            },
         };
     }
 
@@ -74,12 +83,15 @@ readonly record struct Pose(View View, Vector2 Chest, Vector2 Hip, Vector2 Head,
         if (view == View.Right)
         {
             return Body(view, rise, 1.3f, new(3.6f - 4.2f * cos, -18.5f - 1.2f * MathF.Abs(cos)), new(-0.2f + 4.6f * cos, -18 - 1.2f * MathF.Abs(cos)),
-                new(6 * cos, -3.6f * MathF.Max(0, -sin)), new(-6 * cos, -3.6f * MathF.Max(0, sin))) with { Blade = 48 - 12 * cos, Sway = 0.8f + sway * 0.4f };
+                new(6 * cos, -3.6f * MathF.Max(0, -sin)), new(-6 * cos, -3.6f * MathF.Max(0, sin))) with
+            { Blade = 48 - 12 * cos, Sway = 0.8f + sway * 0.4f };
         }
+
         float side = view == View.Front ? -1 : 1, depth = view == View.Front ? 1 : -1;
         Vector2 Foot(float x, float s, float c) => new(x, -3.4f * MathF.Max(0, s) + depth * 1.1f * c - 0.4f);
         return Body(view, rise, 0.5f * sin * side, new(side * (7.5f - 0.7f * cos), -17 - 2 * cos * depth), new(-side * (7.5f + 0.7f * cos), -17 + 2 * cos * depth),
-            Foot(side * 2.5f, -sin, cos), Foot(-side * 2.5f, sin, -cos)) with { Blade = 90 - side * 24 + 6 * cos, Sway = sway };
+            Foot(side * 2.5f, -sin, cos), Foot(-side * 2.5f, sin, -cos)) with
+        { Blade = 90 - side * 24 + 6 * cos, Sway = sway };
     }
 
     static readonly (Vector2 Main, Vector2 Off, float Blade, float Lean, float Step)[]
@@ -146,8 +158,7 @@ readonly record struct Pose(View View, Vector2 Chest, Vector2 Hip, Vector2 Head,
 
     static Pose Casting(View view, int frame)
     {
-        if (view != View.Back)
-            return Blow(view, frame, view == View.Right ? CastSide : CastFront);
+        if (view != View.Back) return Blow(view, frame, view == View.Right ? CastSide : CastFront);
         var (main, off, blade, lean, step) = CastFront[frame];
         return Blow(view, (new(-main.X, main.Y), new(-off.X, off.Y), -180 - blade, -lean, step));
     }
@@ -168,8 +179,8 @@ readonly record struct Pose(View View, Vector2 Chest, Vector2 Hip, Vector2 Head,
 
     static Pose Sitting(View view, int frame, bool moving)
     {
-        float bounce = moving ? 0.8f * MathF.Abs(MathF.Sin(frame * MathF.PI / 3)) : Breath[frame % 4] * 0.5f;
-        float y = -Saddle - bounce;
+        var bounce = moving ? 0.8f * MathF.Abs(MathF.Sin(frame * MathF.PI / 3)) : Breath[frame % 4] * 0.5f;
+        var y = -Saddle - bounce;
         var pose = view switch
         {
             View.Right => Body(view, 0, moving ? 1.2f : 0.2f, new(6.5f, -20), new(5, -19), new(2.5f, -6), new(3.6f, -5.4f)) with { Blade = 50 },
@@ -179,8 +190,15 @@ readonly record struct Pose(View View, Vector2 Chest, Vector2 Hip, Vector2 Head,
         var lift = new Vector2(0, y);
         return pose with
         {
-            Chest = pose.Chest + lift, Hip = pose.Hip + lift, Head = pose.Head + lift, Main = pose.Main + lift, Off = pose.Off + lift,
-            FootA = pose.FootA + lift, FootB = pose.FootB + lift, Riding = true, Sway = moving ? 0.9f : 0.1f,
+            Chest = pose.Chest + lift,
+            Hip = pose.Hip + lift,
+            Head = pose.Head + lift,
+            Main = pose.Main + lift,
+            Off = pose.Off + lift,
+            FootA = pose.FootA + lift,
+            FootB = pose.FootB + lift,
+            Riding = true,
+            Sway = moving ? 0.9f : 0.1f,
         };
     }
 
@@ -188,10 +206,10 @@ readonly record struct Pose(View View, Vector2 Chest, Vector2 Hip, Vector2 Head,
     public static Vector2 Joint(Vector2 from, Vector2 to, float upper, float lower, float bend)
     {
         var along = to - from;
-        float length = Math.Clamp(along.Length(), 0.1f, upper + lower - 0.05f);
+        var length = Math.Clamp(along.Length(), 0.1f, upper + lower - 0.05f);
         along = Vector2.Normalize(along);
-        float near = (upper * upper - lower * lower + length * length) / (2 * length);
-        float off = MathF.Sqrt(MathF.Max(0, upper * upper - near * near));
+        var near = (upper * upper - lower * lower + length * length) / (2 * length);
+        var off = MathF.Sqrt(MathF.Max(0, upper * upper - near * near));
         return from + along * near + new Vector2(-along.Y, along.X) * off * bend;
     }
 }

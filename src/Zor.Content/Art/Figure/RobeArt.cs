@@ -45,11 +45,11 @@ static class RobeArt
         var hip = pose.Hip;
         float length = Length(attire), sway = pose.Sway, flare = attire.Cut == Cut.Robe ? 2.8f : 1.6f;
         float left = MathF.Min(pose.FootA.X, pose.FootB.X) * 0.55f, right = MathF.Max(pose.FootA.X, pose.FootB.X) * 0.55f;
-        float waist = pose.View == View.Right ? 3.3f : woman ? 3.7f : 4.2f;
+        var waist = pose.View == View.Right ? 3.3f : woman ? 3.7f : 4.2f;
         if (pose.Riding)
             (length, left, right) = (length * 0.62f, pose.View == View.Right ? -2 : -5, pose.View == View.Right ? 6 : 5);
         // A lifted knee pushes the cloth forward.
-        float knee = pose.View == View.Right && !pose.Riding ? MathF.Max(LegArt.Knee(pose, pose.FootA).X, LegArt.Knee(pose, pose.FootB).X) + 1.9f : 0;
+        var knee = pose.View == View.Right && !pose.Riding ? MathF.Max(LegArt.Knee(pose, pose.FootA).X, LegArt.Knee(pose, pose.FootB).X) + 1.9f : 0;
         right = MathF.Max(right, knee - 2.6f);
         float low = hip.Y + length, drag = pose.View == View.Right ? -sway * 1.7f : sway * 0.9f;
         var skirt = Shape.Smooth(hip.X - waist, hip.Y - 3.5f, hip.X - waist - 0.7f, hip.Y + 1, left - flare - 1.4f + drag, low - 0.6f, left - flare - 1 + drag, low,
@@ -59,11 +59,12 @@ static class RobeArt
         using (brush.Inside(skirt))
         {
             // Folds fall from the belt and open toward the hem.
-            for (int i = -2; i <= 2; i++)
+            for (var i = -2; i <= 2; i++)
             {
                 float x = hip.X + i * waist * 0.42f, to = (left + right) / 2 + i * (right - left + 2 * flare + 2) * 0.2f + drag * 0.8f;
                 brush.Stroke(Shape.Line(x, hip.Y - 1, (x + to) / 2, hip.Y + length * 0.5f, to, low + 1), attire.Main.Shade(0.42f).Fade(0.5f), 0.55f);
             }
+
             if (attire.Rank > 0 || attire.Cut == Cut.Robe)
                 brush.Stroke(Shape.Line(left - flare - 3 + drag, low - 1.2f, (left + right) / 2 + drag * 0.6f, low - 0.1f, right + flare + 3 + drag * 0.5f, low - 1.2f),
                     attire.Trim, 1.3f);
@@ -74,22 +75,21 @@ static class RobeArt
                 brush.Stroke(Shape.Line(hip.X + 1.1f, hip.Y - 2, hip.X + 1.9f + drag, low + 2), attire.Trim.Shade(0.15f), 0.55f);
             }
         }
-        if (attire.Cut == Cut.Plate)
-            Tassets(brush, pose, attire, waist);
+
+        if (attire.Cut == Cut.Plate) Tassets(brush, pose, attire, waist);
     }
 
     /// <summary>Rows of small plates that hang over the thighs.</summary>
     static void Tassets(Brush brush, Pose pose, Attire attire, float waist)
     {
         int rows = 2 + Math.Min(1, attire.Rank / 2), columns = pose.View == View.Right ? 3 : 4;
-        float width = (waist * 2 + 1.6f) / columns;
-        for (int row = rows - 1; row >= 0; row--)
+        var width = (waist * 2 + 1.6f) / columns;
+        for (var row = rows - 1; row >= 0; row--)
         {
-            for (int column = 0; column < columns; column++)
+            for (var column = 0; column < columns; column++)
             {
-                float middle = (column - (columns - 1) / 2f) * width * (1 + row * 0.09f);
-                if (pose.View == View.Front && MathF.Abs(middle) < width * 0.3f)
-                    continue;
+                var middle = (column - (columns - 1) / 2f) * width * (1 + row * 0.09f);
+                if (pose.View == View.Front && MathF.Abs(middle) < width * 0.3f) continue;
                 brush.Form(Shape.Box(pose.Hip.X + middle - width * 0.48f, pose.Hip.Y - 1.4f + row * 2.1f, width * 0.96f, 2.6f, 0.7f), attire.Metal, 0.9f, 0.25f);
             }
         }
@@ -98,7 +98,7 @@ static class RobeArt
     static void Torso(Brush brush, Pose pose, Attire attire, bool woman)
     {
         Vector2 chest = pose.Chest, hip = pose.Hip with { Y = pose.Hip.Y - 2.2f };
-        bool side = pose.View == View.Right;
+        var side = pose.View == View.Right;
         float top = side ? 3.3f : Shoulder(woman) + 0.5f, waist = side ? 3.1f : woman ? 3.4f : 4.1f;
         var body = Shape.Smooth(chest.X - top, chest.Y + 0.6f, chest.X - top * 0.55f, chest.Y - 1.6f, chest.X + top * 0.55f, chest.Y - 1.6f, chest.X + top, chest.Y + 0.6f,
             chest.X + top * 0.93f + (side && woman ? 0.9f : 0), chest.Y + 3.6f, hip.X + waist, hip.Y - 1, hip.X + waist, hip.Y + 0.6f, hip.X - waist, hip.Y + 0.6f,
@@ -121,15 +121,15 @@ static class RobeArt
             else
                 brush.Stroke(Shape.Line(chest.X - 2.6f, chest.Y - 1.2f, chest.X, chest.Y - 0.2f, chest.X + 2.6f, chest.Y - 1.2f), attire.Trim, 1.1f);
         }
-        if (attire.Cut == Cut.Plate)
-            Breastplate(brush, pose, attire, top);
+
+        if (attire.Cut == Cut.Plate) Breastplate(brush, pose, attire, top);
         Belt(brush, pose, attire, hip, waist);
     }
 
     static void Breastplate(Brush brush, Pose pose, Attire attire, float top)
     {
         var chest = pose.Chest;
-        float width = top * 0.82f;
+        var width = top * 0.82f;
         var plate = Shape.Smooth(chest.X - width, chest.Y + 0.4f, chest.X - width * 0.4f, chest.Y + 1.2f, chest.X + width * 0.4f, chest.Y + 1.2f, chest.X + width, chest.Y + 0.4f,
             chest.X + width * 0.94f, chest.Y + 4.8f, chest.X, chest.Y + 6.9f, chest.X - width * 0.94f, chest.Y + 4.8f);
         brush.Form(plate, attire.Metal, 1.1f, 0.3f);
@@ -146,16 +146,14 @@ static class RobeArt
     {
         brush.Form(Shape.Box(hip.X - waist - 0.4f, hip.Y - 1.1f, waist * 2 + 0.8f, 2.3f, 0.7f), attire.Trim.Shade(0.12f), 0.8f, 0.3f);
         float x = pose.View == View.Right ? hip.X + 1.6f : hip.X + 1.4f, drag = pose.View == View.Right ? -pose.Sway * 2 : pose.Sway;
-        if (pose.View == View.Back)
-            return;
+        if (pose.View == View.Back) return;
         brush.Form(Shape.Leaf(new(x, hip.Y + 0.6f), new(x + 0.6f + drag, hip.Y + 7.6f), 0.75f), attire.Trim, 0.6f, 0.25f);
         brush.Form(Shape.Oval(x, hip.Y, 1.1f, 1), attire.Rank > 2 ? Palette.Jade : attire.Trim.Light(0.2f), 0.9f, 0.25f);
     }
 
     static void Cape(Brush brush, Pose pose, Attire attire)
     {
-        if (attire.Rank < 4 && !(attire.Rank == 3 && attire.Cut == Cut.Robe))
-            return;
+        if (attire.Rank < 4 && !(attire.Rank == 3 && attire.Cut == Cut.Robe)) return;
         var chest = pose.Chest;
         float low = pose.Riding ? chest.Y + 15 : -5.5f, sway = pose.Sway;
         var cape = pose.View switch
@@ -167,7 +165,7 @@ static class RobeArt
         };
         brush.Form(cape, attire.Trim.Shade(0.1f));
         using var _ = brush.Inside(cape);
-        for (int i = -2; i <= 2; i++)
+        for (var i = -2; i <= 2; i++)
             brush.Stroke(Shape.Line(chest.X + i * 1.3f, chest.Y + 2, chest.X + i * 2.9f + sway * (pose.View == View.Right ? -3 : 1.5f) - (pose.View == View.Right ? 4 : 0),
                 low + 1), attire.Trim.Shade(0.5f).Fade(0.5f), 0.6f);
     }
@@ -175,14 +173,13 @@ static class RobeArt
     static void Arm(Brush brush, Pose pose, Attire attire, Vector2 hand, Vector2 shoulderOffset, float bend, bool far)
     {
         var shoulder = pose.Chest + shoulderOffset;
-        if (pose.View == View.Right)
-            bend = hand.X > shoulder.X + 1 || pose.Striking ? 1 : 0.8f;
+        if (pose.View == View.Right) bend = hand.X > shoulder.X + 1 || pose.Striking ? 1 : 0.8f;
         var elbow = Pose.Joint(shoulder, hand, Upper, Lower, bend);
         var reach = hand - elbow;
         hand = elbow + Vector2.Normalize(reach) * MathF.Min(reach.Length(), Lower);
         var cloth = far ? attire.Main.Shade(0.2f) : attire.Main;
-        bool wide = attire.Cut == Cut.Robe;
-        float cuff = wide ? 2.3f : attire.Cut == Cut.Tunic ? 1.9f : 1.6f;
+        var wide = attire.Cut == Cut.Robe;
+        var cuff = wide ? 2.3f : attire.Cut == Cut.Tunic ? 1.9f : 1.6f;
         var wrist = Vector2.Lerp(elbow, hand, 0.82f);
 
         brush.Form(Shape.Oval(hand.X, hand.Y, 1.5f, 1.45f), Palette.Skin, 0.8f, 0.35f);
@@ -194,6 +191,7 @@ static class RobeArt
                 elbow + hang * 3.8f, elbow + hang * 1.6f]), cloth.Shade(0.05f));
             brush.Stroke(Shape.Line(wrist.X, wrist.Y - cuff * 0.5f, wrist.X + hang.X * 1.5f + 0.7f, wrist.Y + 1.6f, wrist.X + hang.X * 5, wrist.Y + 5), attire.Trim, 0.95f);
         }
+
         var sleeve = Shape.Join(Shape.Limb(shoulder, 2.45f, elbow, 2), Shape.Limb(elbow, 2, wrist, cuff));
         brush.Form(sleeve, cloth);
         if (attire.Cut is Cut.Plate or Cut.Jacket)

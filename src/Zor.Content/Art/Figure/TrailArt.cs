@@ -8,10 +8,8 @@ static class TrailArt
 {
     public static void Paint(Brush brush, Pose pose, Act act, WeaponKind kind, SKColor hue)
     {
-        if (pose.Frame == 0)
-            return;
-        if (act == Act.Slash)
-            Sweep(brush, pose, kind, hue);
+        if (pose.Frame == 0) return;
+        if (act == Act.Slash) Sweep(brush, pose, kind, hue);
         else if (act == Act.Shoot ? pose.Frame == 3 : pose.Frame < 3)
             Thrust(brush, act == Act.Shoot ? pose.Off : pose.Frame == 1 ? pose.Main : pose.Off, pose.Blade, act == Act.Shoot ? 30 : 17, hue);
     }
@@ -25,7 +23,7 @@ static class TrailArt
         float strength = pose.Frame == 3 ? 0.5f : 0.85f, depth = MathF.Min(0.64f, 13 / reach);
         var edge = Enumerable.Range(0, Steps + 1).Select(i => Point(i / (float)Steps, 1)).ToArray();
         brush.Soft(Shape.Smooth([.. edge, .. Inner(1)]), hue.Fade(strength * 0.3f), 2.2f);
-        for (int band = 1; band <= Bands; band++)
+        for (var band = 1; band <= Bands; band++)
             brush.Soft(Shape.Smooth([.. edge, .. Inner(band / (float)Bands)]), hue.Light(0.5f).Fade(strength * 0.28f), 0.7f);
         brush.Stroke(Shape.Line([.. edge.Skip(3).SelectMany(p => (float[])[p.X, p.Y])]), SKColors.White.Fade(strength), 0.8f);
 
@@ -46,10 +44,10 @@ static class TrailArt
 
     public static void Glow(Brush brush, Pose pose, WeaponKind kind, SKColor hue, float strength)
     {
-        float pulse = strength * (0.75f + 0.25f * MathF.Sin(pose.Frame * MathF.Tau / Pose.Frames(pose.Act)));
+        var pulse = strength * (0.75f + 0.25f * MathF.Sin(pose.Frame * MathF.Tau / Pose.Frames(pose.Act)));
         if (kind == WeaponKind.DaoGam)
             Streak(pose.Off, pose.View == View.Right ? -40 : -180 - WeaponArt.Direction(pose, kind), 2, 10);
-        float direction = WeaponArt.Direction(pose, kind);
+        var direction = WeaponArt.Direction(pose, kind);
         if (kind is WeaponKind.Truong or WeaponKind.Thuong)
             Streak(pose.Main, -90 + (direction + 90) * 0.25f, 20, kind == WeaponKind.Thuong ? 34 : 29);
         else if (kind == WeaponKind.Cung)
@@ -57,16 +55,15 @@ static class TrailArt
             Streak(pose.Main, direction + 90, 2, 12);
             Streak(pose.Main, direction - 90, 2, 12);
         }
-        else
-            Streak(pose.Main, direction, 3, WeaponArt.Reach(kind));
+        else Streak(pose.Main, direction, 3, WeaponArt.Reach(kind));
 
         void Streak(Vector2 hand, float degrees, float from, float to)
         {
             using var _ = brush.Turned(hand.X, hand.Y, degrees, 1);
             brush.Soft(Shape.Line(from, 0, to, 0), hue.Fade(pulse * 0.7f), 2, 3.4f);
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
             {
-                float along = from + (to - from) * ((i / 3f + pose.Frame * 0.17f) % 1);
+                var along = from + (to - from) * ((i / 3f + pose.Frame * 0.17f) % 1);
                 brush.Radial(along, 1.6f * MathF.Sin(i * 2.1f + pose.Frame), 1.9f, 1.9f, hue.Light(0.75f).Fade(pulse));
             }
         }
@@ -74,13 +71,14 @@ static class TrailArt
 
     public static void Motes(Brush brush, float time, SKColor hue, float strength)
     {
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             float rise = (time + i / 9f) % 1, angle = i * 2.4f;
             float x = MathF.Cos(angle + rise * 1.5f) * (11 + 2 * MathF.Sin(i)), y = 1 - rise * 42, fade = MathF.Sin(rise * MathF.PI) * strength;
             brush.Radial(x, y, 2.6f, 2.6f, hue.Fade(fade * 0.8f));
             brush.Dot(x, y, 0.5f, SKColors.White.Fade(fade));
         }
+
         brush.Soft(Shape.Oval(0, 0.5f, 11, 3.4f), hue.Fade(0.4f * strength), 1.4f, 1.3f);
     }
 }

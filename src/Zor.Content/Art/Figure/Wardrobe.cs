@@ -58,10 +58,11 @@ static class Wardrobe
         {
             var looks = Weapons(kind);
             yield return AvatarSheets.Weapons(WeaponSheet(kind).ToString(), kind, Names(WeaponSheet(kind), looks.Length), looks);
-            foreach (var (first, hue) in new (int, SKColor)[] {(4001, Steel), (4011, Bolt) })
+            foreach (var (first, hue) in new (int, SKColor)[] { (4001, Steel), (4011, Bolt) })
                 yield return AvatarSheets.Trail((first + (int)kind).ToString(), (first + (int)kind).ToString(), kind, hue);
         }
-        foreach (var (tier, hue, strength) in new (int, SKColor, float)[] {(1, Jade.Light(0.3f), 0.55f), (2, Bolt, 0.75f), (3, Flame.Light(0.15f), 0.95f) })
+
+        foreach (var (tier, hue, strength) in new (int, SKColor, float)[] { (1, Jade.Light(0.3f), 0.55f), (2, Bolt, 0.75f), (3, Flame.Light(0.15f), 0.95f) })
         {
             yield return AvatarSheets.WeaponGlow((5000 + tier).ToString(), (5000 + tier).ToString(), hue, strength);
             yield return AvatarSheets.ArmorGlow((5100 + tier).ToString(), (5100 + tier).ToString(), hue, strength);

@@ -24,6 +24,7 @@ static class IconArt
             brush.Dot(3, -5, 0.8f, SKColors.White.Fade(0.6f));
             brush.Dot(1.2f, -8, 0.5f, SKColors.White.Fade(0.6f));
         }
+
         brush.Stroke(Shape.Line(-5.6f, -9, -5.4f, -5, -3.6f, -2), SKColors.White.Fade(0.85f), 1.1f);
         brush.Form(Shape.Box(-2.9f, -22.6f, 5.8f, 4.2f, 1), Wood, 1, 0.35f);
         brush.Form(Shape.Box(-3.2f, -15.6f, 6.4f, 2, 0.8f), Lacquer, 0.9f, 0.3f);
@@ -39,18 +40,20 @@ static class IconArt
             brush.Radial(-3, -3.6f, 4, 3.4f, SKColors.White.Fade(0.9f));
             return;
         }
-        float r = 10.5f;
+
+        var r = 10.5f;
         var outline = new float[facets * 2];
-        for (int i = 0; i < facets; i++)
+        for (var i = 0; i < facets; i++)
             (outline[2 * i], outline[2 * i + 1]) = (Shape.Polar(-90 + i * 360f / facets, r).X, Shape.Polar(-90 + i * 360f / facets, r).Y);
         brush.Form(Shape.Polygon(outline), color, 0.8f);
-        for (int i = 0; i < facets; i++)
+        for (var i = 0; i < facets; i++)
         {
             Vector2 a = Shape.Polar(-90 + i * 360f / facets, r), b = Shape.Polar(-90 + (i + 1) * 360f / facets, r);
-            float light = -(a.X + b.X + a.Y + b.Y) / (4 * r);
+            var light = -(a.X + b.X + a.Y + b.Y) / (4 * r);
             brush.Flat(Shape.Polygon(a.X, a.Y, b.X, b.Y, b.X * 0.52f, b.Y * 0.52f, a.X * 0.52f, a.Y * 0.52f),
                 (light > 0 ? color.Light(light * 0.9f) : color.Shade(-light * 0.8f)).Fade(0.9f));
         }
+
         brush.Radial(-2, -2.6f, 4.5f, 4, SKColors.White.Fade(0.75f));
     }
 
@@ -79,14 +82,14 @@ static class IconArt
         Ground(brush, 11);
         brush.Form(Shape.Smooth(-4, -11, -8, -7.5f, -13, -9, -10.6f, -2, -12.4f, 8, -6, 7, 0, 11, 6, 7, 12.4f, 8, 10.6f, -2, 13, -9, 8, -7.5f, 4, -11, 0, -9), color, 1.1f);
         brush.Soft(Shape.Oval(0, 0, 5, 6.6f), color.Light(0.5f).Fade(0.7f), 1.5f);
-        for (int i = -2; i <= 2; i++)
+        for (var i = -2; i <= 2; i++)
             brush.Stroke(new Vector2(i * 3, -5 + MathF.Abs(i)), new Vector2(i * 3.4f, -2 + MathF.Abs(i)), color.Shade(0.4f).Fade(0.7f), 0.6f);
     }
 
     public static void Fang(Brush brush)
     {
         Ground(brush);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             brush.Form(Shape.Ribbon([new(side * 7, -9), new(side * 6.4f, 0), new(side * 1.4f, 10)], t => 3.2f * (1 - t * 0.95f) + 0.2f), Bone, 1.2f);
         brush.Stroke(Shape.Line(-9.6f, -9.4f, 0, -6, 9.6f, -9.4f), Lacquer, 1.6f);
     }
@@ -97,7 +100,7 @@ static class IconArt
         brush.Stroke(Shape.Line(0, 11, -1, 2, 1, -7), leaf.Shade(0.25f), 1.4f);
         foreach (var (y, angle, length) in (ReadOnlySpan<(float, float, float)>)[(8, 200, 9), (6, -18, 10), (2, 212, 10), (-1, -32, 10), (-4, 232, 8)])
             brush.Form(Shape.Leaf(new(0, y), new Vector2(0, y) + Shape.Polar(angle, length), 2.4f, 1), leaf, 1, 0.35f);
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             brush.Form(Shape.Leaf(new(1, -8), new Vector2(1, -8) + Shape.Polar(i * 60 - 90, 5.4f), 1.6f), flower, 0.9f, 0.3f);
         brush.Form(Shape.Oval(1, -8, 1.7f, 1.7f), Amber, 1, 0.3f);
     }
@@ -105,9 +108,9 @@ static class IconArt
     public static void Lotus(Brush brush, SKColor petal)
     {
         brush.Form(Shape.Oval(0, 8, 13, 4), Jade.Shade(0.1f), 0.9f);
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
         {
-            int order = new[] { 0, 6, 1, 5, 2, 4, 3 }[i];
+            var order = new[] { 0, 6, 1, 5, 2, 4, 3 }[i];
             brush.Form(Shape.Leaf(new(0, 7), new Vector2(0, 6) + Shape.Polar(-90 + (order - 3) * 27, 16 - MathF.Abs(order - 3)), 3.6f), petal, 1, 0.35f);
         }
     }
@@ -116,9 +119,9 @@ static class IconArt
     {
         Ground(brush, 11);
         brush.Form(Shape.Smooth(-11, 4, -9.6f, -4, -3, -8, 0, -10, 3, -8, 9.6f, -4, 11, 4, 7, 9.6f, 0, 10.6f, -7, 9.6f), Tone.Hex(0xF6E9D4), 1.2f);
-        for (int i = -3; i <= 3; i++)
+        for (var i = -3; i <= 3; i++)
             brush.Stroke(Shape.Line(i * 0.6f, -8.6f, i * 1.9f, -4.6f, i * 2.8f, -1), Clay.Fade(0.6f), 0.6f);
-        for (int i = -1; i <= 1; i++)
+        for (var i = -1; i <= 1; i++)
             brush.Soft(Shape.Line(i * 5, -10, i * 5 + 1.6f, -12, i * 5 - 1, -15), SKColors.White.Fade(0.7f), 0.5f, 1);
     }
 
@@ -128,7 +131,7 @@ static class IconArt
         brush.Form(Shape.Smooth(-11, -3, -11, -3, -8, 7, -4, 10.4f, 4, 10.4f, 8, 7, 11, -3, 11, -3), clay, 1.2f);
         brush.Form(Shape.Oval(0, -3, 11, 3.6f), clay.Light(0.3f), 0.6f, 0.4f);
         brush.Wash(Shape.Oval(0, -2.7f, 9.2f, 2.6f), tea.Light(0.2f), tea.Shade(0.2f));
-        for (int i = -1; i <= 1; i++)
+        for (var i = -1; i <= 1; i++)
             brush.Soft(Shape.Line(i * 4, -6, i * 4 + 1.6f, -9, i * 4 - 1, -13), SKColors.White.Fade(0.75f), 0.5f, 1.1f);
     }
 
@@ -137,18 +140,19 @@ static class IconArt
         Ground(brush);
         using var _ = brush.Turned(0, 0, -9, 1);
         brush.Form(Shape.Box(-8, -11, 17.4f, 22.6f, 1), Paper, 0.7f);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             brush.Stroke(new Vector2(8.4f - i * 0.1f, -9), new Vector2(8.8f - i * 0.8f, 10), Paper.Shade(0.35f), 0.4f);
         brush.Form(Shape.Box(-9, -11.6f, 16, 22.6f, 1), cover, 0.9f);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             brush.Stroke(new Vector2(-9, -8 + i * 4.2f), new Vector2(-6.4f, -8 + i * 4.2f), White, 0.7f);
         brush.Stroke(new Vector2(-6.4f, -11), new Vector2(-6.4f, 10.6f), White.Fade(0.8f), 0.5f);
         brush.Form(Shape.Box(-2.6f, -8.6f, 6.4f, 12, 0.5f), Paper.Light(0.3f), 0.4f, 0.3f);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             brush.Stroke(new Vector2(-1.2f, -6.6f + i * 3.4f), new Vector2(2.4f, -6.8f + i * 3.4f), Ink, 0.7f);
             brush.Stroke(new Vector2(0.6f, -7.6f + i * 3.4f), new Vector2(0.4f, -5.2f + i * 3.4f), Ink, 0.7f);
         }
+
         brush.Form(Shape.Box(-1, 5.4f, 3.6f, 3.6f, 0.6f), seal, 0.8f, 0.3f);
     }
 
@@ -157,7 +161,7 @@ static class IconArt
         Ground(brush, 11);
         using var _ = brush.Turned(0, 0, -32, 1);
         brush.Form(Shape.Box(-12, -4, 24, 8, 2), Paper, 1.2f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             brush.Form(Shape.Box(side * 13 - 1.6f, -2.8f, 3.2f, 5.6f, 1), Wood, 1, 0.35f);
         brush.Form(Shape.Box(-2, -4.4f, 4, 8.8f, 0.5f), ribbon, 0.9f, 0.3f);
         brush.Form(Shape.Oval(0, 0, 2.6f, 2.6f), ribbon.Light(0.2f), 1.2f, 0.3f);
@@ -181,8 +185,7 @@ static class IconArt
         brush.Form(Shape.Smooth(-11, 3, -11, 3, -8, 9.6f, 0, 11, 8, 9.6f, 11, 3, 11, 3, 0, 6), Tone.Hex(0xE8E0D0), 1);
         foreach (var (x, y) in ((float, float)[])[(0, -1.6f), (-5.4f, 2), (5.4f, 2)])
         {
-            if (count-- <= 0)
-                break;
+            if (count-- <= 0) break;
             brush.Radial(x, y, 7, 7, color.Light(0.4f).Fade(0.5f));
             brush.Form(Shape.Oval(x, y, 4.4f, 4.4f), color, 1.2f, 0.35f);
             brush.Dot(x - 1.4f, y - 1.6f, 1.1f, SKColors.White.Fade(0.9f));
@@ -195,7 +198,7 @@ static class IconArt
         brush.Form(Shape.Box(-11.4f, -1.4f, 22.8f, 12, 1), wood, 1);
         brush.Form(gift ? Shape.Box(-12.4f, -5.4f, 24.8f, 5.4f, 1) : Shape.Smooth(-12, -0.6f, -12, -0.6f, -11, -7, -6, -10.6f, 6, -10.6f, 11, -7, 12, -0.6f, 12, -0.6f),
             wood.Light(0.1f), 1.1f);
-        foreach (float x in gift ? (float[])[0] : [-7.4f, 7.4f])
+        foreach (var x in gift ? (float[])[0] : [-7.4f, 7.4f])
             brush.Form(Shape.Box(x - 1.5f, gift ? -5.4f : -9, 3, gift ? 16 : 19.4f, 0.6f), metal, 1, 0.3f);
         if (!gift)
         {
@@ -203,7 +206,8 @@ static class IconArt
             brush.Dot(0, 0, 1, Ink);
             return;
         }
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             brush.Form(Shape.Leaf(new(0, -5.4f), new(side * 8.4f, -11), 2.6f, side), metal, 1, 0.35f);
         brush.Form(Shape.Oval(0, -6, 2, 2), metal.Light(0.2f), 1, 0.3f);
     }
@@ -226,8 +230,8 @@ static class IconArt
         using var _ = brush.Turned(0, 0, 38, 1);
         var feather = Shape.Leaf(new(0, 11), new(0, -14), 4.2f, 1);
         brush.Form(feather, color, 1);
-        for (int i = -3; i < 4; i++)
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        for (var i = -3; i < 4; i++)
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Stroke(new Vector2(0, i * 2.8f), new Vector2(side * 3.6f, i * 2.8f - 3), color.Light(0.5f).Fade(0.8f), 0.5f);
         brush.Stroke(new Vector2(0, -12), new Vector2(0, 14), White, 0.9f);
     }
@@ -257,7 +261,7 @@ static class IconArt
         brush.Form(Shape.Smooth(-9, -2.4f, -9, -2.4f, 2, -4, 11, -9.6f, 11, -9.6f, 11, 9.6f, 11, 9.6f, 2, 4, -9, 2.4f, -9, 2.4f), Gold, 1.2f);
         brush.Form(Shape.Oval(11, 0, 2.6f, 9.8f), Lacquer.Shade(0.2f), 0.9f);
         brush.Form(Shape.Box(-12.4f, -2.6f, 4, 5.2f, 1), Wood, 1, 0.35f);
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
             brush.Stroke(Shape.Line(15, -5 - i * 2, 16 + i * 1.6f, 0, 15, 5 + i * 2), Amber.Fade(0.8f), 0.9f);
     }
 
@@ -274,7 +278,7 @@ static class IconArt
     {
         Ground(brush, 11);
         brush.Form(Shape.Polygon(-9, 11, -10, -5, -4, -11, 1, -8, 5, -10.4f, 8, -2, 5, 2, 9, 11), stone, 1.1f);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             brush.Stroke(new Vector2(-5.6f, -3 + i * 3.4f), new Vector2(3.6f, -3.6f + i * 3.4f), stone.Shade(0.6f), 0.9f);
             brush.Stroke(new Vector2(-2 + i, -5 + i * 3.4f), new Vector2(-2.4f + i, -1.6f + i * 3.4f), stone.Shade(0.6f), 0.8f);
@@ -294,7 +298,7 @@ static class IconArt
     {
         Ground(brush, 10);
         brush.Form(Shape.Smooth(-9.6f, 0, -5, -7, 0, -8.6f, 5, -7, 9.6f, 0), grain, 1);
-        for (int i = 0; i < 18; i++)
+        for (var i = 0; i < 18; i++)
             brush.Oval((Noise.Cell(i, 1, 2) - 0.5f) * 15, -1 - Noise.Cell(i, 2, 2) * 6 * (1 - MathF.Abs(Noise.Cell(i, 1, 2) - 0.5f) * 1.6f), 1.1f, 0.7f,
                 i % 2 == 0 ? grain.Light(0.6f) : grain.Shade(0.2f));
         brush.Form(Shape.Smooth(-11, -1, -11, -1, -8, 7.4f, -4, 10.6f, 4, 10.6f, 8, 7.4f, 11, -1, 11, -1, 0, 1), bowl, 1.1f);
@@ -305,12 +309,13 @@ static class IconArt
         Ground(brush, 11);
         if (!wrapped)
         {
-            for (int i = -1; i <= 1; i++)
+            for (var i = -1; i <= 1; i++)
                 brush.Form(Shape.Leaf(new(i * 2, 11), new(i * 8.6f, -12), 4.2f, i), Leaf.Light(0.08f * (i + 1)), 1);
             return;
         }
+
         brush.Form(Shape.Box(-10.4f, -9.6f, 20.8f, 20, 2.4f), Leaf, 1.1f);
-        for (int i = -1; i <= 1; i++)
+        for (var i = -1; i <= 1; i++)
             brush.Stroke(new Vector2(i * 6.4f, -9), new Vector2(i * 6.8f, 10), Leaf.Light(0.3f).Fade(0.7f), 0.8f);
         brush.Stroke(new Vector2(-10, 0.6f), new Vector2(10, 0.6f), Amber, 1.7f);
         brush.Stroke(new Vector2(0, -9.6f), new Vector2(0, 10.4f), Amber, 1.7f);
@@ -318,11 +323,11 @@ static class IconArt
 
     public static void Glove(Brush brush, SKColor main, SKColor trim)
     {
-        foreach (float side in (ReadOnlySpan<float>)[1, -1])
+        foreach (var side in (ReadOnlySpan<float>)[1, -1])
         {
             using var _ = brush.Turned(side * 4.6f, side * 1.4f, side * 8, side * 0.86f, 0.86f);
             brush.Form(Shape.Smooth(-4.6f, 11, -4.6f, 11, -5.4f, 1, -5, -6, -3, -10, 2.6f, -10, 4.6f, -5, 4.6f, -1, 8, -4, 8.6f, -1, 5, 4, 4.6f, 11, 4.6f, 11), main, 1.1f);
-            for (int i = -1; i <= 1; i++)
+            for (var i = -1; i <= 1; i++)
                 brush.Stroke(new Vector2(i * 2.2f - 0.4f, -9), new Vector2(i * 2.2f - 0.4f, -4), main.Shade(0.45f), 0.6f);
             brush.Form(Shape.Box(-5.6f, 5.6f, 11.2f, 5.6f, 1), trim, 1, 0.35f);
         }
@@ -352,11 +357,12 @@ static class IconArt
 
     public static void Necklace(Brush brush, SKColor bead, SKColor gem)
     {
-        for (int i = 0; i < 15; i++)
+        for (var i = 0; i < 15; i++)
         {
-            float t = i / 14f * 2 - 1;
+            var t = i / 14f * 2 - 1;
             brush.Form(Shape.Oval(t * 11, -10 + 15 * (1 - t * t) - MathF.Abs(t), 1.7f, 1.7f), bead, 1.2f, 0.3f);
         }
+
         brush.Radial(0, 8, 7, 7, gem.Fade(0.5f));
         brush.Form(Shape.Leaf(new(0, 4.6f), new(0, 13), 3.2f), gem, 1.1f, 0.35f);
     }
@@ -366,10 +372,10 @@ static class IconArt
         brush.Stroke(Shape.Line(-2, -14, 0, -11, 2, -14), tassel, 1);
         brush.Form(Shape.Oval(0, -3, 8, 8), jade, 1.2f);
         brush.Form(Shape.Oval(0, -3, 2.6f, 2.6f), Tone.Hex(0x2A2A38), 0.3f, 0.3f);
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             brush.Stroke(Shape.Line(Shape.Polar(i * 60, 4).X, -3 + Shape.Polar(i * 60, 4).Y, Shape.Polar(i * 60 + 24, 6).X, -3 + Shape.Polar(i * 60 + 24, 6).Y),
                 jade.Light(0.6f), 0.8f);
-        for (int i = -2; i <= 2; i++)
+        for (var i = -2; i <= 2; i++)
             brush.Stroke(new Vector2(i * 0.5f, 5.6f), new Vector2(i * 1.1f, 13.6f), tassel, 0.9f);
         brush.Form(Shape.Oval(0, 6, 1.6f, 1.4f), Gold, 1, 0.3f);
     }

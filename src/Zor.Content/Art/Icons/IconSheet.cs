@@ -31,10 +31,10 @@ static class IconSheet
     static IEnumerable<(int Id, Action<Brush> Paint)> Equipment()
     {
         // The four families of armour count their pieces in the same order: head, body, hands, feet.
-        for (int family = 0; family < 4; family++)
-            for (int grade = 0; grade < 3; grade++)
+        for (var family = 0; family < 4; family++)
+            for (var grade = 0; grade < 3; grade++)
             {
-                int first = 1001 + family * 12 + grade * 4;
+                var first = 1001 + family * 12 + grade * 4;
                 var attire = Wardrobe.Armor[family].Looks[grade];
                 var hat = Wardrobe.Hats[family].Looks[grade];
                 SKColor main = attire.Cut == Cut.Plate ? attire.Metal : attire.Main, trim = attire.Trim;
@@ -43,13 +43,15 @@ static class IconSheet
                 yield return (first + 2, brush => IconArt.Glove(brush, main, trim));
                 yield return (first + 3, brush => IconArt.Boot(brush, main.Shade(0.15f), trim));
             }
-        for (int i = 0; i < 12; i++)
+
+        for (var i = 0; i < 12; i++)
         {
             var attire = Wardrobe.Armor[i / 3].Looks[3];
             yield return (1049 + i, brush => Coat(brush, attire));
         }
+
         (SKColor Metal, SKColor Gem, SKColor Bead)[] jewels = [(Bronze, Jade, Wood), (Steel, Azure, White), (Gold, Violet, Ice)];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             var (metal, gem, bead) = jewels[i];
             yield return (1061 + i * 3, brush => IconArt.Ring(brush, metal, gem));
@@ -57,6 +59,7 @@ static class IconSheet
             var jade = i == 0 ? Stone : i == 1 ? Jade : Gold;
             yield return (1063 + i * 3, brush => IconArt.Pendant(brush, jade, gem));
         }
+
         yield return (1070, brush => IconArt.Ring(brush, Gold, Tone.Hex(0x7FD0F2)));
 
         var weapons = WeaponCatalog.Parse(SampleConfig.Read("weapons.json"), IdCatalog.Build(SampleConfig.Read("roles.json")));
@@ -71,8 +74,7 @@ static class IconSheet
     static void Hat(Brush brush, HatLook hat)
     {
         using var _ = brush.Turned(0, hat.Kind == HatKind.Hood ? 0 : 7, 0, hat.Kind == HatKind.Straw ? 1.15f : 1.35f);
-        if (hat.Kind == HatKind.Hood)
-            brush.Flat(Shape.Oval(0, -1, 5.4f, 4.5f), Tone.Hex(0x2A2634));
+        if (hat.Kind == HatKind.Hood) brush.Flat(Shape.Oval(0, -1, 5.4f, 4.5f), Tone.Hex(0x2A2634));
         HatArt.Paint(brush, View.Front, hat, 0, bare: true);
     }
 
@@ -86,13 +88,28 @@ static class IconSheet
 
     static void Weapon(Brush brush, WeaponLook look)
     {
-        float reach = look.Kind switch { WeaponKind.DaoGam => 13, WeaponKind.Kiem => 24, WeaponKind.Chuy => 21, WeaponKind.Cung => 29, WeaponKind.Truong => 56,
-            WeaponKind.Quat => 28, _ => 62 };
-        float middle = look.Kind switch { WeaponKind.DaoGam => 4.4f, WeaponKind.Kiem => 8, WeaponKind.Chuy => 6.5f, WeaponKind.Cung => -1, WeaponKind.Truong => 7.4f,
-            WeaponKind.Quat => 6, _ => 10 };
-        if (look.Kind is WeaponKind.Truong or WeaponKind.Thuong)
-            (reach, middle) = (reach * 0.62f, middle + 11);
-        float scale = 34 / reach;
+        float reach = look.Kind switch
+        {
+            WeaponKind.DaoGam => 13,
+            WeaponKind.Kiem => 24,
+            WeaponKind.Chuy => 21,
+            WeaponKind.Cung => 29,
+            WeaponKind.Truong => 56,
+            WeaponKind.Quat => 28,
+            _ => 62
+        };
+        var middle = look.Kind switch
+        {
+            WeaponKind.DaoGam => 4.4f,
+            WeaponKind.Kiem => 8,
+            WeaponKind.Chuy => 6.5f,
+            WeaponKind.Cung => -1,
+            WeaponKind.Truong => 7.4f,
+            WeaponKind.Quat => 6,
+            _ => 10
+        };
+        if (look.Kind is WeaponKind.Truong or WeaponKind.Thuong) (reach, middle) = (reach * 0.62f, middle + 11);
+        var scale = 34 / reach;
         using var _ = brush.Turned(0, 0, look.Kind == WeaponKind.Quat ? -90 : -45, MathF.Min(1.9f, scale));
         using var back = brush.Turned(-middle, 0);
         WeaponArt.Paint(brush, look);
@@ -136,27 +153,33 @@ static class IconSheet
             (152, b => Hat(b, new(HatKind.Helmet, 1, Lacquer, Bronze))), (153, b => Coat(b, new(Cut.Plate, Clay, Ink, Bronze))), (154, IconArt.Fang), (155, Small(1,
                 b => IconArt.Ring(b, Bronze, Flame))), (156, b => { b.Radial(0, 0, 15, 15, Gold.Fade(0.7f)); IconArt.Fang(b); }),
         };
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
-            int size = i;
+            var size = i;
             list.Add((86 + i, b => IconArt.Bottle(b, Violet.Light(0.1f), 0.8f + size * 0.13f)));
             list.Add((89 + i, b => IconArt.Bottle(b, Flame, 0.8f + size * 0.13f)));
             list.Add((92 + i, b => IconArt.Pill(b, Moss, size + 1)));
         }
+
         list.Add((95, b => IconArt.Pill(b, Violet, 3)));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
-            int grade = i + 1;
-            list.Add((130 + i, b => IconArt.Card(b, Grades[grade].Shade(0.1f), brush => { for (int star = 0; star <= grade - 1; star++) StarAt(brush, 0, -6 + star * 4.4f,
-                3, Amber); })));
+            var grade = i + 1;
+            list.Add((130 + i, b => IconArt.Card(b, Grades[grade].Shade(0.1f), brush =>
+            {
+                for (var star = 0; star <= grade - 1; star++) StarAt(brush, 0, -6 + star * 4.4f,
+                3, Amber);
+            })));
         }
+
         SKColor[] eggs = [Paper, Moss.Light(0.4f), Ice, Tone.Hex(0xD8B8F0), Tone.Hex(0xF0B0A0), Amber];
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             int egg = i, pet = 101 + i;
             list.Add((140 + i, b => IconArt.Egg(b, eggs[egg], egg == 5 ? Flame : Grades[egg])));
             list.Add((160 + i, b => { b.Radial(0, 2, 15, 14, Jade.Light(0.4f).Fade(0.6f)); using var _ = b.Turned(0, 9, 0, 1.12f); Bestiary.Portrait(b, pet); }));
         }
+
         return list.Select(entry => (3000 + entry.Item1, entry.Item2));
     }
 
@@ -183,7 +206,7 @@ static class IconSheet
     static void StarAt(Brush brush, float x, float y, float size, SKColor color)
     {
         var points = new float[20];
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
             (points[2 * i], points[2 * i + 1]) = (x + Shape.Polar(i * 36 - 90, i % 2 == 0 ? size : size * 0.45f).X, y + Shape.Polar(i * 36 - 90,
                 i % 2 == 0 ? size : size * 0.45f).Y);
         brush.Form(Shape.Polygon(points), color, 1, 0.3f);
@@ -192,14 +215,13 @@ static class IconSheet
     /// <summary>A skill shows its own flash on the colour of its class, over the weapon that strikes it.</summary>
     static IEnumerable<(int Id, Action<Brush> Paint)> Skills()
     {
-        foreach (string file in new[] { "skills.json", "monster-skills.json", "scripture-skills.json" })
+        foreach (var file in new[] { "skills.json", "monster-skills.json", "scripture-skills.json" })
             foreach (var skill in Places.Records(SampleConfig.Read(file), "skills"))
             {
                 int id = skill.Int("id"), icon = skill.Int("iconId"), line = id / 100 % 10;
                 var level = skill.Last("levels");
                 int hit = level.Int("hitSpriteId"), cast = level.Int("castSpriteId");
-                if (icon > 0)
-                    yield return (icon, brush => Skill(brush, id, line, hit, cast));
+                if (icon > 0) yield return (icon, brush => Skill(brush, id, line, hit, cast));
             }
     }
 
@@ -222,11 +244,9 @@ static class IconSheet
                     Weapon(brush, new(id is 1152 or 1154 or 1156 ? WeaponKind.Thuong : id is 1303 or 1332 or 1334 or 1336 or 1372 or 1374 or 1376
                     ? WeaponKind.Cung : carried[line], plain ? 3 : 1, hue.Light(0.5f)));
             if (line == 8 && plain)
-                using (brush.Turned(0, 0, 0, 0.78f))
-                    IconArt.Book(brush, Night, Gold);
+                using (brush.Turned(0, 0, 0, 0.78f)) IconArt.Book(brush, Night, Gold);
             if (cast == 23)
-                using (brush.Turned(-8, 12, 0, 0.62f))
-                    EffectArt.Sweep(brush, View.Right, 0.4f);
+                using (brush.Turned(-8, 12, 0, 0.62f)) EffectArt.Sweep(brush, View.Right, 0.4f);
             else if (cast > 0 && (hit == 0 || id % 2 == 1))
                 using (brush.Turned(0, cast == 22 ? 0 : 9.4f, 0, cast is 21 or 25 ? 0.42f : 0.44f))
                     EffectArt.Casts[cast](brush, 0.42f);
@@ -234,6 +254,7 @@ static class IconSheet
                 using (brush.Turned(0, hit is 6 or 8 or 9 ? 7 : 0, id % 5 * 8 - 16, hit is 8 or 9 ? 0.42f : 0.5f))
                     EffectArt.Hits[hit](brush, 0.42f);
         }
+
         brush.Stroke(Shape.Box(-14.4f, -14.4f, 28.8f, 28.8f, 3.4f), Gold.Fade(0.9f), 1.1f);
         brush.Stroke(Shape.Box(-13.4f, -13.4f, 26.8f, 26.8f, 2.8f), hue.Shade(0.7f).Fade(0.7f), 0.7f);
     }
@@ -261,12 +282,18 @@ static class IconSheet
         yield return (4, Badge(Tone.Hex(0x4A3A7A), Effect(EffectArt.Casts[28], 0.4f, 8)));
         yield return (5, Badge(bad, brush => brush.Form(Shape.Smooth(0, -10, 0, -10, 6.6f, 2, 4.6f, 7.6f, 0, 9.4f, -4.6f, 7.6f, -6.6f, 2), Cinnabar, 1.3f)));
         yield return (6, Badge(bad, brush => PropArt.Flames(brush, 0, 8, 6.6f, 16, 0.3f, Flame)));
-        yield return (7, Badge(bad, brush => { for (int i = -1; i <= 1; i++) brush.Form(Shape.Ribbon([new(i * 5, 10), new(i * 6 + 2, 2), new(i * 3 - 2, -4), new(i * 4,
-            -9)], t => 1.7f * (1 - t * 0.7f)), Leaf, 1, 0.4f); }));
+        yield return (7, Badge(bad, brush =>
+        {
+            for (var i = -1; i <= 1; i++) brush.Form(Shape.Ribbon([new(i * 5, 10), new(i * 6 + 2, 2), new(i * 3 - 2, -4), new(i * 4,
+            -9)], t => 1.7f * (1 - t * 0.7f)), Leaf, 1, 0.4f);
+        }));
         yield return (8, Badge(Tone.Hex(0x4A6A2A), Effect(EffectArt.Hits[7], 0.42f)));
-        yield return (9, Badge(bad, brush => { for (int i = 0; i < 3; i++) StarAt(brush, Shape.Polar(i * 120 - 90, 5.6f).X, Shape.Polar(i * 120 - 90, 5.6f).Y, 4, Amber); }));
-        yield return (10, Badge(bad, brush => { brush.Form(Shape.Smooth(-7, -3, 0, -5.4f, 7, -3, 4, 4, 0, 5.4f, -4, 4), Rose, 1); brush.Stroke(new Vector2(-8, 8),
-            new Vector2(8, -8), White, 2.4f); }));
+        yield return (9, Badge(bad, brush => { for (var i = 0; i < 3; i++) StarAt(brush, Shape.Polar(i * 120 - 90, 5.6f).X, Shape.Polar(i * 120 - 90, 5.6f).Y, 4, Amber); }));
+        yield return (10, Badge(bad, brush =>
+        {
+            brush.Form(Shape.Smooth(-7, -3, 0, -5.4f, 7, -3, 4, 4, 0, 5.4f, -4, 4), Rose, 1); brush.Stroke(new Vector2(-8, 8),
+            new Vector2(8, -8), White, 2.4f);
+        }));
         yield return (11, Badge(bad, Shield + Arrow(false, Cinnabar)));
         yield return (12, Badge(Tone.Hex(0x9A7A2A), Effect(EffectArt.Casts[27], 0.36f, 8)));
         yield return (13, Badge(Tone.Hex(0x2F5C96), brush => { brush.Radial(0, 0, 12, 12, Ice.Fade(0.9f)); brush.Form(Shape.Oval(0, 0, 4.6f, 4.6f), Ice, 1.2f, 0.4f); }));
@@ -278,22 +305,36 @@ static class IconSheet
     static IEnumerable<(string Folder, int Id, Action<Brush> Paint)> Buttons()
     {
         yield return ("Icon/Item", 99, brush => IconArt.Gem(brush, Tone.Hex(0xE0508A), 6));
-        yield return ("Icon/Item", 115, brush => { for (int i = 0; i < 3; i++) { using var _ = brush.Turned(0, 0, i * 120, 1); brush.Soft(Shape.Ribbon([new(2, 0), new(9,
-            -5), new(6, -13), new(-3, -13)], t => 3.4f * (1 - t * 0.8f)), i == 0 ? Violet : i == 1 ? Azure : Rose, 0.7f); } brush.Radial(0, 0, 7, 7, SKColors.White.Fade(0.9f)); });
-        yield return ("Icon/Item", 127, brush => { IconArt.Scroll(brush, Lacquer); using var _ = brush.Turned(6, -5, 0, 0.9f); brush.Form(Shape.Polygon(-2, -8, 2, -8, 1.2f,
-            1.4f, -1.2f, 1.4f), Amber, 1, 0.5f); brush.Form(Shape.Oval(0, 5, 1.8f, 1.8f), Amber, 1, 0.5f); });
+        yield return ("Icon/Item", 115, brush =>
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                using var _ = brush.Turned(0, 0, i * 120, 1); brush.Soft(Shape.Ribbon([new(2, 0), new(9,
+            -5), new(6, -13), new(-3, -13)], t => 3.4f * (1 - t * 0.8f)), i == 0 ? Violet : i == 1 ? Azure : Rose, 0.7f);
+            }
+
+            brush.Radial(0, 0, 7, 7, SKColors.White.Fade(0.9f));
+        }
+        );
+        yield return ("Icon/Item", 127, brush =>
+        {
+            IconArt.Scroll(brush, Lacquer); using var _ = brush.Turned(6, -5, 0, 0.9f); brush.Form(Shape.Polygon(-2, -8, 2, -8, 1.2f,
+            1.4f, -1.2f, 1.4f), Amber, 1, 0.5f); brush.Form(Shape.Oval(0, 5, 1.8f, 1.8f), Amber, 1, 0.5f);
+        }
+        );
         yield return ("Icon/Item", 165, brush => IconArt.Egg(brush, Tone.Hex(0xF4E6C4), Violet));
         yield return ("Icon/Item", 324, brush => IconArt.Chest(brush, Azure, Amber, gift: true));
         yield return ("Icon/Item", 352, brush => { IconArt.Chest(brush, Lacquer, Gold, gift: true); IconArt.Coin(brush, 9, 8, 5.4f); });
         yield return ("Icon/Item", 793, brush =>
         {
             brush.Form(Shape.Smooth(-8, -12, -8, -12, 8, -12, 8, -12, 7, -1, 2, 3.6f, -2, 3.6f, -7, -1), Gold, 1.2f);
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Stroke(Shape.Line(side * 8, -10, side * 12, -7, side * 10, -2, side * 6, -1), Gold, 1.6f);
             brush.Form(Shape.Box(-1.6f, 3, 3.2f, 5, 0.5f), Gold.Shade(0.15f), 1, 0.35f);
             brush.Form(Shape.Box(-6.4f, 7.6f, 12.8f, 4.4f, 1), Lacquer, 1);
             StarAt(brush, 0, -5.4f, 4, White);
-        });
+        }
+        );
         yield return ("Icon/System", 6, brush => { using var _ = brush.Turned(0, 0, 0, 0.52f); Banner(brush); });
         yield return ("Icon/System", 10, brush => { IconArt.Scroll(brush, Azure); });
         yield return ("Icon/System", 11, brush =>
@@ -304,17 +345,19 @@ static class IconSheet
                 HeadArt.Paint(brush, View.Front, striking: false);
                 HairArt.Paint(brush, View.Front, new(hair, woman ? Plum : Lacquer, woman), 0);
             }
-        });
+        }
+        );
         yield return ("Icon/System", 14, brush => IconArt.Pouch(brush, Lacquer));
         yield return ("Icon/System", 19, IconArt.Letter);
         yield return ("Icon/System", 26, brush =>
         {
             brush.Form(Shape.Box(-11, -9, 22, 20, 2), Paper, 0.8f);
             brush.Form(Shape.Box(-11, -10.4f, 22, 6.4f, 2), Lacquer, 1);
-            for (int i = 0; i < 6; i++)
+            for (var i = 0; i < 6; i++)
                 brush.Flat(Shape.Box(-8 + i % 3 * 6, -1 + i / 3 * 5.4f, 4, 3.4f, 0.6f), i == 4 ? Cinnabar : Paper.Shade(0.3f));
-            foreach (float x in (ReadOnlySpan<float>)[-5.4f, 5.4f])
+            foreach (var x in (ReadOnlySpan<float>)[-5.4f, 5.4f])
                 brush.Form(Shape.Box(x - 1, -13, 2, 5, 0.8f), Gold, 1, 0.3f);
-        });
+        }
+        );
     }
 }

@@ -17,6 +17,7 @@ static class BuiltInArt
             using var picture = Picture.Paint(width, height, scale, paint);
             output.Write(path + ".png", Picture.Png(picture));
         }
+
         Action Common(string name, float width, float height, float scale, Action<Brush> paint) => () => Save("Ui/Common/Sprite/" + name, width, height, scale, paint);
         Action Login(string name, float width, float height, float scale, Action<Brush> paint) => () => Save("Ui/Login/Sprite/" + name, width, height, scale, paint);
 
@@ -41,9 +42,9 @@ static class BuiltInArt
         yield return Common("joystick_base", 128, 128, 2, brush => Disc(brush, 64, 62, Tone.Hex(0x2E2230), 0.5f, marks: true));
         yield return Common("joystick_knob", 64, 64, 2, brush => Disc(brush, 32, 30, Bronze, 0.95f, marks: false));
         yield return Common("rotate", 32, 32, 3, Rotate);
-        for (int i = 1; i <= 16; i++)
+        for (var i = 1; i <= 16; i++)
         {
-            int emote = i;
+            var emote = i;
             yield return Common(i.ToString(), 32, 32, 3, brush => { using var _ = brush.Turned(16, 16); EmoteArt.Paint(brush, emote); });
         }
     }
@@ -56,7 +57,7 @@ static class BuiltInArt
         using var _ = brush.Inside(Shape.Box(3, 3, width - 6, height - 6));
         if (!pressed)
             brush.Wash(Shape.Box(3, 3, width - 6, height * 0.42f), SKColors.White.Fade(0.22f), SKColors.White.Fade(0.04f));
-        for (int i = 0; i < 24; i++)
+        for (var i = 0; i < 24; i++)
             brush.Stroke(new Vector2(Noise.Cell(i, 1, 4) * width - 6, Noise.Cell(i, 2, 4) * height), new Vector2(Noise.Cell(i, 1, 4) * width + 6, Noise.Cell(i, 2,
                 4) * height), (i % 2 == 0 ? gold.Light(0.5f) : gold.Shade(0.5f)).Fade(0.12f), 1);
     }
@@ -85,6 +86,7 @@ static class BuiltInArt
             brush.Flat(Shape.Box(6, 5.4f, 16, 1), deep.Fade(0.6f));
             brush.Flat(Shape.Box(6, 28.6f, 16, 1), deep.Fade(0.6f));
         }
+
         brush.Stroke(bar, Tone.Hex(0x5A2E14), 1.4f);
         brush.Stroke(Shape.Line(13, 12, 8, 11, 7, 17, 11, 20, 13.6f, 17, 11, 15), deep, 1.2f);
         brush.Form(Shape.Oval(4.6f, 17, 2, 2), Lacquer, 1.1f, 0.5f);
@@ -99,7 +101,7 @@ static class BuiltInArt
         using var _ = brush.Inside(Shape.Box(95, 0, 8, 48));
         brush.Wash(Shape.Box(95, 0, 8, 48), Tone.Hex(0x8C3428), Tone.Hex(0x8C3428));
         brush.Flat(Shape.Box(101, 0, 1, 48), Palette.Gold);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             brush.Flat(Shape.Polygon(98.4f, i * 12 + 1.5f, 100.8f, i * 12 + 6, 98.4f, i * 12 + 10.5f, 96, i * 12 + 6), Palette.Gold);
             brush.Flat(Shape.Polygon(98.4f, i * 12 + 3.6f, 99.6f, i * 12 + 6, 98.4f, i * 12 + 8.4f, 97.2f, i * 12 + 6), Tone.Hex(0x8C3428));
@@ -107,10 +109,10 @@ static class BuiltInArt
 
         void Rod(float x, float y, float width, float height)
         {
-            float middle = y + height / 2;
+            var middle = y + height / 2;
             brush.Wash(Shape.Box(x + 8, middle - height * 0.36f, width - 16, height * 0.72f), Tone.Hex(0xB4743C), Tone.Hex(0x4E2A16));
             brush.Flat(Shape.Box(x + 8, middle - height * 0.22f, width - 16, 1), Tone.Hex(0xE0A868));
-            foreach (float left in (ReadOnlySpan<float>)[x + 0.5f, x + width - 8.5f])
+            foreach (var left in (ReadOnlySpan<float>)[x + 0.5f, x + width - 8.5f])
             {
                 brush.Form(Shape.Box(left, y + 0.5f, 8, height - 1, 2.6f), Palette.Gold, 1.1f, 0.5f);
                 brush.Flat(Shape.Box(left + 3, y + 1, 2, height - 2, 0.5f), Tone.Hex(0x9A3A2A));
@@ -122,15 +124,16 @@ static class BuiltInArt
     static void Motif(Brush brush)
     {
         var ink = Tone.Hex(0xB08A58);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             using (brush.Turned(132, 4, 0, 0.68f * side, 0.68f))
             {
                 brush.Soft(Shape.Line(50, 0, 110, -1, 182, 0), ink.Fade(0.7f), 0.3f, 1.2f);
                 foreach (var (x, r) in (ReadOnlySpan<(float, float)>)[(18, 5), (32, 4), (44, 3)])
                     brush.Stroke(Shape.Line(x - r, r, x - r, -r * 0.4f, x, -r, x + r * 0.8f, -r * 0.2f, x + r * 0.2f, r * 0.5f, x - r * 0.3f, 0), ink.Fade(0.8f), 0.9f);
             }
+
         using var _ = brush.Turned(132, 6.7f, 0, 0.3f);
-        for (int i = -2; i <= 2; i++)
+        for (var i = -2; i <= 2; i++)
             brush.Stroke(Shape.Leaf(new(0, 2), new Vector2(0, 2) + Shape.Polar(-90 + i * 32, 21), 3.4f), ink.Fade(0.95f), 1.6f);
     }
 
@@ -150,9 +153,8 @@ static class BuiltInArt
         brush.Form(Shape.Oval(middle, middle, radius - 2, radius - 2), color.Fade(opacity), 0.8f, 0.5f);
         brush.Stroke(Shape.Oval(middle, middle, radius - 3, radius - 3), Gold.Fade(0.9f), 2);
         brush.Stroke(Shape.Oval(middle, middle, radius * 0.72f, radius * 0.72f), Gold.Fade(0.4f), 1);
-        if (!marks)
-            return;
-        for (int i = 0; i < 4; i++)
+        if (!marks) return;
+        for (var i = 0; i < 4; i++)
         {
             using var _ = brush.Turned(middle, middle, i * 90, 1);
             brush.Form(Shape.Polygon(radius * 0.76f, -5, radius * 0.89f, 0, radius * 0.76f, 5), Gold, 0.9f, 0.4f);
@@ -165,7 +167,7 @@ static class BuiltInArt
         brush.Radial(26, 28, 27, 27, Tone.Hex(0x7A5030).Fade(0.45f));
         brush.Stroke(Shape.Box(2.4f, 2.4f, 47.2f, 47.2f, 5), Gold, 2.2f);
         brush.Stroke(Shape.Box(4.4f, 4.4f, 43.2f, 43.2f, 4), Tone.Hex(0x5A3418), 1.2f);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             using var _ = brush.Turned(26, 26, i * 90, 1);
             brush.Form(Shape.Polygon(-24.6f, -24.6f, -15, -24.6f, -24.6f, -15), Gold.Light(0.1f), 1, 0.4f);
@@ -176,19 +178,18 @@ static class BuiltInArt
     {
         Disc(brush, 48, 47, Lacquer, 0.95f, marks: false);
         brush.Radial(48, 48, 34, 34, Flame.Fade(0.5f));
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             using (brush.Turned(48, 48, 0, side * 2.1f, 2.1f))
-            using (brush.Turned(-8.4f, 8.4f, -45, 1))
-                WeaponArt.Paint(brush, new(WeaponKind.Kiem, 1, Amber));
+            using (brush.Turned(-8.4f, 8.4f, -45, 1)) WeaponArt.Paint(brush, new(WeaponKind.Kiem, 1, Amber));
     }
 
     static void Rotate(Brush brush)
     {
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
             using var _ = brush.Turned(16, 16, i * 180, 1);
             var arc = new float[16];
-            for (int k = 0; k < 8; k++)
+            for (var k = 0; k < 8; k++)
                 (arc[2 * k], arc[2 * k + 1]) = (Shape.Polar(-170 + k * 20, 10).X, Shape.Polar(-170 + k * 20, 10).Y);
             brush.Stroke(Shape.Line(arc), Gold.Ink(), 4.2f);
             brush.Stroke(Shape.Line(arc), Gold, 2.8f);
@@ -203,7 +204,7 @@ static class BuiltInArt
         brush.Form(Shape.Oval(80, 20, 74, 14), Stone, 0.6f, 0.6f);
         brush.Stroke(Shape.Oval(80, 20, 66, 11.6f), Gold, 1.6f);
         brush.Stroke(Shape.Oval(80, 20, 46, 8), Gold.Fade(0.7f), 1);
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
             using (brush.Turned(80, 20, 0, 1, 0.176f))
                 brush.Flat(Shape.Leaf(Shape.Polar(i * 30, 47), Shape.Polar(i * 30, 65), 3), Gold.Light(0.2f).Fade(0.85f));
         brush.Radial(80, 19, 42, 8, Amber.Light(0.6f).Fade(0.75f));
@@ -212,7 +213,7 @@ static class BuiltInArt
     static void Tortoise(Brush brush)
     {
         var beast = new Beast(6.6f, 5, 3.4f, 4.4f, Tone.Hex(0xA8CE8C), Paper) { Ears = Ears.None, Tail = Tail.Lizard, Snout = 0.2f, Shell = Tone.Hex(0x4E9A74), Neck = 1 };
-        for (int frame = 0; frame < 4; frame++)
+        for (var frame = 0; frame < 4; frame++)
             using (brush.Turned(frame * 38 + 22, 26, 0, 1.04f))
                 BeastArt.Paint(brush, beast, View.Right, new(Act.Walk, frame / 4f));
     }
@@ -238,12 +239,12 @@ static class BuiltInArt
             using (brush.Inside(Shape.Oval(0, -6, 67, 67)))
                 foreach (var (x, tall) in (ReadOnlySpan<(float, float)>)[(-36, 66), (34, 76), (2, 96)])
                     PropArt.Peak(brush, x, 62, tall, Tone.Hex(0x8C2A2C), Tone.Hex(0xD0604C), (int)tall);
-            using (brush.Turned(-92, 40, -24, 8))
-                WeaponArt.Paint(brush, new(WeaponKind.Kiem, 2, Amber));
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            using (brush.Turned(-92, 40, -24, 8)) WeaponArt.Paint(brush, new(WeaponKind.Kiem, 2, Amber));
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 foreach (var (x, y, r) in (ReadOnlySpan<(float, float, float)>)[(84, 48, 17), (108, 54, 13), (62, 58, 14), (132, 60, 9)])
                     brush.Form(Shape.Lump(side * x, y, r * 1.7f, r * 0.72f, 0.06f, (int)(x + side), 12), Mist, 0.9f, 0.5f);
         }
+
         const float Tall = 74;
         var word = Lettering.Outline("OVRAD", 175 - Lettering.Measure("OVRAD", Tall) / 2 + 4, 62, Tall, 11);
         brush.Soft(word, Ink.Fade(0.8f), 4, 10);
@@ -262,23 +263,25 @@ static class BuiltInArt
         brush.Wash(Shape.Box(0, 199, 960, 190), Tone.Hex(0xB894A8), low);
         brush.Radial(690, 210, 330, 260, Tone.Hex(0xFFE0A8).Fade(0.75f));
         brush.Dot(690, 190, 48, Tone.Hex(0xFFF2D0));
-        for (int i = 0; i < 26; i++)
+        for (var i = 0; i < 26; i++)
             brush.Radial(Noise.Cell(i, 1, 3) * 960, 40 + Noise.Cell(i, 2, 3) * 190, 70 + 110 * Noise.Cell(i, 3, 3), 7 + 12 * Noise.Cell(i, 4, 3),
                 (i % 2 == 0 ? Tone.Hex(0xFFD9B8) : Tone.Hex(0x8A8CB0)).Fade(0.5f));
         foreach (var (y, height, ink, seed) in (ReadOnlySpan<(float, float, SKColor, int)>)[(340, 250, Tone.Hex(0x9A94B0), 3), (366, 215, Tone.Hex(0x6E7AA0), 7), (392, 150,
             Tone.Hex(0x4A6080), 9)])
             Range(brush, y, height, ink, mist, seed);
         brush.Wash(Shape.Box(0, 360, 960, 180), Tone.Hex(0x6A7C8C), Tone.Hex(0x2C3C50));
-        for (int i = 0; i < 60; i++)
+        for (var i = 0; i < 60; i++)
         {
             float y = 372 + Noise.Cell(i, 5, 5) * 160, x = Noise.Cell(i, 6, 5) * 960;
             brush.Soft(Shape.Line(x, y, x + 30 + 60 * Noise.Cell(i, 7, 5), y), (MathF.Abs(x - 670) < 130 ? Tone.Hex(0xFFE2B0) : Tone.Hex(0x9CB0BC)).Fade(0.5f), 0.7f, 1.3f);
         }
+
         void At(float x, float foot, float scale, float height, Action paint)
         {
             using var _ = brush.Turned(x, foot - height * scale, 0, scale);
             paint();
         }
+
         var style = HouseStyle.Long;
         brush.Flat(Shape.Smooth(-40, 540, -40, 430, 60, 392, 200, 396, 330, 420, 440, 470, 470, 560), Tone.Hex(0x3E5448));
         brush.Wash(Shape.Smooth(-40, 560, -40, 440, 60, 402, 200, 406, 330, 430, 430, 480, 460, 560), Tone.Hex(0x5C7A5A), Tone.Hex(0x2A3C38));
@@ -290,13 +293,11 @@ static class BuiltInArt
         At(800, 470, 0.9f, 88, () => HouseArt.Pavilion(brush, 96, 88, style));
         foreach (var (x, y, size, kind) in (ReadOnlySpan<(float, float, float, TreeKind)>)[(14, 474, 120, TreeKind.Pine), (250, 464, 100, TreeKind.Blossom), (356, 486, 92,
             TreeKind.Blossom), (770, 500, 110, TreeKind.Blossom), (912, 500, 190, TreeKind.Pine), (60, 530, 190, TreeKind.Blossom)])
-            using (brush.Turned(x, y))
-                TreeArt.Paint(brush, kind, size, kind == TreeKind.Pine ? Pine : Plum, 0, (int)x);
-        using (brush.Turned(560, 440, 0, 1.1f))
-            PropArt.Boat(brush, style);
-        for (int i = 0; i < 14; i++)
+            using (brush.Turned(x, y)) TreeArt.Paint(brush, kind, size, kind == TreeKind.Pine ? Pine : Plum, 0, (int)x);
+        using (brush.Turned(560, 440, 0, 1.1f)) PropArt.Boat(brush, style);
+        for (var i = 0; i < 14; i++)
             brush.Radial(Noise.Cell(i, 8, 8) * 960, 356 + Noise.Cell(i, 9, 8) * 26, 130, 13, mist.Fade(0.4f));
-        for (int i = 0; i < 40; i++)
+        for (var i = 0; i < 40; i++)
             brush.Flat(Shape.Leaf(new(Noise.Cell(i, 1, 9) * 960, Noise.Cell(i, 2, 9) * 520), new(Noise.Cell(i, 1, 9) * 960 + 7, Noise.Cell(i, 2, 9) * 520 + 4), 1.6f, 1),
                 Plum.Light(0.4f).Fade(0.85f));
     }
@@ -305,9 +306,10 @@ static class BuiltInArt
     {
         for (float x = -80; x < 1040; x += height * (0.16f + 0.36f * Noise.Cell((int)x, 2, seed)))
         {
-            float tall = height * (0.3f + 0.7f * MathF.Pow(Noise.Cell((int)x, 1, seed), 1.6f));
+            var tall = height * (0.3f + 0.7f * MathF.Pow(Noise.Cell((int)x, 1, seed), 1.6f));
             PropArt.Peak(brush, x, y, tall, ink, mist, seed + (int)x);
         }
+
         brush.Wash(Shape.Box(0, y - height * 0.4f, 960, height * 0.4f + 8), mist.Fade(0), mist.Fade(0.9f));
     }
 
@@ -325,14 +327,13 @@ static class BuiltInArt
         // Room for the clouds to fade out below.
         using var raised = brush.Turned(0, -18);
         brush.Radial(360, 190, 340, 170, Amber.Fade(0.35f));
-        for (int i = 0; i < 18; i++)
-            brush.Radial(96 + i * 31, 334 + MathF.Sin(i * 1.9f) * 8, 66, 22, Mist.Fade(0.55f));
+        for (var i = 0; i < 18; i++) brush.Radial(96 + i * 31, 334 + MathF.Sin(i * 1.9f) * 8, 66, 22, Mist.Fade(0.55f));
         foreach (var (attire, hair, weapon, x, y, scale) in party)
         {
             using var _ = brush.Turned(x, y, 0, scale);
             PersonArt.Paint(brush, new(attire, hair) { Weapon = weapon }, Pose.Of(Act.Stand, View.Front, 0) with { Sway = 0.7f });
         }
-        for (int i = 0; i < 14; i++)
-            brush.Radial(84 + i * 42, 344 + MathF.Sin(i * 2.7f) * 6, 56, 15, White.Fade(0.6f));
+
+        for (var i = 0; i < 14; i++) brush.Radial(84 + i * 42, 344 + MathF.Sin(i * 2.7f) * 6, 56, 15, White.Fade(0.6f));
     }
 }

@@ -15,32 +15,44 @@ static class EmoteArt
     {
         var (eyes, mouth, face) = emote switch
         {
-            1 => (Eyes.Dots, Mouth.Smile, Amber), 2 => (Eyes.Arcs, Mouth.Laugh, Amber), 3 => (Eyes.Shut, Mouth.Wail, Amber), 4 => (Eyes.Angry, Mouth.Grit, Cinnabar.Light(0.25f)),
-            5 => (Eyes.Hearts, Mouth.Laugh, Amber), 6 => (Eyes.Wide, Mouth.Open, Amber), 7 => (Eyes.Shut, Mouth.Flat, Tone.Hex(0xB9C8E4)), 8 => (Eyes.Glasses, Mouth.Smirk, Amber),
-            9 => (Eyes.Dots, Mouth.Flat, Amber), 10 => (Eyes.Arcs, Mouth.Smile, Plum), 11 => (Eyes.Wink, Mouth.Smile, Amber), 12 => (Eyes.Wink, Mouth.Tongue, Amber),
-            13 => (Eyes.Dots, Mouth.Sad, Amber), 14 => (Eyes.Crossed, Mouth.Open, Moss.Light(0.35f)), 15 => (Eyes.Wink, Mouth.Kiss, Amber), _ => (Eyes.Angry, Mouth.Smirk,
+            1 => (Eyes.Dots, Mouth.Smile, Amber),
+            2 => (Eyes.Arcs, Mouth.Laugh, Amber),
+            3 => (Eyes.Shut, Mouth.Wail, Amber),
+            4 => (Eyes.Angry, Mouth.Grit, Cinnabar.Light(0.25f)),
+            5 => (Eyes.Hearts, Mouth.Laugh, Amber),
+            6 => (Eyes.Wide, Mouth.Open, Amber),
+            7 => (Eyes.Shut, Mouth.Flat, Tone.Hex(0xB9C8E4)),
+            8 => (Eyes.Glasses, Mouth.Smirk, Amber),
+            9 => (Eyes.Dots, Mouth.Flat, Amber),
+            10 => (Eyes.Arcs, Mouth.Smile, Plum),
+            11 => (Eyes.Wink, Mouth.Smile, Amber),
+            12 => (Eyes.Wink, Mouth.Tongue, Amber),
+            13 => (Eyes.Dots, Mouth.Sad, Amber),
+            14 => (Eyes.Crossed, Mouth.Open, Moss.Light(0.35f)),
+            15 => (Eyes.Wink, Mouth.Kiss, Amber),
+            _ => (Eyes.Angry, Mouth.Smirk,
                 Violet.Light(0.3f)),
         };
         brush.Form(Shape.Oval(0, 0, 14, 14), face, 1.1f, 0.6f);
         brush.Radial(-5, -7, 6, 4.4f, SKColors.White.Fade(0.7f));
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             brush.Radial(side * 8.4f, 3, 3.6f, 2.4f, Rose.Fade(0.6f));
             Eye(brush, eyes, side);
         }
+
         Speak(brush, mouth);
         if (emote == 3)
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Form(Shape.Smooth(side * 6.4f, 0, side * 8.4f, 6, side * 8, 11, side * 5.4f, 11, side * 5, 5), Azure.Light(0.45f), 0.9f, 0.35f);
         if (emote == 7)
-            for (int i = 0; i < 2; i++)
+            for (var i = 0; i < 2; i++)
                 brush.Stroke(Shape.Polygon(8 + i * 3, -10 - i * 3, 11 + i * 3, -10 - i * 3, 8 + i * 3, -7 - i * 3, 11 + i * 3, -7 - i * 3), Ink, 0.8f);
         if (emote is 9 or 13)
             brush.Form(Shape.Smooth(10.4f, -12, 10.4f, -12, 13, -7, 10.6f, -5, 8, -7), Azure.Light(0.4f), 1, 0.35f);
-        if (emote == 15)
-            Heart(brush, 10, 6, 3.6f);
+        if (emote == 15) Heart(brush, 10, 6, 3.6f);
         if (emote == 16)
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Form(Shape.Ribbon([new(side * 7, -11), new(side * 11, -14), new(side * 10.4f, -16)], t => 2 * (1 - t * 0.9f)), Lacquer, 1, 0.4f);
     }
 
@@ -51,8 +63,7 @@ static class EmoteArt
     static void Eye(Brush brush, Eyes eyes, float side)
     {
         float x = side * 4.9f, y = -2.4f;
-        if (eyes == Eyes.Wink)
-            eyes = side < 0 ? Eyes.Dots : Eyes.Arcs;
+        if (eyes == Eyes.Wink) eyes = side < 0 ? Eyes.Dots : Eyes.Arcs;
         switch (eyes)
         {
             case Eyes.Arcs: brush.Stroke(Shape.Line(x - 2.6f, y + 1, x, y - 1.8f, x + 2.6f, y + 1), Ink, 1.5f); break;
@@ -68,8 +79,7 @@ static class EmoteArt
                 brush.Stroke(new Vector2(-2, y - 1.6f), new Vector2(2, y - 1.6f), Ink, 1.2f);
                 break;
             default:
-                if (eyes == Eyes.Wide)
-                    brush.Form(Shape.Oval(x, y, 3.5f, 3.9f), White, 0.4f, 0.4f);
+                if (eyes == Eyes.Wide) brush.Form(Shape.Oval(x, y, 3.5f, 3.9f), White, 0.4f, 0.4f);
                 brush.Oval(x, y, 1.7f, eyes == Eyes.Wide ? 1.7f : 2.3f, Ink);
                 brush.Dot(x - 0.5f, y - 0.8f, 0.6f, SKColors.White);
                 if (eyes == Eyes.Angry)
@@ -91,7 +101,7 @@ static class EmoteArt
             case Mouth.Wail: brush.Form(Shape.Smooth(-4.6f, 8.6f, 0, 3.4f, 4.6f, 8.6f, 0, 9.6f), red, 0.6f, 0.4f); break;
             case Mouth.Grit:
                 brush.Form(Shape.Box(-4.6f, 4.4f, 9.2f, 4.4f, 1.6f), White, 0.4f, 0.5f);
-                for (int i = -1; i <= 1; i++)
+                for (var i = -1; i <= 1; i++)
                     brush.Stroke(new Vector2(i * 2.3f, 4.6f), new Vector2(i * 2.3f, 8.6f), Ink, 0.6f);
                 break;
             case Mouth.Kiss: brush.Form(Shape.Oval(0.6f, 6.4f, 1.7f, 1.5f), Cinnabar, 1, 0.4f); break;

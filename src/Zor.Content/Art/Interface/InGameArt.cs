@@ -29,23 +29,24 @@ static class InGameArt
 
         yield return Particles("wathers", ["wathers"], 5, 9, (brush, i, _) =>
         {
-            float r = 1.3f + i * 0.55f;
+            var r = 1.3f + i * 0.55f;
             brush.Radial(0, 0, r + 1, r + 1, White, 0.35f);
         });
         yield return Particles("yun", ["yun"], 3, 200, (brush, i, _) =>
         {
-            for (int puff = 0; puff < 11; puff++)
+            for (var puff = 0; puff < 11; puff++)
                 brush.Radial((puff - 5) * 14 + i * 4, MathF.Sin(puff * 2.3f + i) * 7, 40 - MathF.Abs(puff - 5) * 4, 19 - MathF.Abs(puff - 5) * 2, White.Fade(0.42f));
         });
         yield return Particles("weatherp", ["weatherp", "bubbles"], 4, 12, (brush, i, variant) =>
         {
-            float r = 2.6f + i * 0.9f;
+            var r = 2.6f + i * 0.9f;
             if (variant == 0)
             {
                 using var _ = brush.Turned(0, 0, i * 50, 1);
                 brush.Form(Shape.Leaf(new(-r, 0), new(r, 0), r * 0.6f, 0.4f), Plum.Light(0.15f), 0.6f, 0.3f);
                 return;
             }
+
             brush.Radial(0, 0, r, r, Ice.Fade(0.3f), 0.7f);
             brush.Stroke(Shape.Oval(0, 0, r, r), White.Fade(0.8f), 0.6f);
             brush.Dot(-r * 0.35f, -r * 0.35f, 0.6f, SKColors.White);
@@ -63,13 +64,12 @@ static class InGameArt
             var sheet = new SheetArt("Map/QuestObject", id.ToString(), id.ToString());
             sheet.Animation([.. Enumerable.Range(0, 6).Select(frame => new Cel(2, new Piece(sheet.Picture(frame, new(-16, -26, 16, 6), (brush, _) =>
             {
-                float beat = MathF.Sin(frame * MathF.Tau / 6);
+                var beat = MathF.Sin(frame * MathF.Tau / 6);
                 brush.Radial(0, -7, 14, 13, Amber.Fade(0.42f + 0.14f * beat));
-                using (brush.Turned(0, -7.6f, 0, 0.62f))
-                    paint(brush);
-                for (int i = 0; i < 3; i++)
+                using (brush.Turned(0, -7.6f, 0, 0.62f)) paint(brush);
+                for (var i = 0; i < 3; i++)
                 {
-                    float rise = (frame / 6f + i / 3f) % 1;
+                    var rise = (frame / 6f + i / 3f) % 1;
                     brush.Dot(MathF.Sin(i * 2.5f) * 9, -4 - rise * 17, 0.9f * MathF.Sin(rise * MathF.PI), SKColors.White);
                 }
             }))))]);
@@ -95,56 +95,60 @@ static class InGameArt
     {
         var sheet = new SheetArt(Folder, name, sprites) { Scale = 1 };
         int half = width / 2 + 1, tall = width > 100 ? 34 : half;
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            int which = i;
+            var which = i;
             sheet.Animation(new Cel(0, new Piece(sheet.Picture(i, new(-half, -tall, half, tall), (brush, variant) => paint(brush, which, variant)))));
         }
+
         return sheet;
     }
 
     static void TargetRing(Brush brush, float radius, SKColor hue, float time)
     {
         using var _ = brush.Turned(0, 0, 0, 1, 0.6f);
-        float line = 1 + radius * 0.028f;
+        var line = 1 + radius * 0.028f;
         brush.Radial(0, 0, radius, radius, hue.Fade(0.22f), 0.5f);
         brush.Soft(Shape.Oval(0, 0, radius - line, radius - line), hue.Fade(0.75f), line * 0.9f, line * 1.8f);
         brush.Stroke(Shape.Oval(0, 0, radius - line, radius - line), hue.Light(0.35f), line);
         brush.Stroke(Shape.Oval(0, 0, radius * 0.76f, radius * 0.76f), hue.Light(0.2f).Fade(0.7f), line * 0.6f);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             // A quarter turn closes the loop, for the four marks are alike.
-            float angle = i * 90 + time * 90;
+            var angle = i * 90 + time * 90;
             brush.Flat(Shape.Leaf(Shape.Polar(angle, radius * 0.58f), Shape.Polar(angle, radius * 1.02f), line * 1.5f), hue.Light(0.7f));
         }
     }
 
     static void Gate(Brush brush, float time)
     {
-        SKColor hue = Tone.Hex(0x58C4F0);
+        var hue = Tone.Hex(0x58C4F0);
         brush.Radial(0, 2, 31, 10, hue.Fade(0.75f));
         using (brush.Turned(0, 1, 0, 1, 0.34f))
         {
             brush.Stroke(Shape.Oval(0, 0, 24, 24), hue.Light(0.6f), 1.6f);
-            for (int i = 0; i < 8; i++)
+            for (var i = 0; i < 8; i++)
                 brush.Flat(Shape.Leaf(Shape.Polar(i * 45 + time * 45, 15), Shape.Polar(i * 45 + time * 45, 23), 2.2f), hue.Light(0.8f).Fade(0.85f));
         }
+
         brush.Soft(Shape.Polygon(-17, 0, 17, 0, 12, -60, -12, -60), hue.Fade(0.3f), 4);
         using (brush.Turned(0, -29, 0, 0.68f, 1))
         {
             brush.Radial(0, 0, 30, 30, hue.Fade(0.6f));
             brush.Radial(0, 0, 23, 23, Tone.Hex(0x1C3F78).Fade(0.9f), 0.55f);
-            for (int arm = 0; arm < 5; arm++)
+            for (var arm = 0; arm < 5; arm++)
             {
                 var spine = Enumerable.Range(0, 7).Select(i => Shape.Polar(arm * 72 + i * 32 - time * 72, 2 + i * 3.4f)).ToArray();
                 brush.Soft(Shape.Ribbon(spine, t => 2.6f * MathF.Sin(t * MathF.PI) + 0.2f), hue.Light(0.5f).Fade(0.9f), 0.7f);
             }
+
             brush.Radial(0, 0, 8, 8, SKColors.White, 0.2f);
             brush.Stroke(Shape.Oval(0, 0, 24.5f, 24.5f), hue.Light(0.65f), 1.3f);
         }
-        for (int i = 0; i < 7; i++)
+
+        for (var i = 0; i < 7; i++)
         {
-            float rise = (time + i / 7f) % 1;
+            var rise = (time + i / 7f) % 1;
             brush.Radial(MathF.Sin(i * 2.3f) * 19, -rise * 62, 2.8f, 2.8f, hue.Light(0.8f).Fade(MathF.Sin(rise * MathF.PI)));
         }
     }
@@ -153,14 +157,14 @@ static class InGameArt
     static SheetArt MoveMark()
     {
         var sheet = new SheetArt(Folder, "mousepoint", "mousepoint");
-        foreach (float heading in (float[])[-90, 90, 180, 0])
-            foreach (int variant in (int[])[0, 1])
+        foreach (var heading in (float[])[-90, 90, 180, 0])
+            foreach (var variant in (int[])[0, 1])
                 sheet.Animation([.. Enumerable.Range(0, 6).Select(frame => new Cel(1, new Piece(sheet.Picture((heading, variant, frame), new(-15, -15, 15, 15), (brush, _) =>
                 {
-                    float t = frame / 6f;
+                    var t = frame / 6f;
                     brush.Stroke(Shape.Oval(0, 0, 4 + 8 * t, 4 + 8 * t), Amber.Light(0.4f).Fade(0.9f * (1 - t)), 1.2f);
                     using var turned = brush.Turned(0, 0, heading + 90, 1);
-                    for (int step = 0; step < 2; step++)
+                    for (var step = 0; step < 2; step++)
                     {
                         float side = (step + variant) % 2 == 0 ? -2.7f : 2.7f, y = 2.6f - step * 5;
                         var print = Shape.Smooth(side - 1.5f, y - 2, side, y - 3.2f, side + 1.5f, y - 2, side + 1, y + 1, side + 0.9f, y + 2.6f, side, y + 3.1f,
@@ -175,7 +179,7 @@ static class InGameArt
     static SheetArt Digits(string name, int width, int height, SKColor color, SKColor ink)
     {
         var sheet = new SheetArt(Folder, name, name);
-        foreach (char digit in "0123456789+")
+        foreach (var digit in "0123456789+")
             sheet.Animation(new Cel(0, new Piece(sheet.Picture(digit, new(0, 0, width, height), (brush, _) =>
             {
                 float tall = height * 0.76f, left = (width - 0.72f * tall * 1.16f) / 2;
@@ -193,9 +197,9 @@ static class InGameArt
     {
         var sheet = new SheetArt(Folder, "inlayui", "inlayui");
         SKColor[] gems = [Ink, Ink, Moss, Azure, Flame];
-        for (int state = 0; state < 5; state++)
+        for (var state = 0; state < 5; state++)
         {
-            int which = state;
+            var which = state;
             sheet.Animation([.. Enumerable.Range(0, state == 4 ? 8 : 1).Select(frame => new Cel(1, new Piece(sheet.Picture((which, frame), new(-11, -11, 11, 11), (brush, _) =>
             {
                 brush.Form(Shape.Oval(0, 0, 9.6f, 9.6f), which == 0 ? DarkStone : Bronze, 1);
@@ -205,17 +209,18 @@ static class InGameArt
                     brush.Form(Shape.Lump(0, 0, 6.6f, 6.4f, 0.1f, 4, 9), Stone.Shade(0.2f), 1);
                     brush.Stroke(Shape.Line(-3, -4, 0, 0, -1.6f, 4), DarkStone.Shade(0.5f), 0.8f);
                 }
+
                 if (which > 1)
                     using (brush.Turned(0, 0, 0, which == 2 ? 0.5f : 0.62f))
                         IconArt.Gem(brush, gems[which], which == 2 ? 5 : 8);
-                if (which != 4)
-                    return;
-                float beat = MathF.Sin(frame * MathF.PI / 4);
+                if (which != 4) return;
+                var beat = MathF.Sin(frame * MathF.PI / 4);
                 brush.Radial(0, 0, 10.6f, 10.6f, Amber.Fade(0.3f + 0.25f * beat));
-                for (int ray = 0; ray < 4; ray++)
+                for (var ray = 0; ray < 4; ray++)
                     brush.Flat(Shape.Leaf(default, Shape.Polar(ray * 90 + frame * 11.25f, 8 + 2 * beat), 0.7f), SKColors.White.Fade(0.9f));
             }, whole: true))))]);
         }
+
         return sheet;
     }
 
@@ -223,7 +228,7 @@ static class InGameArt
     static SheetArt RealmMap(string png, string anu, System.Text.Json.JsonElement realm)
     {
         int width = realm.Int("width"), height = realm.Int("height");
-        bool dark = png.EndsWith("Ma", StringComparison.Ordinal);
+        var dark = png.EndsWith("Ma", StringComparison.Ordinal);
         var nodes = realm.GetProperty("nodes").EnumerateArray().Select(node => (Map: node.GetProperty("map").GetString()!, X: (float)node.Int("x"),
             Y: (float)node.Int("y"))).ToArray();
         var sheet = new SheetArt(Folder, anu, png) { Scale = 2 };
@@ -231,20 +236,19 @@ static class InGameArt
         {
             SKColor paper = dark ? Tone.Hex(0xC9B8C4) : Tone.Hex(0xE9D9B4), ink = dark ? Tone.Hex(0x43345C) : Tone.Hex(0x5A4A3C);
             brush.Wash(Shape.Box(0, 0, width, height), paper.Light(0.2f), paper.Shade(0.14f));
-            for (int i = 0; i < 90; i++)
+            for (var i = 0; i < 90; i++)
                 brush.Radial(Noise.Cell(i, 1, 8) * width, Noise.Cell(i, 2, 8) * height, 30 + 60 * Noise.Cell(i, 3, 8), 20 + 40 * Noise.Cell(i, 4, 8),
                     (i % 2 == 0 ? paper.Shade(0.3f) : paper.Light(0.6f)).Fade(0.13f));
             foreach (var (x, y, w, h, seed) in (ReadOnlySpan<(float, float, float, float, int)>)[(0, 92, width, 80, 3), (0, height - 6, width, 56, 5)])
                 using (brush.Turned(x, y))
-                using (brush.Layer(0.75f))
-                    PropArt.Mountains(brush, w, h, ink, paper, seed, sky: false);
+                using (brush.Layer(0.75f)) PropArt.Mountains(brush, w, h, ink, paper, seed, sky: false);
             var river = Shape.Line(width * 0.16f, 100, width * 0.24f, 170, width * 0.33f, 220, width * 0.36f, 300, width * 0.46f, height);
             brush.Stroke(river, ink.Fade(0.5f), 13);
             brush.Stroke(river, dark ? Tone.Hex(0x8A7AB4) : Tone.Hex(0x7FB0B4), 11);
             using var course = new SKPathMeasure(river);
             SKPoint[] water = [.. Enumerable.Range(0, 80).Select(i => course.GetPosition(course.Length * i / 79))];
             bool IsNearWater(float x, float y, float reach) => water.Any(point => MathF.Abs(point.X - x) < reach && MathF.Abs(point.Y - y) < reach);
-            for (int i = 0; i < 60; i++)
+            for (var i = 0; i < 60; i++)
             {
                 float x = Noise.Cell(i, 5, 3) * width, y = 120 + Noise.Cell(i, 6, 3) * (height - 170);
                 if (nodes.Any(node => MathF.Abs(node.X - x) < 46 && y > node.Y - 66 && y < node.Y + 40) || IsNearWater(x, y, 16))
@@ -252,26 +256,26 @@ static class InGameArt
                 using var small = brush.Turned(x, y, 0, 0.24f);
                 TreeArt.Paint(brush, dark ? TreeKind.Dead : i % 3 == 0 ? TreeKind.Blossom : TreeKind.Pine, 100, i % 3 == 0 ? Plum : Pine, 0, i);
             }
-            for (int i = 1; i < nodes.Length; i++)
+
+            for (var i = 1; i < nodes.Length; i++)
             {
                 // The battlefield lies off the road and is reached from the place before it.
                 var (from, to) = (nodes[i - 1], nodes[i]);
-                bool bridged = false;
-                for (float t = 0.04f; t < 1; t += 9 / MathF.Max(20, MathF.Abs(to.X - from.X) + MathF.Abs(to.Y - from.Y)))
+                var bridged = false;
+                for (var t = 0.04f; t < 1; t += 9 / MathF.Max(20, MathF.Abs(to.X - from.X) + MathF.Abs(to.Y - from.Y)))
                 {
-                    float bow = MathF.Sin(t * MathF.PI) * 14 * (i % 2 == 0 ? 1 : -1);
+                    var bow = MathF.Sin(t * MathF.PI) * 14 * (i % 2 == 0 ? 1 : -1);
                     float x = from.X + (to.X - from.X) * t, y = from.Y + (to.Y - from.Y) * t + bow;
-                    if (!IsNearWater(x, y, 8))
-                        brush.Oval(x, y, 2.6f, 1.7f, Lacquer.Shade(0.2f).Fade(0.85f));
+                    if (!IsNearWater(x, y, 8)) brush.Oval(x, y, 2.6f, 1.7f, Lacquer.Shade(0.2f).Fade(0.85f));
                     else if (!bridged)
                         using (brush.Turned(water.MinBy(point => MathF.Abs(point.Y - y)).X, y, 0, 0.3f))
                             PropArt.Bridge(brush, -44, -14, 88, 28, Wood, across: true);
                     bridged |= IsNearWater(x, y, 8);
                 }
             }
+
             foreach (var (map, x, y) in nodes.OrderBy(node => node.Y))
-                using (brush.Turned(x, y - 7))
-                    Landmark(brush, map);
+                using (brush.Turned(x, y - 7)) Landmark(brush, map);
             brush.Stroke(Shape.Box(5, 5, width - 10, height - 10, 4), ink.Fade(0.8f), 2.2f);
             brush.Stroke(Shape.Box(10, 10, width - 20, height - 20, 3), ink.Fade(0.5f), 0.9f);
         }, whole: true))));
@@ -282,17 +286,17 @@ static class InGameArt
     {
         void Houses(HouseStyle style, int tiers)
         {
-            using (brush.Turned(-17, -22, 0, 0.22f))
-                HouseArt.House(brush, 112, 92, style);
+            using (brush.Turned(-17, -22, 0, 0.22f)) HouseArt.House(brush, 112, 92, style);
             using (brush.Turned(-20, tiers > 1 ? -38 : -28, 0, tiers > 1 ? 0.26f : 0.3f))
                 HouseArt.House(brush, tiers > 1 ? 160 : 120, tiers > 1 ? 140 : 92, style, tiers);
         }
+
         void Grove(TreeKind kind, SKColor leaf)
         {
             foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-13, -4, 34), (13, -3, 36), (0, 2, 40)])
-                using (brush.Turned(x, y))
-                    TreeArt.Paint(brush, kind, size, leaf, 0, (int)size);
+                using (brush.Turned(x, y)) TreeArt.Paint(brush, kind, size, leaf, 0, (int)size);
         }
+
         switch (map)
         {
             case "LongThanh": Houses(HouseStyle.Long, 2); break;
@@ -301,21 +305,18 @@ static class InGameArt
             case "UHonTran": Houses(HouseStyle.Shrine, 1); break;
             case "CuongThiThon": Houses(HouseStyle.Grave, 1); break;
             case "ManTocThon":
-                using (brush.Turned(-18, -28, 0, 0.38f))
-                    HouseArt.Hut(brush, 96, 78, HouseStyle.Plain, true);
+                using (brush.Turned(-18, -28, 0, 0.38f)) HouseArt.Hut(brush, 96, 78, HouseStyle.Plain, true);
                 break;
             case "ThaoNguyenGio": Grove(TreeKind.Broad, Leaf); break;
             case "RungTrucXanh": Grove(TreeKind.Bamboo, Bamboo); break;
             case "DamLayTim": Grove(TreeKind.Mushroom, Violet); break;
             case "RungTroTan": Grove(TreeKind.Ember, Flame); break;
             case "HapCocPhongLoi":
-                using (brush.Turned(-26, -38, 0, 0.36f))
-                    HouseArt.Gate(brush, 144, 108, HouseStyle.Shrine);
+                using (brush.Turned(-26, -38, 0, 0.36f)) HouseArt.Gate(brush, 144, 108, HouseStyle.Shrine);
                 break;
             default:
-                foreach (int i in (int[])[4, 1, 2])
-                    using (brush.Turned(i * 9 - 22, i % 2 * 3, 0, 0.7f))
-                        PropArt.Ruin(brush, i, Stone);
+                foreach (var i in (int[])[4, 1, 2])
+                    using (brush.Turned(i * 9 - 22, i % 2 * 3, 0, 0.7f)) PropArt.Ruin(brush, i, Stone);
                 break;
         }
     }
@@ -328,12 +329,13 @@ static class InGameArt
             using var chart = Picture.Paint(300, 300, 2, brush => Meridian(brush, hue, woman));
             output.Picture(Folder, name, PalettePng.Encode(chart), 300, 300);
         }
+
         foreach (var (id, text, frames, hue) in new[] { (1, "DU HIE^.P", 4, Jade), (2, "KE? PHA' MO^.", 4, Tone.Hex(0x8FD8A0)), (3, "VO^ SONG", 6, Flame) })
         {
-            float width = Lettering.Measure(text, 15) + 58;
+            var width = Lettering.Measure(text, 15) + 58;
             using var strip = Picture.Paint(width * frames, 44, 3, brush =>
             {
-                for (int frame = 0; frame < frames; frame++)
+                for (var frame = 0; frame < frames; frame++)
                 {
                     using var _ = brush.Turned(frame * width + width / 2, 22);
                     using var cell = brush.Inside(Shape.Box(-width / 2, -22, width, 44));
@@ -342,10 +344,11 @@ static class InGameArt
             });
             output.Write($"Title/Sprite/{id}.png", PalettePng.Encode(strip));
         }
+
         using var flake = Picture.Paint(16, 16, 4, brush =>
         {
             brush.Radial(8, 8, 8, 8, White.Fade(0.6f));
-            for (int i = 0; i < 6; i++)
+            for (var i = 0; i < 6; i++)
                 brush.Stroke(new Vector2(8, 8), new Vector2(8, 8) + Shape.Polar(i * 60, 5.4f), SKColors.White, 1);
         });
         output.Write("Title/Sprite/snow.png", PalettePng.Encode(flake));
@@ -355,8 +358,8 @@ static class InGameArt
     {
         float beat = MathF.Sin(time * MathF.Tau), half = width / 2 - 8;
         brush.Radial(0, 0, half, 17, hue.Fade(0.4f + 0.12f * beat));
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            for (int feather = 0; feather < 2 + rank; feather++)
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            for (var feather = 0; feather < 2 + rank; feather++)
                 brush.Form(Shape.Leaf(new(side * (half - 18), 2), new(side * (half + 4 - feather * 3), -13 + feather * 6 - beat), 2.6f, side), Tone.Mix(Gold, hue,
                     feather * 0.25f), 1, 0.4f);
         var board = Shape.Smooth(-half + 14, -10, 0, -12, half - 14, -10, half - 8, 0, half - 14, 10, 0, 12, -half + 14, 10, -half + 8, 0);
@@ -364,14 +367,14 @@ static class InGameArt
         brush.Stroke(board, Gold, 1.4f);
         using (brush.Inside(board))
         {
-            float sweep = -half + 2 * half * time;
+            var sweep = -half + 2 * half * time;
             brush.Soft(Shape.Polygon(sweep - 5, -14, sweep + 3, -14, sweep - 3, 14, sweep - 11, 14), SKColors.White.Fade(0.45f), 2.4f);
         }
+
         var letters = Lettering.Outline(text, -Lettering.Measure(text, 11.6f) / 2 + 0.6f, -5.6f, 11.6f, 2);
         brush.Stroke(letters, hue.Shade(0.95f), 1.6f);
         brush.Wash(letters, Amber.Light(0.8f), Gold);
-        if (rank == 3)
-            PropArt.Flames(brush, 0, -9, 6, 10, time, Flame);
+        if (rank == 3) PropArt.Flames(brush, 0, -9, 6, 10, time, Flame);
     }
 
     static void Meridian(Brush brush, SKColor hue, bool woman)
@@ -387,14 +390,15 @@ static class InGameArt
             brush.Soft(body, hue.Fade(0.55f), 7, 4);
             brush.Wash(body, Tone.Hex(0x2A2438).Fade(0.72f), Tone.Hex(0x4A3A50).Fade(0.55f));
             brush.Stroke(body, hue.Light(0.3f).Fade(0.8f), 1.4f);
-            foreach (float side in woman ? (float[])[-1, 1] : [0])
+            foreach (var side in woman ? (float[])[-1, 1] : [0])
                 brush.Soft(Shape.Oval(side * 16, -32, 10, 9), hue.Shade(0.5f).Fade(0.7f), 1);
             using var inside = brush.Inside(body);
-            for (int line = -2; line <= 2; line++)
+            for (var line = -2; line <= 2; line++)
                 brush.Soft(Shape.Line(0, -22, line * 5, 20, line * 16, 80, line * 12, 128, line * 34, 168), hue.Light(0.5f).Fade(line == 0 ? 0.9f : 0.4f), 0.8f, 1.5f);
             brush.Radial(0, 112, 24, 20, hue.Light(0.6f).Fade(0.9f));
         }
-        for (int i = 0; i < 8; i++)
+
+        for (var i = 0; i < 8; i++)
             using (brush.Turned(150, 238, 0, 1, 0.36f))
                 brush.Form(Shape.Leaf(Shape.Polar(i * 45 + 22, 40), Shape.Polar(i * 45 + 22, 128), 18), Tone.Mix(hue, Plum, 0.4f).Fade(0.5f), 0.7f, 0.6f);
     }

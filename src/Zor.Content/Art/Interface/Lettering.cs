@@ -56,17 +56,17 @@ static class Lettering
         using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = weight, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         var parts = new List<SKPath>();
         float before = 0;
-        foreach (char letter in text)
+        foreach (var letter in text)
         {
             var (width, strokes) = Letters[letter];
-            float left = width > 0 ? x : x - before - Gap * height + before / 2;
-            foreach (float[] stroke in strokes)
+            var left = width > 0 ? x : x - before - Gap * height + before / 2;
+            foreach (var stroke in strokes)
                 parts.Add(pen.GetFillPath(Shape.Line([.. stroke.Select((value, i) => i % 2 == 0 ? left + value * height : y + value * height)]))!);
-            if (width <= 0)
-                continue;
+            if (width <= 0) continue;
             x += (width + Gap) * height;
             before = width * height;
         }
+
         return Shape.Join(parts.ToArray());
     }
 }

@@ -56,39 +56,40 @@ sealed class GroundArt : IDisposable
         Parallel.For(0, picture.Height, Painters.All, row =>
         {
             var line = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan()).Slice(row * picture.Width, picture.Width);
-            float y = (row + 0.5f) / scale;
-            for (int column = 0; column < line.Length; column++)
+            var y = (row + 0.5f) / scale;
+            for (var column = 0; column < line.Length; column++)
             {
-                float x = (column + 0.5f) / scale;
+                var x = (column + 0.5f) / scale;
                 float warpX = Grain.At(x * 9, y * 9) - 0.5f, warpY = Grain.At(x * 9 + 211, y * 9 + 97) - 0.5f;
                 float fine = Grain.At(x * 44 + 31, y * 30), soft = Grain.At(x * 3.1f, y * 3.1f + 50);
                 float mx = x + warpX * 0.75f, my = y + warpY * 0.75f;
 
                 // Grass in broad strokes of light and dark, with fine blades over them.
-                float tone = 0.18f + 0.62f * soft + 0.34f * (Grain.At(x * 12 + 7, y * 8) - 0.5f) + 0.22f * (fine - 0.5f);
+                var tone = 0.18f + 0.62f * soft + 0.34f * (Grain.At(x * 12 + 7, y * 8) - 0.5f) + 0.22f * (fine - 0.5f);
                 var color = grass.At(tone);
 
-                float p = _path.At(mx, my);
+                var p = _path.At(mx, my);
                 if (p > 0.3f)
                 {
-                    float cover = Step(0.44f, 0.56f, p + (fine - 0.5f) * 0.16f);
+                    var cover = Step(0.44f, 0.56f, p + (fine - 0.5f) * 0.16f);
                     var earth = path.At(0.45f + 0.5f * (soft - 0.5f) + 0.4f * (fine - 0.5f) + 0.25f * (p - 0.7f));
                     color = Vector3.Lerp(color * (1 - 0.16f * Step(0.3f, 0.48f, p)), earth, cover);
                 }
-                float s = _stone.At(x + warpX * 0.3f, y + warpY * 0.3f);
+
+                var s = _stone.At(x + warpX * 0.3f, y + warpY * 0.3f);
                 if (s > 0.3f)
                 {
-                    float cover = Step(0.46f, 0.52f, s);
+                    var cover = Step(0.46f, 0.52f, s);
                     color = Vector3.Lerp(color * (1 - 0.3f * Step(0.3f, 0.5f, s)), Paving(x, y, s, soft, fine, stone, grass), cover);
                 }
-                float w = _water.At(mx, my);
-                if (w > 0.24f)
-                    color = Shore(color, x, y, w, fine, path, water);
+
+                var w = _water.At(mx, my);
+                if (w > 0.24f) color = Shore(color, x, y, w, fine, path, water);
 
                 // Great soft patches of sun and cloud over everything.
-                float sun = Grain.At(x * 0.8f + 300, y * 0.8f) - 0.5f;
+                var sun = Grain.At(x * 0.8f + 300, y * 0.8f) - 0.5f;
                 color = sun > 0 ? Vector3.Lerp(color, light, sun * 0.34f) : Vector3.Lerp(color, shadow, -sun * 0.42f);
-                float shade = _shade.At(x, y);
+                var shade = _shade.At(x, y);
                 color = Vector3.Lerp(color, shadow, shade * 0.72f);
                 line[column] = Ramp.Pack(color);
             }
@@ -99,6 +100,7 @@ sealed class GroundArt : IDisposable
             using var brush = new Brush(canvas);
             Plant(brush);
         }
+
         return picture;
     }
 
@@ -109,25 +111,24 @@ sealed class GroundArt : IDisposable
         float u = x / Size, v = y / Size * 1.15f;
         int cx = (int)MathF.Floor(u), cy = (int)MathF.Floor(v);
         float nearest = 9, second = 9;
-        int who = 0;
+        var who = 0;
         Vector2 to = default;
-        for (int j = -1; j <= 1; j++)
+        for (var j = -1; j <= 1; j++)
         {
-            for (int i = -1; i <= 1; i++)
+            for (var i = -1; i <= 1; i++)
             {
-                uint h = Noise.Hash(cx + i, cy + j, _seed);
+                var h = Noise.Hash(cx + i, cy + j, _seed);
                 float px = cx + i + 0.5f + ((h & 255) / 255f - 0.5f) * 0.62f, py = cy + j + 0.5f + ((h >> 8 & 255) / 255f - 0.5f) * 0.62f;
                 float dx = px - u, dy = py - v, d = MathF.Max(MathF.Abs(dx), MathF.Abs(dy)) * 0.55f + MathF.Sqrt(dx * dx + dy * dy) * 0.45f;
-                if (d < nearest)
-                    (second, nearest, who, to) = (nearest, d, (int)(h >> 16), new(dx, dy));
-                else if (d < second)
-                    second = d;
+                if (d < nearest) (second, nearest, who, to) = (nearest, d, (int)(h >> 16), new(dx, dy));
+                else if (d < second) second = d;
             }
         }
+
         float gap = second - nearest, own = (who & 255) / 255f;
-        float tone = 0.35f + 0.4f * own + 0.2f * (soft - 0.5f) + 0.3f * (fine - 0.5f) + 0.22f * Math.Clamp(to.X + to.Y, -0.6f, 0.6f);
+        var tone = 0.35f + 0.4f * own + 0.2f * (soft - 0.5f) + 0.3f * (fine - 0.5f) + 0.22f * Math.Clamp(to.X + to.Y, -0.6f, 0.6f);
         var color = stone.At(tone);
-        float joint = 1 - Step(0.03f, 0.11f, gap + (fine - 0.5f) * 0.05f);
+        var joint = 1 - Step(0.03f, 0.11f, gap + (fine - 0.5f) * 0.05f);
         var dirt = Vector3.Lerp(stone.At(0) * 0.62f, moss.At(0.15f), Step(0.45f, 0.75f, soft + (1 - mask) * 0.5f));
         return Vector3.Lerp(color, dirt, joint * 0.85f);
     }
@@ -136,12 +137,11 @@ sealed class GroundArt : IDisposable
     {
         land = Vector3.Lerp(land, path.At(0.35f + 0.5f * (fine - 0.5f)), Step(0.26f, 0.36f, w) * 0.8f);
         land *= 1 - 0.35f * Step(0.38f, 0.47f, w);
-        if (w < 0.46f)
-            return land;
-        float depth = Step(0.5f, 1, w);
+        if (w < 0.46f) return land;
+        var depth = Step(0.5f, 1, w);
         // Ripples are the thin places where two slow noises meet.
-        float ripple = 1 - MathF.Abs(Grain.At(x * 5, y * 11 + 40) - Grain.At(x * 6 + 90, y * 9)) * 9;
-        float foam = Step(0.46f, 0.5f, w) * (1 - Step(0.52f, 0.6f, w + (fine - 0.5f) * 0.08f));
+        var ripple = 1 - MathF.Abs(Grain.At(x * 5, y * 11 + 40) - Grain.At(x * 6 + 90, y * 9)) * 9;
+        var foam = Step(0.46f, 0.5f, w) * (1 - Step(0.52f, 0.6f, w + (fine - 0.5f) * 0.08f));
         var color = water.At(0.72f - 0.62f * depth + 0.1f * (fine - 0.5f) + 0.22f * MathF.Max(0, ripple) * (1 - 0.4f * depth));
         return Vector3.Lerp(color, water.At(1) * 0.55f + new Vector3(0.45f), foam * 0.75f);
     }
@@ -150,23 +150,19 @@ sealed class GroundArt : IDisposable
     void Plant(Brush brush)
     {
         var dice = new Dice(_seed * 31 + 5);
-        int count = (int)(_width * _height * _theme.Tufts);
-        for (int i = 0; i < count; i++)
+        var count = (int)(_width * _height * _theme.Tufts);
+        for (var i = 0; i < count; i++)
         {
             float x = dice.Next(0, _width), y = dice.Next(0, _height), kind = dice.Next(), size = dice.Next(0.7f, 1.25f);
-            int hue = dice.Next(_theme.Flowers.Length);
-            if (IsWater(x, y))
-                continue;
-            bool paved = _stone.At(x, y) > 0.3f;
+            var hue = dice.Next(_theme.Flowers.Length);
+            if (IsWater(x, y)) continue;
+            var paved = _stone.At(x, y) > 0.3f;
             if (!paved && _path.At(x, y) < 0.4f)
             {
-                if (kind < 0.84f)
-                    Tuft(brush, x, y, size, dice);
-                else if (Grain.At(x * 4 + 9, y * 4) > 0.5f)
-                    Flower(brush, x, y, size, _theme.Flowers[hue]);
+                if (kind < 0.84f) Tuft(brush, x, y, size, dice);
+                else if (Grain.At(x * 4 + 9, y * 4) > 0.5f) Flower(brush, x, y, size, _theme.Flowers[hue]);
             }
-            else if (kind > 0.9f && !paved)
-                Pebble(brush, x, y, size);
+            else if (kind > 0.9f && !paved) Pebble(brush, x, y, size);
         }
     }
 
@@ -175,7 +171,7 @@ sealed class GroundArt : IDisposable
         var dark = _theme.Grass[0].Shade(0.12f).Fade(0.6f);
         var bright = _theme.Grass[^1].Fade(0.75f);
         brush.Oval(x, y, 0.16f * size, 0.05f * size, dark.Fade(0.7f));
-        for (int blade = 0; blade < 4; blade++)
+        for (var blade = 0; blade < 4; blade++)
         {
             float lean = (blade - 1.5f) * 0.085f * size, tall = dice.Next(0.13f, 0.27f) * size;
             brush.Stroke(new Vector2(x + lean * 0.4f, y), new Vector2(x + lean * 1.6f, y - tall), blade % 2 == 0 ? dark : bright, 0.032f);
@@ -184,19 +180,20 @@ sealed class GroundArt : IDisposable
 
     static void Flower(Brush brush, float x, float y, float size, SKColor color)
     {
-        float r = 0.05f * size;
+        var r = 0.05f * size;
         brush.Oval(x, y + r * 2.2f, r * 2, r * 0.9f, Palette.Ink.Fade(0.25f));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var petal = Shape.Polar(i * 72 - 90, r * 1.05f);
             brush.Dot(x + petal.X, y + petal.Y, r * 0.85f, color);
         }
+
         brush.Dot(x, y, r * 0.6f, Palette.Amber);
     }
 
     void Pebble(Brush brush, float x, float y, float size)
     {
-        float r = 0.07f * size;
+        var r = 0.07f * size;
         brush.Oval(x + r * 0.3f, y + r * 0.4f, r * 1.2f, r * 0.75f, Palette.Ink.Fade(0.3f));
         brush.Oval(x, y, r, r * 0.72f, _theme.Stone[1]);
         brush.Oval(x - r * 0.25f, y - r * 0.22f, r * 0.5f, r * 0.3f, _theme.Stone[^1]);
@@ -204,7 +201,7 @@ sealed class GroundArt : IDisposable
 
     static float Step(float from, float to, float value)
     {
-        float t = Math.Clamp((value - from) / (to - from), 0, 1);
+        var t = Math.Clamp((value - from) / (to - from), 0, 1);
         return t * t * (3 - 2 * t);
     }
 
@@ -276,21 +273,22 @@ static class Grain
     {
         var field = new float[Size * Size];
         float low = 1, high = 0;
-        for (int y = 0; y < Size; y++)
-            for (int x = 0; x < Size; x++)
+        for (var y = 0; y < Size; y++)
+            for (var x = 0; x < Size; x++)
             {
                 float sum = 0;
-                for (int octave = 0; octave < 4; octave++)
+                for (var octave = 0; octave < 4; octave++)
                 {
                     // Whole periods in every octave make the field tile.
-                    int period = 64 << octave;
+                    var period = 64 << octave;
                     sum += Tiled(x * period / (float)Size, y * period / (float)Size, period, octave) / (1 << octave);
                 }
+
                 field[y * Size + x] = sum;
                 (low, high) = (MathF.Min(low, sum), MathF.Max(high, sum));
             }
-        for (int i = 0; i < field.Length; i++)
-            field[i] = (field[i] - low) / (high - low);
+
+        for (var i = 0; i < field.Length; i++) field[i] = (field[i] - low) / (high - low);
         return field;
     }
 
@@ -325,10 +323,10 @@ sealed class Ramp
 
     public Ramp(SKColor[] colors)
     {
-        for (int i = 0; i < _steps.Length; i++)
+        for (var i = 0; i < _steps.Length; i++)
         {
-            float t = i / 255f * (colors.Length - 1);
-            int at = Math.Min(colors.Length - 2, (int)t);
+            var t = i / 255f * (colors.Length - 1);
+            var at = Math.Min(colors.Length - 2, (int)t);
             _steps[i] = Of(Tone.Mix(colors[at], colors[at + 1], t - at));
         }
     }

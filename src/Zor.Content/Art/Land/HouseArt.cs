@@ -33,13 +33,13 @@ static class HouseArt
         Foundation(brush, middle, ground, body + 8, 5);
         Wall(brush, middle, floor, body, wall + 5, style);
         Door(brush, middle, floor, MathF.Min(16, body * 0.22f), wall * 0.82f, style);
-        for (float x = 0.27f; x < 0.5f; x += 0.16f)
+        for (var x = 0.27f; x < 0.5f; x += 0.16f)
         {
-            if (body * (0.5f - x) < 7 && x > 0.3f)
-                break;
+            if (body * (0.5f - x) < 7 && x > 0.3f) break;
             Window(brush, middle - body * (0.5f - x * 0.62f), floor - wall * 0.52f, body * 0.12f, wall * 0.42f, style);
             Window(brush, middle + body * (0.5f - x * 0.62f), floor - wall * 0.52f, body * 0.12f, wall * 0.42f, style);
         }
+
         float eave = floor - wall + 2, rise = tiers == 1 ? height * 0.46f : height * 0.2f;
         Shadow(brush, middle, eave, body, style);
         Roof(brush, middle, eave, width / 2 - 6, tiers == 1 ? width * 0.27f : width * 0.36f, rise, style, ridge: tiers == 1);
@@ -47,15 +47,15 @@ static class HouseArt
         {
             float upper = eave - rise + 3, tall = height * 0.13f, narrow = body * 0.66f;
             Wall(brush, middle, upper + 2, narrow, tall + 4, style);
-            for (int i = -2; i <= 2; i++)
+            for (var i = -2; i <= 2; i++)
                 Window(brush, middle + i * narrow * 0.19f, upper - tall * 0.45f, narrow * 0.12f, tall * 0.62f, style);
             Railing(brush, middle, upper + 2, narrow + 6, style);
             Shadow(brush, middle, upper - tall + 2, narrow, style);
             Roof(brush, middle, upper - tall + 2, width * 0.42f, width * 0.21f, upper - tall - 4, style, ridge: true);
         }
-        if (sign != Sign.None)
-            Board(brush, middle, eave + 3.4f, sign, style);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+
+        if (sign != Sign.None) Board(brush, middle, eave + 3.4f, sign, style);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             Lantern(brush, middle + side * (body * 0.5f - 1.5f), eave + 4, 2.6f, style);
     }
 
@@ -63,26 +63,27 @@ static class HouseArt
     {
         float middle = width / 2, y = height - 5, step = (height - 22) / tiers;
         Foundation(brush, middle, height, width * 0.78f, 6);
-        for (int tier = 0; tier < tiers; tier++)
+        for (var tier = 0; tier < tiers; tier++)
         {
             float narrow = 1 - tier * 0.12f, body = width * 0.52f * narrow, wall = step * 0.62f;
             Wall(brush, middle, y + 1, body, wall + 3, style);
-            if (tier == 0)
-                Door(brush, middle, y, body * 0.3f, wall * 0.8f, style);
+            if (tier == 0) Door(brush, middle, y, body * 0.3f, wall * 0.8f, style);
             else
             {
                 Window(brush, middle, y - wall * 0.45f, body * 0.24f, wall * 0.55f, style);
                 Railing(brush, middle, y + 1, body + 4, style);
             }
+
             Shadow(brush, middle, y - wall + 2, body, style);
-            bool top = tier == tiers - 1;
+            var top = tier == tiers - 1;
             Roof(brush, middle, y - wall + 2, width * 0.47f * narrow, top ? 1.5f : width * 0.29f * narrow, top ? step * 0.75f : step * 0.45f, style, ridge: false);
             if (tier < 2)
-                foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+                foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                     Lantern(brush, middle + side * width * 0.36f * narrow, y - wall + 4, 2, style);
             y -= step;
         }
-        float tip = y + step * 0.38f - step * 0.75f + 2;
+
+        var tip = y + step * 0.38f - step * 0.75f + 2;
         brush.Form(Shape.Leaf(new(middle, tip + 6), new(middle, tip - 9), 1.1f), Palette.Gold, 1, 0.3f);
         brush.Form(Shape.Oval(middle, tip + 1, 2.3f, 2.1f), Palette.Gold, 1.1f, 0.3f);
     }
@@ -91,19 +92,20 @@ static class HouseArt
     public static void Gate(Brush brush, float width, float height, HouseStyle style)
     {
         float middle = width / 2, span = width * 0.36f;
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             Column(brush, middle + side * span, height, height * 0.66f, 3, style.Wood);
             Column(brush, middle + side * span * 0.45f, height, height * 0.74f, 3, style.Wood);
         }
+
         brush.Form(Shape.Box(middle - span - 4, height * 0.42f, span * 2 + 8, 5, 1), style.Wood.Light(0.08f), 0.9f);
         brush.Form(Shape.Box(middle - span * 0.45f, height * 0.34f, span * 0.9f, 9, 1), style.Trim, 0.8f);
         brush.Form(Shape.Box(middle - span * 0.45f + 1.5f, height * 0.34f + 1.5f, span * 0.9f - 3, 6, 0.5f), style.Roof.Shade(0.35f), 0.4f, 0.2f);
         Glyphs(brush, middle, height * 0.34f + 4.5f, 3, 2, Palette.Amber);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             Roof(brush, middle + side * span * 0.83f, height * 0.4f, width * 0.2f, width * 0.1f, height * 0.16f, style, ridge: true);
         Roof(brush, middle, height * 0.3f, width * 0.31f, width * 0.17f, height * 0.24f, style, ridge: true);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             Lantern(brush, middle + side * span * 0.72f, height * 0.5f, 3, style);
     }
 
@@ -112,7 +114,7 @@ static class HouseArt
         float middle = width / 2, eave = height * 0.52f;
         Foundation(brush, middle, height, width * 0.86f, 5);
         brush.Soft(Shape.Box(middle - width * 0.33f, eave, width * 0.66f, height * 0.38f), Palette.Ink.Fade(0.35f), 2);
-        foreach (float x in (ReadOnlySpan<float>)[-0.33f, -0.13f, 0.13f, 0.33f])
+        foreach (var x in (ReadOnlySpan<float>)[-0.33f, -0.13f, 0.13f, 0.33f])
             Column(brush, middle + x * width, height - 4, height - 4 - eave, 2, style.Wood);
         brush.Form(Shape.Box(middle - 7, height - 13, 14, 2.4f, 0.6f), Palette.Stone, 0.9f, 0.3f);
         brush.Form(Shape.Box(middle - 2, height - 11, 4, 6, 0.6f), Palette.Stone.Shade(0.15f), 0.9f, 0.3f);
@@ -129,9 +131,8 @@ static class HouseArt
         float middle = width / 2, floor = height - 2, eave = height * 0.56f;
         brush.Form(Shape.Smooth(middle - width * 0.34f, floor, middle - width * 0.34f, floor, middle - width * 0.36f, eave, middle + width * 0.36f, eave,
             middle + width * 0.34f, floor, middle + width * 0.34f, floor, middle, floor + 2), style.Wall, 1.1f);
-        for (int i = -2; i <= 2; i++)
-            if (i != 0)
-                Column(brush, middle + i * width * 0.155f, floor, floor - eave, 1.3f, style.Wood);
+        for (var i = -2; i <= 2; i++)
+            if (i != 0) Column(brush, middle + i * width * 0.155f, floor, floor - eave, 1.3f, style.Wood);
         var door = Shape.Smooth(middle - 6, floor + 1, middle - 6, floor + 1, middle - 6.5f, eave + 7, middle, eave + 3.5f, middle + 6.5f, eave + 7, middle + 6, floor + 1,
             middle + 6, floor + 1);
         brush.Form(door, Tone.Hex(0x3A2620), 0.3f);
@@ -139,9 +140,8 @@ static class HouseArt
         brush.Form(Shape.Smooth(middle - 6.5f, eave + 4, middle - 1.2f, eave + 4, middle - 3.6f, floor - 6, middle - 6.4f, floor - 2), style.Trim, 0.8f, 0.3f);
         Thatch(brush, middle, eave + 4, width * 0.49f, eave, style.Roof);
         brush.Form(Shape.Oval(middle, 5.5f, 4, 3), style.Wood, 1, 0.35f);
-        if (!horns)
-            return;
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        if (!horns) return;
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             brush.Form(Shape.Ribbon([new(middle + side * 2, 6), new(middle + side * 7, 4), new(middle + side * 9, -1 + 1.5f)], t => 1.6f * (1 - t * 0.85f)), Palette.Bone,
                 1, 0.35f);
     }
@@ -154,11 +154,11 @@ static class HouseArt
         brush.Form(roof, straw, 1.2f);
         using var _ = brush.Inside(roof);
         var dice = new Dice((int)(half * 10));
-        for (int layer = 0; layer < 4; layer++)
+        for (var layer = 0; layer < 4; layer++)
         {
             float t = 1 - layer * 0.25f, low = eave + 4 - rise * (1 - t), wide = half * (0.12f + 0.92f * t);
             brush.Soft(Shape.Line(middle - wide, low - 3, middle, low + 0.6f, middle + wide, low - 3), straw.Shade(0.6f).Fade(0.5f), 0.7f, 1.4f);
-            for (float x = -wide; x < wide; x += 1.1f)
+            for (var x = -wide; x < wide; x += 1.1f)
             {
                 float y = low - 3 * x * x / (wide * wide), length = dice.Next(3.5f, 7.5f);
                 brush.Stroke(new Vector2(middle + x, y), new Vector2(middle + x * 0.93f, y - length),
@@ -170,7 +170,7 @@ static class HouseArt
     static void Foundation(Brush brush, float middle, float ground, float width, float height)
     {
         brush.Form(Shape.Box(middle - width / 2, ground - height, width, height, 0.8f), Palette.Stone, 0.8f);
-        for (float x = middle - width / 2 + 5; x < middle + width / 2 - 2; x += 7)
+        for (var x = middle - width / 2 + 5; x < middle + width / 2 - 2; x += 7)
             brush.Stroke(new Vector2(x, ground - height + 1), new Vector2(x, ground - 0.6f), Palette.Stone.Shade(0.4f).Fade(0.7f), 0.4f);
         brush.Form(Shape.Box(middle - 9, ground - height + 1.4f, 18, height - 1.4f, 0.5f), Palette.Stone.Light(0.25f), 0.7f, 0.3f);
         brush.Stroke(new Vector2(middle - 9, ground - height * 0.45f), new Vector2(middle + 9, ground - height * 0.45f), Palette.Stone.Shade(0.35f), 0.5f);
@@ -182,15 +182,17 @@ static class HouseArt
         brush.Form(wall, style.Wall, 0.5f);
         using (brush.Inside(wall))
         {
-            for (int i = 0; i < 7; i++)
+            for (var i = 0; i < 7; i++)
             {
                 float x = middle + (Noise.Cell(i, (int)width, 5) - 0.5f) * width, y = floor - Noise.Cell(i, (int)width, 6) * height;
                 brush.Soft(Shape.Oval(x, y, width * 0.07f, height * 0.13f), style.Wall.Shade(0.35f).Fade(0.25f), 1.6f);
             }
+
             brush.Wash(Shape.Box(middle - width / 2, floor - height * 0.25f, width, height * 0.25f), style.Wall.Shade(0.6f).Fade(0), style.Wall.Shade(0.6f).Fade(0.45f));
         }
-        int columns = Math.Max(2, (int)(width / 17) + 1);
-        for (int i = 0; i < columns; i++)
+
+        var columns = Math.Max(2, (int)(width / 17) + 1);
+        for (var i = 0; i < columns; i++)
             Column(brush, middle - width / 2 + width * i / (columns - 1), floor, height, 1.5f, style.Wood);
         brush.Form(Shape.Box(middle - width / 2 - 1, floor - height, width + 2, 2.4f), style.Wood.Light(0.06f), 0.7f, 0.3f);
     }
@@ -204,12 +206,12 @@ static class HouseArt
     static void Door(Brush brush, float middle, float floor, float width, float height, HouseStyle style)
     {
         brush.Form(Shape.Box(middle - width / 2 - 1, floor - height - 1, width + 2, height + 1), style.Trim.Shade(0.25f), 0.7f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            float left = side < 0 ? middle - width / 2 : middle + 0.25f;
+            var left = side < 0 ? middle - width / 2 : middle + 0.25f;
             brush.Form(Shape.Box(left, floor - height, width / 2 - 0.25f, height), style.Wood, 0.6f, 0.25f);
             brush.Flat(Shape.Box(left + 1, floor - height + 1, width / 2 - 2.2f, height * 0.45f), style.Glow.Fade(0.9f));
-            for (float x = left + 2; x < left + width / 2 - 1; x += 1.6f)
+            for (var x = left + 2; x < left + width / 2 - 1; x += 1.6f)
                 brush.Stroke(new Vector2(x, floor - height + 1), new Vector2(x, floor - height * 0.52f), style.Wood.Shade(0.2f), 0.45f);
             brush.Dot(middle + side * 1.2f, floor - height * 0.42f, 0.5f, Palette.Gold);
         }
@@ -221,15 +223,15 @@ static class HouseArt
         brush.Radial(middle, y, width * 1.1f, height * 0.9f, style.Glow.Fade(0.35f));
         brush.Form(Shape.Box(left - 0.8f, top - 0.8f, width + 1.6f, height + 1.6f), style.Wood, 0.7f, 0.3f);
         brush.Wash(Shape.Box(left, top, width, height), style.Glow.Light(0.2f), style.Glow.Shade(0.12f));
-        for (float x = left + 1.5f; x < left + width; x += 1.8f)
+        for (var x = left + 1.5f; x < left + width; x += 1.8f)
             brush.Stroke(new Vector2(x, top), new Vector2(x, top + height), style.Wood, 0.42f);
-        for (float row = top + 2; row < top + height; row += 2.4f)
+        for (var row = top + 2; row < top + height; row += 2.4f)
             brush.Stroke(new Vector2(left, row), new Vector2(left + width, row), style.Wood, 0.42f);
     }
 
     static void Railing(Brush brush, float middle, float floor, float width, HouseStyle style)
     {
-        for (float x = -0.5f; x <= 0.501f; x += 0.125f)
+        for (var x = -0.5f; x <= 0.501f; x += 0.125f)
             brush.Stroke(new Vector2(middle + x * width, floor - 4), new Vector2(middle + x * width, floor), style.Wood, 0.7f);
         brush.Form(Shape.Box(middle - width / 2, floor - 4.6f, width, 1.2f, 0.4f), style.Trim.Shade(0.1f), 0.8f, 0.3f);
     }
@@ -249,22 +251,24 @@ static class HouseArt
         brush.Form(roof, style.Roof, 1);
         using (brush.Inside(roof))
         {
-            int courses = Math.Max(5, (int)(half * 2 / 3.1f));
-            for (int i = 0; i <= courses; i++)
+            var courses = Math.Max(5, (int)(half * 2 / 3.1f));
+            for (var i = 0; i <= courses; i++)
             {
-                float s = i * 2f / courses - 1;
+                var s = i * 2f / courses - 1;
                 var line = Shape.Line(middle + s * top, peak - 1, middle + s * (top + (half - top) * 0.36f), peak + rise * 0.5f, middle + s * half * 1.02f,
                     eave + 2 - tip * MathF.Pow(MathF.Abs(s), 5));
                 brush.Stroke(line, style.Roof.Shade(0.5f).Fade(0.75f), 0.95f);
                 using var _ = brush.Turned(-0.75f, 0);
                 brush.Stroke(line, style.Roof.Light(0.45f).Fade(0.55f), 0.55f);
             }
-            for (int i = 1; i < 5; i++)
+
+            for (var i = 1; i < 5; i++)
             {
                 float t = i / 5f, wide = top + (half - top) * t * t;
                 brush.Stroke(Shape.Line(middle - wide, peak + rise * t - 1, middle, peak + rise * t + 0.8f, middle + wide, peak + rise * t - 1),
                     style.Roof.Shade(0.55f).Fade(0.28f), 0.5f);
             }
+
             brush.Wash(Shape.Box(middle - half, peak, half * 2, rise * 0.5f), SKColors.White.Fade(0.16f), SKColors.White.Fade(0));
         }
         // The eave: a band of trim with the round ends of the tiles hanging over it.
@@ -272,16 +276,15 @@ static class HouseArt
             eave - tip);
         brush.Stroke(edge, style.Wood.Ink(), 2.6f);
         brush.Stroke(edge, style.Trim, 1.6f);
-        for (float s = -0.96f; s <= 0.97f; s += 3.4f / half)
+        for (var s = -0.96f; s <= 0.97f; s += 3.4f / half)
             brush.Dot(middle + s * half, eave + 1.5f - tip * MathF.Pow(MathF.Abs(s), 5) * 0.9f, 0.85f, style.Roof.Shade(0.15f));
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             brush.Form(Shape.Ribbon([new(middle + side * (half * 0.8f), eave - tip * 0.5f), new(middle + side * (half + 1), eave - tip), new(middle + side * (half + 2.8f),
                 eave - tip - 3.4f)], t => 1.3f * (1 - t * 0.7f)), style.Trim, 0.9f, 0.3f);
-        if (!ridge)
-            return;
+        if (!ridge) return;
         brush.Form(Shape.Smooth(middle - top - 2, peak - 1.8f, middle, peak - 0.6f, middle + top + 2, peak - 1.8f, middle + top + 2, peak + 1.5f, middle, peak + 2.2f,
             middle - top - 2, peak + 1.5f), style.Roof.Shade(0.2f), 1, 0.35f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             brush.Form(Shape.Ribbon([new(middle + side * top, peak), new(middle + side * (top + 2.6f), peak - 1.6f), new(middle + side * (top + 1.4f), peak - 5)],
                 t => 1.7f * (1 - t * 0.65f)), style.Trim, 1, 0.3f);
 
@@ -314,9 +317,9 @@ static class HouseArt
 
     static void Glyphs(Brush brush, float x, float y, int count, float size, SKColor color)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            float at = x + (i - (count - 1) / 2f) * size * 2.3f;
+            var at = x + (i - (count - 1) / 2f) * size * 2.3f;
             brush.Stroke(new Vector2(at - size * 0.8f, y - size * 0.7f), new Vector2(at + size * 0.8f, y - size * 0.7f), color, 0.55f);
             brush.Stroke(new Vector2(at, y - size), new Vector2(at, y + size), color, 0.55f);
             brush.Stroke(new Vector2(at - size * 0.1f, y), new Vector2(at - size * 0.9f, y + size), color, 0.5f);

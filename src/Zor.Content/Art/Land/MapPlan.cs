@@ -35,9 +35,8 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
 
     public void Block(int left, int top, int width, int height, bool blocked = true)
     {
-        for (int y = Math.Max(0, top); y < Math.Min(Height, top + height); y++)
-            for (int x = Math.Max(0, left); x < Math.Min(Width, left + width); x++)
-                _blocked[y * Width + x] = blocked;
+        for (var y = Math.Max(0, top); y < Math.Min(Height, top + height); y++)
+            for (var x = Math.Max(0, left); x < Math.Min(Width, left + width); x++) _blocked[y * Width + x] = blocked;
     }
 
     public bool IsBlocked(int x, int y) => (uint)x >= (uint)Width || (uint)y >= (uint)Height || _blocked[y * Width + x];
@@ -49,19 +48,16 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
         _buildings.Add(new(left, row, still.Id, 0));
         _widths[still.Id] = wide;
         Block(left, row - depth + 1, wide, depth);
-        if (shade > 0)
-            Ground.Shade(left + wide * 0.5f + 0.5f, row + 0.55f, wide * 0.56f, 1.5f, 0.62f * shade);
+        if (shade > 0) Ground.Shade(left + wide * 0.5f + 0.5f, row + 0.55f, wide * 0.56f, 1.5f, 0.62f * shade);
     }
 
     /// <summary>Places an animated thing; solid ones block the cell they stand on.</summary>
     public void Place(Scenery.Moving moving, float x, float row, bool solid = true)
     {
         int column = (int)x, line = (int)row;
-        if (_decorations.Count == 255 || (uint)column >= (uint)Width || (uint)line >= (uint)Height)
-            return;
+        if (_decorations.Count == 255 || (uint)column >= (uint)Width || (uint)line >= (uint)Height) return;
         _decorations.Add(new() { ImageId = moving.Id, AnimId = moving.Id, X = column, Y = line });
-        if (solid)
-            Block(column, line, 1, 1);
+        if (solid) Block(column, line, 1, 1);
     }
 
     public void House(float middle, int row, float width, float height, Sign sign = Sign.None, int tiers = 1, float crooked = 0) =>
@@ -70,7 +66,7 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
 
     public void Tree(TreeKind kind, float x, float row, float size, SKColor leaf, int shape = 0)
     {
-        float reach = size * 0.66f;
+        var reach = size * 0.66f;
         Place(scenery.Decoration($"tree {kind} {size} {leaf} {shape}", new SKRect(-MathF.Ceiling(reach), -MathF.Ceiling(size * 1.22f), MathF.Ceiling(reach), 14), 3, 7,
             (brush, time) => TreeArt.Paint(brush, kind, size, leaf, MathF.Sin(time * MathF.Tau), shape + 1)), x, row);
     }
@@ -109,16 +105,25 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
     /// <summary>The finished layout. Water blocks; the places that people use never do.</summary>
     public MapLayout Layout()
     {
-        for (int y = 0; y < Height; y++)
-            for (int x = 0; x < Width; x++)
-                _blocked[y * Width + x] |= IsWet(x, y);
+        for (var y = 0; y < Height; y++)
+            for (var x = 0; x < Width; x++) _blocked[y * Width + x] |= IsWet(x, y);
         foreach (var place in Used)
             Block((int)MathF.Round(place.X) - 1, (int)MathF.Round(place.Y) - 1, 2, 2, blocked: false);
         return new MapLayout
         {
-            Id = map.LayoutId, Name = map.DisplayName, TilesetId = 1, Width = Width, Height = Height, Weather = weather,
-            SpawnX = (int)map.EntryX, SpawnY = Height - 1 - (int)map.EntryY, Blocked = _blocked, Buildings = _buildings, Decorations = _decorations,
-            Ground = [.. Enumerable.Repeat(-1, Width * Height)], GroundTransform = new int[Width * Height],
+            Id = map.LayoutId,
+            Name = map.DisplayName,
+            TilesetId = 1,
+            Width = Width,
+            Height = Height,
+            Weather = weather,
+            SpawnX = (int)map.EntryX,
+            SpawnY = Height - 1 - (int)map.EntryY,
+            Blocked = _blocked,
+            Buildings = _buildings,
+            Decorations = _decorations,
+            Ground = [.. Enumerable.Repeat(-1, Width * Height)],
+            GroundTransform = new int[Width * Height],
         };
     }
 
@@ -128,8 +133,7 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
         using var canvas = new SKCanvas(picture);
         canvas.Scale(TileScale / 16f);
         using var brush = new Brush(canvas);
-        foreach (var overlay in _overlays)
-            overlay(brush);
+        foreach (var overlay in _overlays) overlay(brush);
         return picture;
     }
 

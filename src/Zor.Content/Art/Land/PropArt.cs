@@ -26,25 +26,27 @@ static class PropArt
         brush.Form(Shape.Box(-10, -8, 20, 8, 1), stone.Shade(0.12f), 0.9f);
         brush.Stroke(Shape.Box(-8, -6, 16, 4, 0.5f), stone.Shade(0.45f).Fade(0.7f), 0.6f);
         brush.Form(Shape.Smooth(-6.4f, -8, -7.4f, -15, -4, -21, 4, -21, 7.4f, -14, 6.8f, -8), stone, 1.2f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             brush.Form(Shape.Limb(new(side * 4, -17), 2.4f, new(side * 4.4f, -9.4f), 2.2f), stone.Light(0.08f), 1.1f, 0.35f);
         brush.Form(Shape.Oval(-4.6f, -9.4f, 2.4f, 2.2f), stone.Light(0.2f), 1.2f, 0.3f);
-        for (int i = 0; i < 11; i++)
+        for (var i = 0; i < 11; i++)
         {
             // The mane: a wreath of curls around the face.
             var curl = Shape.Polar(150 + i * 24, 7.2f);
             brush.Form(Shape.Oval(curl.X, -25 + curl.Y * 0.92f, 2.5f, 2.4f), stone.Shade(0.06f), 1.2f, 0.35f);
         }
+
         brush.Form(Shape.Smooth(-5.8f, -27, -3, -31, 3, -31, 5.8f, -27, 5, -21, 0, -18.6f, -5, -21), stone.Light(0.14f), 1.2f, 0.35f);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             brush.Form(Shape.Oval(side * 2.5f, -26.4f, 1.5f, 1.3f), stone.Light(0.35f), 1, 0.3f);
             brush.Dot(side * 2.4f, -26.2f, 0.6f, Palette.Ink);
             brush.Stroke(Shape.Line(side * 0.9f, -27.6f, side * 2.6f, -28.8f, side * 4.6f, -27.6f), stone.Shade(0.55f), 1);
         }
+
         brush.Form(Shape.Oval(0, -23.8f, 1.9f, 1.2f), stone.Shade(0.12f), 1.1f, 0.35f);
         brush.Flat(Shape.Smooth(-3, -22, 0, -21.4f, 3, -22, 1.8f, -19.8f, -1.8f, -19.8f), stone.Shade(0.85f));
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             brush.Flat(Shape.Polygon(side * 1.9f - 0.5f, -21.8f, side * 1.9f + 0.5f, -21.8f, side * 1.9f, -20.5f), SKColors.White);
     }
 
@@ -54,7 +56,7 @@ static class PropArt
         brush.Form(Shape.Smooth(-12, -9, 0, -12.5f, 12, -9, 12, -2, 0, 1.5f, -12, -2), Palette.Stone, 1.1f);
         brush.Form(Shape.Oval(0, -9, 11.4f, 3.6f), Palette.Stone.Light(0.2f), 0.6f, 0.3f);
         brush.Wash(Shape.Oval(0, -8.7f, 9, 2.7f), Palette.DeepWater.Shade(0.5f), Palette.DeepWater);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             HouseArt.Column(brush, side * 10, -6, 20, 1.2f, style.Wood);
         HouseArt.Roof(brush, 0, -24, 15, 8, 9, style, ridge: true);
         brush.Stroke(new Vector2(0, -25), new Vector2(0, -15), Palette.Straw, 0.7f);
@@ -64,26 +66,24 @@ static class PropArt
     public static void Stall(Brush brush, HouseStyle style, SKColor cloth, int goods)
     {
         brush.Contact(1, 0, 27, 6);
-        foreach (float x in (ReadOnlySpan<float>)[-22, 22])
-            HouseArt.Column(brush, x, -1, 34, 1.1f, style.Wood);
+        foreach (var x in (ReadOnlySpan<float>)[-22, 22]) HouseArt.Column(brush, x, -1, 34, 1.1f, style.Wood);
         brush.Soft(Shape.Box(-21, -30, 42, 20), Palette.Ink.Fade(0.3f), 2);
         brush.Form(Shape.Box(-23, -14, 46, 13, 1), style.Wood.Light(0.12f), 0.8f);
         brush.Form(Shape.Box(-24, -15.5f, 48, 3, 0.8f), style.Wood.Light(0.3f), 0.8f);
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
-            float x = -19 + i * 5.4f;
+            var x = -19 + i * 5.4f;
             SKColor[] colors = [Palette.Cinnabar, Palette.Amber, Palette.Jade, Palette.Plum, Palette.Azure];
             var color = colors[(i + goods) % 5];
             if ((i + goods) % 3 == 0)
                 brush.Form(Shape.Join(Shape.Oval(x, -17.6f, 2.1f, 2.2f), Shape.Oval(x, -20.8f, 1.2f, 1.2f)), color, 1.1f, 0.3f);
-            else if ((i + goods) % 3 == 1)
-                brush.Form(Shape.Box(x - 2.2f, -19.6f, 4.4f, 4.2f, 0.7f), color, 1, 0.3f);
+            else if ((i + goods) % 3 == 1) brush.Form(Shape.Box(x - 2.2f, -19.6f, 4.4f, 4.2f, 0.7f), color, 1, 0.3f);
             else
                 foreach (var (dx, dy) in (ReadOnlySpan<(float, float)>)[(-1.2f, 0), (1.2f, 0), (0, -1.8f)])
                     brush.Form(Shape.Oval(x + dx, -16.9f + dy, 1.3f, 1.2f), color, 1, 0.25f);
         }
         // A striped awning with a scalloped hem.
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             float left = -26 + i * 6.5f, top = -20 + i * 5;
             brush.Form(Shape.Smooth(top, -41, top, -41, top + 5, -41, top + 5, -41, left + 6.5f, -31, left + 6.5f, -31, left + 3.2f, -27.6f, left, -31, left, -31),
@@ -100,8 +100,8 @@ static class PropArt
             brush.Stroke(new Vector2(x + 1, y - 1), new Vector2(x + size - 1, y - size + 1), Palette.Wood.Shade(0.25f), 1);
             brush.Stroke(new Vector2(x + 0.5f, y - size + 1.2f), new Vector2(x + size - 0.5f, y - size + 1.2f), Palette.Wood.Light(0.34f), 0.8f);
         }
-        if (seed % 2 == 0)
-            Jar(brush, 13, 1, 7, Palette.Clay);
+
+        if (seed % 2 == 0) Jar(brush, 13, 1, 7, Palette.Clay);
     }
 
     public static void Jar(Brush brush, float x, float y, float size, SKColor clay)
@@ -116,13 +116,14 @@ static class PropArt
     {
         brush.Soft(Shape.Box(left + 3, top + 4, width, height), Palette.DeepWater.Shade(0.8f).Fade(0.55f), 3);
         brush.Form(Shape.Box(left, top, width, height, 1), wood, 0.4f);
-        float length = across ? width : height;
+        var length = across ? width : height;
         for (float at = 0; at < length; at += 4.6f)
         {
             var tone = wood.Light(0.22f * Noise.Cell((int)at, 2, 9)).Shade(0.12f * Noise.Cell((int)at, 3, 9));
             brush.Form(across ? Shape.Box(left + at, top + 1, 4.2f, height - 2, 0.5f) : Shape.Box(left + 1, top + at, width - 2, 4.2f, 0.5f), tone, 0.6f, 0.25f);
         }
-        foreach (int side in (ReadOnlySpan<int>)[0, 1])
+
+        foreach (var side in (ReadOnlySpan<int>)[0, 1])
         {
             brush.Form(across ? Shape.Box(left - 2, top + side * height - 5, width + 4, 3, 1) : Shape.Box(left + side * width - 1.6f, top - 3, 3.2f, height + 4, 1),
                 wood.Shade(0.2f), 1);
@@ -139,22 +140,22 @@ static class PropArt
     {
         using var _ = brush.Turned(x, y, 0, 1, 0.92f);
         brush.Form(Shape.Oval(0, 0, radius, radius), stone, 0.25f, 0.6f);
-        foreach (float ring in (ReadOnlySpan<float>)[0.95f, 0.7f, 0.4f])
+        foreach (var ring in (ReadOnlySpan<float>)[0.95f, 0.7f, 0.4f])
             brush.Stroke(Shape.Oval(0, 0, radius * ring, radius * ring), stone.Shade(0.45f).Fade(0.8f), 1.3f);
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             brush.Flat(Shape.Leaf(Shape.Polar(i * 45, radius * 0.42f), Shape.Polar(i * 45, radius * 0.68f), radius * 0.055f), inlay.Fade(0.75f));
-            float angle = i * 45 + 22.5f;
-            for (int bar = 0; bar < 3; bar++)
+            var angle = i * 45 + 22.5f;
+            for (var bar = 0; bar < 3; bar++)
             {
                 Vector2 from = Shape.Polar(angle - 10, radius * (0.75f + bar * 0.06f)), to = Shape.Polar(angle + 10, radius * (0.75f + bar * 0.06f));
-                bool broken = (i >> bar & 1) == 0;
+                var broken = (i >> bar & 1) == 0;
                 brush.Stroke(from, broken ? Vector2.Lerp(from, to, 0.4f) : to, inlay.Shade(0.1f).Fade(0.8f), 1.5f);
-                if (broken)
-                    brush.Stroke(Vector2.Lerp(from, to, 0.6f), to, inlay.Shade(0.1f).Fade(0.8f), 1.5f);
+                if (broken) brush.Stroke(Vector2.Lerp(from, to, 0.6f), to, inlay.Shade(0.1f).Fade(0.8f), 1.5f);
             }
         }
-        float r = radius * 0.36f;
+
+        var r = radius * 0.36f;
         SKColor pale = stone.Light(0.55f), deep = stone.Shade(0.75f);
         brush.Flat(Shape.Oval(0, 0, r, r), emblem == Emblem.Moon ? deep : pale);
         switch (emblem)
@@ -163,7 +164,7 @@ static class PropArt
                 Halves(brush, r, pale, deep);
                 break;
             case Emblem.Lotus:
-                for (int i = 0; i < 8; i++)
+                for (var i = 0; i < 8; i++)
                     brush.Form(Shape.Leaf(Shape.Polar(i * 45, r * 0.16f), Shape.Polar(i * 45, r * 0.92f), r * 0.15f), i % 2 == 0 ? inlay : inlay.Light(0.35f), 0.5f, 0.5f);
                 brush.Dot(0, 0, r * 0.17f, Palette.Amber);
                 break;
@@ -173,14 +174,13 @@ static class PropArt
                     brush.Dot(dx * r, dy * r, r * 0.07f, pale);
                 break;
             case Emblem.Star:
-                for (int i = 0; i < 8; i++)
+                for (var i = 0; i < 8; i++)
                     brush.Form(Shape.Leaf(default, Shape.Polar(i * 45, r * (i % 2 == 0 ? 0.95f : 0.62f)), r * 0.11f), i % 2 == 0 ? deep : inlay, 0.5f, 0.5f);
                 break;
             default:
-                foreach (float turn in (ReadOnlySpan<float>)[-45, -135])
+                foreach (var turn in (ReadOnlySpan<float>)[-45, -135])
                     using (brush.Turned(0, 0, turn, r * 0.075f))
-                    using (brush.Turned(-7.5f, 0))
-                        WeaponArt.Paint(brush, new(WeaponKind.Kiem, 0, inlay));
+                    using (brush.Turned(-7.5f, 0)) WeaponArt.Paint(brush, new(WeaponKind.Kiem, 0, inlay));
                 break;
         }
     }
@@ -212,20 +212,22 @@ static class PropArt
     {
         brush.Contact(1, 0, 10, 3.4f);
         SKColor[] paint = [Palette.Flame, Palette.Jade, Palette.Amber, Palette.Azure];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             float y = -i * 16 - 1;
             brush.Form(Shape.Smooth(-6, y, -7, y - 8, -5.5f, y - 15.5f, 5.5f, y - 15.5f, 7, y - 8, 6, y), Palette.Wood.Light(0.08f * i), 1.1f);
             var color = paint[(i + seed) % 4];
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             {
                 brush.Form(Shape.Oval(side * 2.8f, y - 10.4f, 1.9f, 2), Palette.Bone, 0.8f, 0.3f);
                 brush.Dot(side * 2.8f, y - 10.2f, 0.9f, Palette.Ink);
                 brush.Stroke(Shape.Line(side * 0.8f, y - 12.6f, side * 3, y - 13.7f, side * 5.4f, y - 12.4f), color, 1.1f);
             }
+
             brush.Form(Shape.Smooth(-4, y - 5.6f, 0, y - 4.6f, 4, y - 5.6f, 2.6f, y - 2, -2.6f, y - 2), color, 0.8f, 0.3f);
         }
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             brush.Form(Shape.Smooth(side * 5, -45, side * 16, -50, side * 20, -43, side * 13, -39, side * 5, -38), paint[(seed + 1) % 4], 1, 0.35f);
     }
 
@@ -237,7 +239,7 @@ static class PropArt
         brush.Form(seed % 2 == 0
             ? Shape.Smooth(-5.5f, 0, -5.5f, 0, -5.8f, -10, -3, -15.5f, 3, -15.5f, 5.8f, -10, 5.5f, 0, 5.5f, 0)
             : Shape.Polygon(-4.6f, 0, -4.8f, -16, 0, -19, 4.8f, -16, 4.6f, 0), stone, 1);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             brush.Stroke(new Vector2(-1.8f, -11 + i * 3), new Vector2(1.8f, -11.3f + i * 3), stone.Shade(0.5f), 0.7f);
         if (seed % 3 == 0)
             brush.Form(Shape.Polygon(-1.6f, -9, 1.6f, -9, 1.5f, -2, -1.5f, -2), Palette.Amber, 0.3f, 0.25f);
@@ -252,20 +254,22 @@ static class PropArt
             brush.Form(Shape.Box(-8, -4, 16, 4, 0.8f), stone.Shade(0.08f), 0.9f);
             float tall = 22 + seed % 5 * 5;
             brush.Form(Shape.Polygon(-5, -3.6f, -5, -tall, -2.4f, -tall - 3, 0, -tall + 1, 2.6f, -tall - 4, 5, -tall - 1, 5, -3.6f), stone, 1.2f);
-            for (int i = -1; i <= 1; i++)
+            for (var i = -1; i <= 1; i++)
                 brush.Stroke(new Vector2(i * 2.4f, -4), new Vector2(i * 2.4f, -tall + 3), stone.Shade(0.4f).Fade(0.7f), 0.6f);
             return;
         }
+
         brush.Contact(1, 0, 25, 5);
         var wall = Shape.Polygon(-24, 0, -24, -17, -18, -21, -14, -19, -9, -26, 0, -25, 3, -19, 9, -18, 13, -11, 20, -10, 24, -5, 24, 0);
         brush.Form(wall, stone, 1);
         using var _ = brush.Inside(wall);
-        for (int row = 0; row < 7; row++)
+        for (var row = 0; row < 7; row++)
         {
             brush.Stroke(new Vector2(-25, -row * 4.4f), new Vector2(25, -row * 4.4f), stone.Shade(0.45f).Fade(0.8f), 0.6f);
             for (float x = -24 + row % 2 * 4; x < 25; x += 8)
                 brush.Stroke(new Vector2(x, -row * 4.4f), new Vector2(x, -row * 4.4f - 4.4f), stone.Shade(0.45f).Fade(0.8f), 0.6f);
         }
+
         brush.Soft(Shape.Oval(-10, -24, 9, 3), Palette.Moss.Fade(0.7f), 1.2f);
     }
 
@@ -274,7 +278,7 @@ static class PropArt
         brush.Soft(Shape.Oval(0, 1, 25, 5), Palette.DeepWater.Shade(0.4f).Fade(0.6f), 2);
         brush.Form(Shape.Smooth(-26, -8, -26, -8, -17, 0.5f, 0, 2, 17, 0.5f, 27, -9, 27, -9, 16, -5, 0, -4.4f, -16, -5), Palette.Wood, 1.1f);
         brush.Form(Shape.Smooth(-11, -5, -11, -5, -10.5f, -13, 0, -17, 10.5f, -13, 11, -5, 11, -5, 0, -4), Palette.Straw, 1.1f);
-        for (int i = -2; i <= 2; i++)
+        for (var i = -2; i <= 2; i++)
             brush.Stroke(Shape.Line(i * 4.6f, -5, i * 4.4f, -12, i * 3.6f, -15.6f + MathF.Abs(i) * 0.7f), Palette.Straw.Shade(0.4f), 0.6f);
         HouseArt.Lantern(brush, 22, -18, 2, style);
     }
@@ -298,13 +302,13 @@ static class PropArt
         float y = -4;
         if (bowl)
         {
-            foreach (float x in (ReadOnlySpan<float>)[-4.5f, 0, 4.5f])
+            foreach (var x in (ReadOnlySpan<float>)[-4.5f, 0, 4.5f])
                 brush.Stroke(new Vector2(x * 0.5f, -13), new Vector2(x, 0), Palette.Ink, 1.4f);
             brush.Form(Shape.Smooth(-7.5f, -17, -7.5f, -17, -5, -11.5f, 0, -10.4f, 5, -11.5f, 7.5f, -17, 7.5f, -17), Palette.DarkStone, 1.1f);
             y = -16;
         }
         else
-            foreach (float angle in (ReadOnlySpan<float>)[-24, 8, 32])
+            foreach (var angle in (ReadOnlySpan<float>)[-24, 8, 32])
                 brush.Form(Shape.Limb(Shape.Polar(angle, -8) + new Vector2(0, -2), 1.4f, Shape.Polar(angle, 8) + new Vector2(0, -2), 1.3f), Palette.DarkWood, 1, 0.35f);
         brush.Radial(0, y - 6, 16, 17, flame.Fade(0.5f));
         Flames(brush, 0, y, 6.5f, 17, time, flame);
@@ -314,15 +318,16 @@ static class PropArt
     public static void Flames(Brush brush, float x, float y, float half, float height, float time, SKColor flame)
     {
         foreach (var (scale, color) in (ReadOnlySpan<(float, SKColor)>)[(1, flame.Shade(0.12f)), (0.72f, flame.Light(0.25f)), (0.42f, Palette.Amber.Light(0.55f))])
-            for (int i = -1; i <= 1; i++)
+            for (var i = -1; i <= 1; i++)
             {
                 float beat = MathF.Sin((time + i * 0.31f) * MathF.Tau), tall = height * scale * (i == 0 ? 1 : 0.66f) * (1 + 0.16f * beat);
                 brush.Flat(Shape.Leaf(new(x + i * half * 0.55f * scale, y + 1), new(x + i * half * 0.5f + beat * half * 0.35f, y - tall), half * 0.52f * scale,
                     beat * half * 0.25f), color);
             }
-        for (int i = 0; i < 3; i++)
+
+        for (var i = 0; i < 3; i++)
         {
-            float rise = (time + i / 3f) % 1;
+            var rise = (time + i / 3f) % 1;
             brush.Dot(x + MathF.Sin(i * 4 + rise * 5) * half, y - height * (0.6f + rise), 0.6f * (1 - rise) + 0.2f, Palette.Amber.Fade(1 - rise));
         }
     }
@@ -333,9 +338,9 @@ static class PropArt
         brush.Form(Shape.Box(-0.9f, -52, 1.8f, 52, 0.5f), Palette.DarkWood, 1, 0.35f);
         brush.Form(Shape.Leaf(new(0, -50), new(0, -58), 1.2f), Palette.Gold, 1, 0.3f);
         var outline = new List<Vector2>();
-        for (int i = 0; i <= 6; i++)
+        for (var i = 0; i <= 6; i++)
             outline.Add(new(1 + i * 3.2f, -49 + MathF.Sin(time * MathF.Tau - i * 1.1f) * i * 0.42f));
-        for (int i = 6; i >= 0; i--)
+        for (var i = 6; i >= 0; i--)
             outline.Add(new(1 + i * 3.2f - (i == 6 ? 3 : 0), -24 - i * 0.6f + MathF.Sin(time * MathF.Tau - i * 1.1f - 0.5f) * i * 0.5f));
         var flag = Shape.Smooth(outline);
         brush.Form(flag, cloth, 1);
@@ -349,15 +354,16 @@ static class PropArt
     {
         foreach (var (x, y, r) in (ReadOnlySpan<(float, float, float)>)[(-10, 2, 6.5f), (8, 4, 7.5f), (1, -3, 6)])
         {
-            float bob = MathF.Sin((time + x * 0.1f) * MathF.Tau) * 0.35f;
+            var bob = MathF.Sin((time + x * 0.1f) * MathF.Tau) * 0.35f;
             brush.Oval(x + 0.8f, y + 1.2f + bob, r, r * 0.5f, Palette.DeepWater.Shade(0.5f).Fade(0.5f));
             brush.Form(Shape.Oval(x, y + bob, r, r * 0.5f), Palette.Jade.Shade(0.1f), 0.8f, 0.35f);
             brush.Stroke(new Vector2(x, y + bob), new Vector2(x + r * 0.9f, y - r * 0.1f + bob), Palette.DeepJade, 0.5f);
         }
-        float rise = MathF.Sin(time * MathF.Tau) * 0.35f;
-        for (int i = 0; i < 5; i++)
+
+        var rise = MathF.Sin(time * MathF.Tau) * 0.35f;
+        for (var i = 0; i < 5; i++)
         {
-            int order = new[] { 0, 4, 1, 3, 2 }[i];
+            var order = new[] { 0, 4, 1, 3, 2 }[i];
             var tip = new Vector2(1, -4 + rise) + Shape.Polar(-90 + (order - 2) * 34, 7);
             brush.Form(Shape.Leaf(new(1, -3 + rise), tip, 1.9f), petal.Light(seed % 2 * 0.2f), 0.9f, 0.3f);
         }
@@ -366,7 +372,7 @@ static class PropArt
     /// <summary>Glints that come and go on water.</summary>
     public static void Sparkle(Brush brush, float time, SKColor color)
     {
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             float beat = MathF.Max(0, MathF.Sin((time + i * 0.2f) * MathF.Tau)), x = (i * 37 % 40) - 19, y = (i * 23 % 18) - 9;
             brush.Stroke(new Vector2(x - 4 * beat, y), new Vector2(x + 4 * beat, y), color.Fade(0.75f * beat), 0.7f);
@@ -376,21 +382,22 @@ static class PropArt
 
     public static void Butterflies(Brush brush, float time, SKColor color)
     {
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
             float t = (time + i * 0.5f) * MathF.Tau, x = MathF.Sin(t) * 14, y = -14 - 6 * MathF.Cos(t * 2) - i * 7, open = 0.35f + 0.65f * MathF.Abs(MathF.Sin(t * 4 + i));
-            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             {
                 brush.Flat(Shape.Leaf(new(x, y), new(x + side * 3.4f * open, y - 2.6f), 1.1f), i == 0 ? color : color.Light(0.45f));
                 brush.Flat(Shape.Leaf(new(x, y), new(x + side * 2.5f * open, y + 2), 0.9f), i == 0 ? color.Shade(0.15f) : color.Light(0.3f));
             }
+
             brush.Stroke(new Vector2(x, y - 1.2f), new Vector2(x, y + 1.4f), Palette.Ink, 0.5f);
         }
     }
 
     public static void Fireflies(Brush brush, float time, SKColor color)
     {
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             float t = (time + i / 6f) * MathF.Tau, x = MathF.Sin(t + i * 2) * 17 + i * 3 - 8, y = -12 - i * 5 + MathF.Cos(t) * 6, beat = 0.5f + 0.5f * MathF.Sin(t * 2 + i);
             brush.Radial(x, y, 5, 5, color.Fade(0.55f * beat));
@@ -401,7 +408,7 @@ static class PropArt
     /// <summary>A bank of mist that drifts to and fro.</summary>
     public static void Mist(Brush brush, float time, SKColor color)
     {
-        float drift = MathF.Sin(time * MathF.Tau) * 5;
+        var drift = MathF.Sin(time * MathF.Tau) * 5;
         foreach (var (x, y, rx, ry) in (ReadOnlySpan<(float, float, float, float)>)[(-22, -5, 34, 9), (20, -9, 38, 10), (0, -15, 30, 8)])
             brush.Radial(x + drift * (1 + y * 0.04f), y, rx, ry, color.Fade(0.34f));
     }
@@ -418,9 +425,8 @@ static class PropArt
     /// <summary>Peaks in thinning ink, one range behind the other, with mist between. The foot lies at the origin's height.</summary>
     public static void Mountains(Brush brush, float width, float height, SKColor ink, SKColor mist, int seed, bool sky = true)
     {
-        if (sky)
-            brush.Wash(Shape.Box(-20, -height * 1.4f, width + 40, height * 1.4f + 1), mist.Light(0.2f), mist);
-        for (int range = 0; range < 3; range++)
+        if (sky) brush.Wash(Shape.Box(-20, -height * 1.4f, width + 40, height * 1.4f + 1), mist.Light(0.2f), mist);
+        for (var range = 0; range < 3; range++)
         {
             float tall = height * (0.98f - range * 0.22f), foot = -height * 0.1f * (2 - range);
             var color = Tone.Mix(mist, ink, 0.3f + range * 0.24f);
@@ -443,13 +449,14 @@ static class PropArt
         using var _ = brush.Inside(peak);
         brush.Soft(Shape.Smooth(x + lean + half * 0.1f, foot - tall, x + lean + half * 0.34f, foot - tall * 0.6f, x + half * 0.1f, foot - tall * 0.2f, x + half * 1.6f,
             foot, x + half, foot - tall * 0.7f), color.Shade(0.35f).Fade(0.65f), tall * 0.035f);
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             float at = (i - 2.5f) * half * 0.26f + lean, top = foot - tall * (0.9f - MathF.Abs(i - 2.7f) * 0.17f);
             brush.Soft(Shape.Line(x + at, top, x + at * 1.3f + 2, top + tall * 0.18f, x + at * 1.5f - 1, top + tall * 0.4f),
                 (i < 3 ? color.Light(0.5f) : color.Shade(0.5f)).Fade(0.5f), 0.8f, 1.7f);
         }
-        for (int i = 0; i < 5; i++)
+
+        for (var i = 0; i < 5; i++)
             brush.Oval(x + lean + (Noise.Cell(i, 5, seed) - 0.5f) * half, foot - tall * (0.5f + 0.4f * Noise.Cell(i, 6, seed)), 2.4f, 1.1f, Palette.Pine.Fade(0.5f));
     }
 }

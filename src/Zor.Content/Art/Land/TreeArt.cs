@@ -11,7 +11,7 @@ static class TreeArt
     /// <summary>Wind is how far the crown leans in this frame, about -1 to 1.</summary>
     public static void Paint(Brush brush, TreeKind kind, float size, SKColor leaf, float wind, int seed)
     {
-        float shadow = size * (kind is TreeKind.Bamboo or TreeKind.Cypress or TreeKind.Reeds ? 0.22f : 0.36f);
+        var shadow = size * (kind is TreeKind.Bamboo or TreeKind.Cypress or TreeKind.Reeds ? 0.22f : 0.36f);
         brush.Contact(shadow * 0.12f, 0, shadow, shadow * 0.4f, 0.5f);
         switch (kind)
         {
@@ -46,7 +46,7 @@ static class TreeArt
         var trunk = Shape.Ribbon(spine.ToArray(), t => half * (1.25f - t * 0.85f));
         brush.Form(trunk, bark, 1.1f);
         using var _ = brush.Inside(trunk);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             brush.Stroke(Shape.Line([.. spine.ToArray().SelectMany(p => (float[])[p.X + (i - 1) * half * 0.5f, p.Y])]), bark.Shade(0.45f).Fade(0.6f), 0.5f);
     }
 
@@ -56,34 +56,33 @@ static class TreeArt
         var dice = new Dice(seed);
         brush.Flat(Shape.Lump(x, y + ry * 0.06f, rx * 1.05f, ry * 1.06f, 0.09f, seed, 16), leaf.Ink());
         brush.Flat(Shape.Lump(x, y, rx, ry, 0.09f, seed, 16), leaf.Shade(0.5f));
-        int count = (int)(rx * ry / (dab * dab) * 1.5f);
+        var count = (int)(rx * ry / (dab * dab) * 1.5f);
         SKColor[] tones = [leaf.Shade(0.42f), leaf.Shade(0.2f), leaf, leaf.Light(0.26f), leaf.Light(0.5f)];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             // From the dark lower side to the bright upper side, so that light dabs lie on top.
             float height = 1 - 2 * (i + 0.5f) / count, angle = dice.Next(0, 1) * 2 - 1;
             float dy = -height * -1, dx = angle * MathF.Sqrt(MathF.Max(0, 1 - dy * dy));
-            float light = Math.Clamp(0.5f - dy * 0.42f - dx * 0.3f + (dice.Next() - 0.5f) * 0.42f, 0, 0.999f);
+            var light = Math.Clamp(0.5f - dy * 0.42f - dx * 0.3f + (dice.Next() - 0.5f) * 0.42f, 0, 0.999f);
             brush.Oval(x + dx * rx, y + dy * ry, dab * dice.Next(0.7f, 1.25f), dab * flat * dice.Next(0.7f, 1.2f), tones[(int)(light * 5)]);
         }
     }
 
     static void Round(Brush brush, float size, SKColor leaf, float wind, int seed, bool blossom)
     {
-        float s = size / 100;
+        var s = size / 100;
         var bark = blossom ? Tone.Hex(0x5C4344) : Tone.Hex(0x6B4C38);
         Trunk(brush, bark, 5.2f * s, new(0, 1), new(1.5f * s, -18 * s), new(-2 * s, -34 * s), new(2 * s, -56 * s));
         Trunk(brush, bark, 2.4f * s, new(-1 * s, -30 * s), new(-14 * s, -42 * s), new(-24 * s, -54 * s));
         Trunk(brush, bark, 2.2f * s, new(1 * s, -34 * s), new(14 * s, -46 * s), new(23 * s, -56 * s));
         using var _ = Swaying(brush, wind);
         ReadOnlySpan<(float X, float Y, float R)> masses = [(-24, -56, 17), (24, -58, 18), (0, -50, 17), (-13, -74, 19), (15, -77, 18), (1, -66, 20)];
-        int i = 0;
+        var i = 0;
         foreach (var (x, y, r) in masses)
             Crown(brush, leaf, x * s, y * s, r * s, r * 0.82f * s, 2.3f * s, seed * 17 + i++);
-        if (!blossom)
-            return;
+        if (!blossom) return;
         var dice = new Dice(seed);
-        for (int petal = 0; petal < 5; petal++)
+        for (var petal = 0; petal < 5; petal++)
             brush.Oval(dice.Next(-34, 34) * s, dice.Next(-32, -4) * s + wind * 3, 1.1f, 0.7f, leaf.Light(0.4f));
     }
 
@@ -97,13 +96,13 @@ static class TreeArt
         using var _ = Swaying(brush, wind);
         // Flat pads of needles, like clouds that rest on the branches.
         ReadOnlySpan<(float X, float Y, float R)> pads = [(28, -43, 16), (-27, -59, 17), (17, -67, 16), (-9, -78, 17), (3, -93, 14)];
-        int i = 0;
+        var i = 0;
         foreach (var (x, y, r) in pads)
         {
             float px = x * s * turn, py = y * s;
             Crown(brush, leaf, px, py, r * s * 1.12f, r * 0.42f * s, 1.7f * s, seed * 13 + i, 0.5f);
             var dice = new Dice(seed + i++);
-            for (int needle = 0; needle < 15; needle++)
+            for (var needle = 0; needle < 15; needle++)
             {
                 var at = new Vector2(px + dice.Next(-1, 1) * r * s * 1.05f, py + dice.Next(-0.34f, 0.2f) * r * s);
                 brush.Stroke(at, at + new Vector2(dice.Next(-1.4f, 1.4f), -2.6f) * s, leaf.Light(dice.Next(0.1f, 0.45f)).Fade(0.85f), 0.5f);
@@ -113,20 +112,20 @@ static class TreeArt
 
     static void Willow(Brush brush, float size, SKColor leaf, float wind, int seed)
     {
-        float s = size / 100;
+        var s = size / 100;
         Trunk(brush, Tone.Hex(0x6A5844), 5 * s, new(0, 1), new(-3 * s, -22 * s), new(3 * s, -44 * s), new(0, -66 * s));
         Crown(brush, leaf.Shade(0.12f), 0, -72 * s, 30 * s, 18 * s, 2.2f * s, seed);
         var dice = new Dice(seed * 3 + 1);
-        for (int layer = 0; layer < 2; layer++)
+        for (var layer = 0; layer < 2; layer++)
         {
-            for (int i = 0; i < 17; i++)
+            for (var i = 0; i < 17; i++)
             {
                 float t = i / 16f * 2 - 1, x = t * 33 * s, top = (-84 + 17 * t * t) * s + layer * 7 * s, length = dice.Next(40, 62) * s * (1 - 0.2f * t * t);
-                float sway = wind * (3.2f + 1.4f * MathF.Sin(i * 1.7f)) * s;
+                var sway = wind * (3.2f + 1.4f * MathF.Sin(i * 1.7f)) * s;
                 var tone = layer == 0 ? leaf.Shade(0.25f) : leaf.Light(dice.Next(0, 0.35f));
                 Vector2[] spine = [new(x * 0.8f, top), new(x * 1.06f + sway * 0.3f, top + length * 0.45f), new(x * 1.02f + sway, top + length)];
                 brush.Stroke(Shape.Line(spine[0].X, spine[0].Y, spine[1].X, spine[1].Y, spine[2].X, spine[2].Y), tone.Shade(0.3f), 0.6f * s + 0.2f);
-                for (float at = 0.08f; at < 1; at += 0.085f)
+                for (var at = 0.08f; at < 1; at += 0.085f)
                 {
                     var p = Vector2.Lerp(Vector2.Lerp(spine[0], spine[1], at), Vector2.Lerp(spine[1], spine[2], at), at);
                     brush.Oval(p.X + (at * 37 % 1 - 0.5f) * 2.4f * s, p.Y, 0.95f * s + 0.15f, 2.2f * s, tone);
@@ -137,24 +136,23 @@ static class TreeArt
 
     static void Bamboo(Brush brush, float size, SKColor leaf, float wind, int seed)
     {
-        float s = size / 100;
+        var s = size / 100;
         var dice = new Dice(seed * 5 + 2);
-        for (int stalk = 0; stalk < 7; stalk++)
+        for (var stalk = 0; stalk < 7; stalk++)
         {
             float root = (stalk - 3) * 4.6f * s + dice.Next(-1.5f, 1.5f) * s, tall = dice.Next(70, 104) * s, bend = dice.Next(-7, 7) * s + wind * 2.6f * s,
                 y = (stalk % 3 - 1) * 2 * s;
             var green = stalk % 2 == 0 ? leaf : leaf.Shade(0.16f);
             brush.Form(Shape.Ribbon([new(root, y), new(root + bend * 0.25f, y - tall * 0.5f), new(root + bend, y - tall)], t => 1.45f * s * (1.1f - t * 0.6f)), green, 1, 0.35f);
-            for (float joint = 0.1f; joint < 1; joint += 0.115f)
+            for (var joint = 0.1f; joint < 1; joint += 0.115f)
             {
                 float x = root + bend * joint * joint, at = y - tall * joint;
                 brush.Stroke(new Vector2(x - 1.5f * s, at), new Vector2(x + 1.5f * s, at), green.Shade(0.55f), 0.55f);
                 brush.Stroke(new Vector2(x - 1.2f * s, at + 0.6f), new Vector2(x + 1 * s, at + 0.6f), green.Light(0.5f), 0.4f);
-                if (joint < 0.42f)
-                    continue;
-                for (int blade = 0; blade < 4; blade++)
+                if (joint < 0.42f) continue;
+                for (var blade = 0; blade < 4; blade++)
                 {
-                    float angle = dice.Next(15, 75) + (blade % 2 == 0 ? 0 : 90) + wind * 5;
+                    var angle = dice.Next(15, 75) + (blade % 2 == 0 ? 0 : 90) + wind * 5;
                     var tip = new Vector2(x, at) + Shape.Polar(angle, dice.Next(8, 13) * s);
                     brush.Flat(Shape.Leaf(new(x, at), tip, 0.85f * s), blade < 2 ? leaf.Shade(0.3f) : leaf.Light(dice.Next(0, 0.4f)));
                 }
@@ -164,13 +162,12 @@ static class TreeArt
 
     static void Dead(Brush brush, float size, bool ember, float wind, int seed)
     {
-        float s = size / 100;
+        var s = size / 100;
         var bark = ember ? Tone.Hex(0x3A2C30) : Tone.Hex(0x5E5358);
         var dice = new Dice(seed * 7 + 3);
         Branch(new(0, 1), -90 + dice.Next(-6, 6), 30 * s, 5 * s, 0);
-        if (!ember)
-            return;
-        for (int i = 0; i < 7; i++)
+        if (!ember) return;
+        for (var i = 0; i < 7; i++)
             brush.Radial(dice.Next(-20, 20) * s, dice.Next(-80, -20) * s - wind * 4, 2.4f * s, 2.4f * s, Palette.Flame.Fade(0.7f + 0.3f * wind));
 
         void Branch(Vector2 from, float degrees, float length, float half, int depth)
@@ -180,8 +177,7 @@ static class TreeArt
             brush.Form(Shape.Ribbon([from, middle, to], t => half * (1 - t * 0.45f)), bark, 1, 0.35f);
             if (ember && depth < 3)
                 brush.Stroke(Shape.Line(from.X, from.Y, middle.X, middle.Y, to.X, to.Y), Palette.Flame.Fade(0.55f), half * 0.25f);
-            if (depth == 4)
-                return;
+            if (depth == 4) return;
             Branch(to, degrees - dice.Next(18, 42), length * 0.74f, half * 0.58f, depth + 1);
             Branch(to, degrees + dice.Next(18, 42), length * 0.7f, half * 0.55f, depth + 1);
         }
@@ -189,21 +185,21 @@ static class TreeArt
 
     static void Cypress(Brush brush, float size, SKColor leaf, float wind, int seed)
     {
-        float s = size / 100;
+        var s = size / 100;
         Trunk(brush, Tone.Hex(0x5E4A40), 2.6f * s, new(0, 1), new(0, -12 * s));
         using var _ = Swaying(brush, wind);
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             Crown(brush, leaf, MathF.Sin(i * 2.1f) * 1.5f * s, (-16 - i * 14) * s, (15 - i * 2.1f) * s, 12 * s, 1.9f * s, seed * 11 + i, 1.1f);
     }
 
     static void Mushroom(Brush brush, float size, SKColor cap, float wind)
     {
-        float s = size / 100;
+        var s = size / 100;
         foreach (var (x, tall, wide) in (ReadOnlySpan<(float, float, float)>)[(-20, 38, 17), (17, 54, 21), (-3, 84, 32)])
         {
             brush.Radial(x * s, -tall * s, wide * 1.7f * s, wide * 1.3f * s, cap.Light(0.4f).Fade(0.28f + 0.08f * wind));
             brush.Form(Shape.Ribbon([new(x * s, 1), new((x + 2) * s, -tall * 0.5f * s), new(x * s, -tall * s)], t => wide * 0.22f * s * (1.2f - t * 0.4f)), Tone.Hex(0xD9CCDC), 1);
-            float top = -tall * s;
+            var top = -tall * s;
             brush.Form(Shape.Smooth((x - wide) * s, top + 3 * s, (x - wide) * s, top + 3 * s, (x - wide * 0.7f) * s, top - wide * 0.55f * s, x * s, top - wide * 0.85f * s,
                 (x + wide * 0.7f) * s, top - wide * 0.55f * s, (x + wide) * s, top + 3 * s, (x + wide) * s, top + 3 * s, x * s, top + wide * 0.22f * s), cap, 1.1f);
             foreach (var (dx, dy, r) in (ReadOnlySpan<(float, float, float)>)[(-0.45f, -0.25f, 0.13f), (0.1f, -0.5f, 0.16f), (0.5f, -0.15f, 0.11f), (-0.05f, -0.12f, 0.09f)])
@@ -213,12 +209,12 @@ static class TreeArt
 
     static void Banana(Brush brush, float size, SKColor leaf, float wind, int seed)
     {
-        float s = size / 100;
+        var s = size / 100;
         Trunk(brush, Tone.Hex(0x8A7A4A), 5 * s, new(0, 1), new(2 * s, -25 * s), new(0, -48 * s));
         var dice = new Dice(seed);
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
-            float angle = -90 + (i - 4) * 24 * (i % 2 == 0 ? 1 : 0.8f) + wind * 2;
+            var angle = -90 + (i - 4) * 24 * (i % 2 == 0 ? 1 : 0.8f) + wind * 2;
             var tip = new Vector2(0, -48 * s) + Shape.Polar(angle, dice.Next(36, 48) * s) + new Vector2(0, MathF.Abs(i - 4) * 3.5f * s);
             var blade = Shape.Leaf(new(0, -46 * s), tip, 4.6f * s, (i - 4) * -1.6f * s);
             brush.Form(blade, i % 2 == 0 ? leaf : leaf.Shade(0.18f), 1, 0.35f);
@@ -228,9 +224,9 @@ static class TreeArt
 
     static void Reeds(Brush brush, float size, SKColor leaf, float wind, int seed)
     {
-        float s = size / 100;
+        var s = size / 100;
         var dice = new Dice(seed * 3 + 7);
-        for (int i = 0; i < 16; i++)
+        for (var i = 0; i < 16; i++)
         {
             float x = dice.Next(-24, 24) * s, tall = dice.Next(40, 88) * s, bend = dice.Next(-10, 10) * s + wind * 6 * s;
             brush.Flat(Shape.Leaf(new(x, dice.Next(-3, 4) * s), new(x + bend, -tall), 1.5f * s, bend * 0.1f), i % 3 == 0 ? leaf.Light(0.3f) : i % 3 == 1 ? leaf : leaf.Shade(0.3f));

@@ -39,7 +39,7 @@ static partial class WorldMaps
         plan.House(57, 36, 112, 88);
         plan.House(8, 37, 112, 84);
         Pavilion(plan, 20, 38);
-        foreach (float x in (ReadOnlySpan<float>)[29.2f, 34.8f])
+        foreach (var x in (ReadOnlySpan<float>)[29.2f, 34.8f])
             plan.Prop($"lion {dark}", 30, 40, x, 15, brush => PropArt.Lion(brush, dark ? Palette.DarkStone : Palette.Stone.Light(0.2f)));
         plan.Prop($"well {plan.Style.Roof}", 44, 50, 24, 21, brush => PropArt.Well(brush, plan.Style));
         plan.Live("anvil", new(-14, -24, 14, 6), 13, 28, PropArt.Anvil);
@@ -47,12 +47,13 @@ static partial class WorldMaps
         plan.Prop("crates", 40, 36, 36, 33, brush => PropArt.Crates(brush, 0));
 
         Lanterns(plan, 6, 58, 7, 20.6f, 26.6f);
-        foreach (float row in (ReadOnlySpan<float>)[18.4f, 29, 35])
+        foreach (var row in (ReadOnlySpan<float>)[18.4f, 29, 35])
         {
             Lantern(plan, 28.5f, row);
             Lantern(plan, 35.4f, row);
         }
-        foreach (float x in (ReadOnlySpan<float>)[25, 27, 36, 38])
+
+        foreach (var x in (ReadOnlySpan<float>)[25, 27, 36, 38])
             Flag(plan, x, 15.4f, dark ? Palette.Night : Palette.Lacquer, dark ? Palette.Violet.Light(0.3f) : Palette.Gold);
         Water(plan, 15, dark ? Tone.Hex(0xC8B6F0) : Palette.Plum);
         Border(plan, dark ? Tone.Hex(0x3A4468) : Palette.Pine);
@@ -142,9 +143,9 @@ static partial class WorldMaps
         plan.House(35, 42, 104, 84);
         Stall(plan, 26, 29, Tone.Hex(0x6B8CA8));
         plan.Live("anvil", new(-14, -24, 14, 6), 47, 20, PropArt.Anvil);
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             plan.Prop("stone lion grey", 30, 40, i % 2 == 0 ? 29 : 35, 15 + i / 2 * 2, brush => PropArt.Lion(brush, Palette.DarkStone));
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
             Braziers(plan, 44 + i % 3 * 5, 38 + i / 3 * 2, Tone.Hex(0x8FD8F0), i is 0 or 2 or 6 or 8);
 
         Lanterns(plan, 5, 60, 6, 20.8f, 26.4f);
@@ -181,7 +182,7 @@ static partial class WorldMaps
             plan.Prop("totem" + row % 2, 52, 62, x, row, brush => PropArt.Totem(brush, row));
         plan.Live("campfire", new(-30, -40, 30, 16), 32, 26, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
         plan.Live("anvil", new(-14, -24, 14, 6), 46, 20, PropArt.Anvil);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             plan.Prop("fence", 60, 20, 12 + i * 4, 45, brush => { using var _ = brush.Turned(-28, 0); PropArt.Fence(brush, 56, Palette.Wood); });
         plan.Prop("crates", 40, 36, 41, 31, brush => PropArt.Crates(brush, 0));
         plan.Prop("crates", 40, 36, 17, 20, brush => PropArt.Crates(brush, 0));
@@ -217,12 +218,13 @@ static partial class WorldMaps
         plan.House(34, 39, 104, 84, crooked: -1.8f);
         plan.House(22, 35, 96, 80, crooked: 2.2f);
         Gate(plan, 49, 25);
-        for (int i = 0; i < 26; i++)
+        for (var i = 0; i < 26; i++)
         {
-            float x = 45 + i % 6 * 3 + plan.Dice.Next(-0.4f, 0.4f);
-            int row = 30 + i / 6 * 3;
+            var x = 45 + i % 6 * 3 + plan.Dice.Next(-0.4f, 0.4f);
+            var row = 30 + i / 6 * 3;
             Grave(plan, x, row, i % 7, Palette.Stone.Shade(0.12f));
         }
+
         plan.Live("anvil", new(-14, -24, 14, 6), 46, 20, PropArt.Anvil);
         plan.Prop("crates", 40, 36, 17, 20, brush => PropArt.Crates(brush, 0));
         plan.Prop($"well {plan.Style.Roof}", 44, 50, 26, 27, brush => PropArt.Well(brush, plan.Style));

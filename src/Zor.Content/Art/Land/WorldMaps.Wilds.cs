@@ -18,7 +18,7 @@ static partial class WorldMaps
         Hills(plan, Tone.Hex(0x5C8078), Tone.Hex(0xDCE8D8), 4);
         Hut(plan, 14.5f, 28, 96, 78, horns: false);
         plan.Live("campfire", new(-30, -40, 30, 16), 9, 31, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             plan.Prop("fence", 60, 20, 66 + i * 3.7f, 66, brush => { using var _ = brush.Turned(-28, 0); PropArt.Fence(brush, 56, Palette.Wood); });
         Water(plan, 14, Palette.Plum);
         Border(plan, Palette.Leaf);
@@ -88,7 +88,7 @@ static partial class WorldMaps
         Border(plan, Tone.Hex(0x5C4A48));
         Grow(plan, 96, 3.8f, (x, row, i) => plan.Tree(i % 3 == 0 ? TreeKind.Ember : TreeKind.Dead, x, row, 76 + i % 4 * 10, Palette.Flame, i % 4));
         Rocks(plan, 30, Tone.Hex(0x6E6468));
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
             if (Find(plan, 3) is { } at)
                 plan.Live("embers", new(-30, -40, 30, 16), at.X, at.Y, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
         Air(plan, 20, dark: true, Palette.Flame);
@@ -119,9 +119,8 @@ static partial class WorldMaps
         Border(plan, Tone.Hex(0x4C6258));
         Rocks(plan, 76, Tone.Hex(0x8490A0));
         Grow(plan, 46, 4, (x, row, i) => plan.Tree(i % 3 == 0 ? TreeKind.Dead : TreeKind.Pine, x, row, 80 + i % 3 * 12, Tone.Hex(0x3F6258), i % 2));
-        for (int i = 0; i < 12; i++)
-            if (Find(plan, 3) is { } at)
-                Ruin(plan, at.X, (int)at.Y, i % 5);
+        for (var i = 0; i < 12; i++)
+            if (Find(plan, 3) is { } at) Ruin(plan, at.X, (int)at.Y, i % 5);
         Mist(plan, 12, Tone.Hex(0xD8E2EC));
     }
 
@@ -137,14 +136,14 @@ static partial class WorldMaps
         ground.Path(3, 66, 46, 54, 38, 46, 32);
         plan.Overlay(brush => PropArt.Medallion(brush, 40 * 16, 30 * 16, 76, plan.Theme.Stone[2], Palette.Lacquer, PropArt.Emblem.Swords));
         Hills(plan, Tone.Hex(0x7A6A60), Tone.Hex(0xE4D4BC), 5);
-        for (int i = 0; i < 54; i++)
-            if (Find(plan, 2.6f) is { } at)
-                Ruin(plan, at.X, (int)at.Y, i % 5);
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 54; i++)
+            if (Find(plan, 2.6f) is { } at) Ruin(plan, at.X, (int)at.Y, i % 5);
+        for (var i = 0; i < 8; i++)
         {
             float x = 40 + MathF.Cos(i * MathF.PI / 4 + 0.4f) * 13, row = 30 + MathF.Sin(i * MathF.PI / 4 + 0.4f) * 9.5f;
             Flag(plan, x, row, i % 2 == 0 ? Palette.Lacquer : Palette.Night, i % 2 == 0 ? Palette.Gold : Palette.Violet.Light(0.3f));
         }
+
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(34, 24), (46, 24), (34, 36), (46, 36), (10, 12), (18, 12), (62, 44), (70, 44)])
             Braziers(plan, x, row, Palette.Flame, true);
         Border(plan, Tone.Hex(0x8A8A50));
@@ -154,7 +153,7 @@ static partial class WorldMaps
 
     static void Crypt(MapPlan plan)
     {
-        bool deep = plan.Map.LayoutId == 32;
+        var deep = plan.Map.LayoutId == 32;
         var ground = plan.Ground;
         ground.Road(5, 0, 23.5f, 64, 23.5f);
         ground.Yard(3, 16, 10, 15);
@@ -166,17 +165,17 @@ static partial class WorldMaps
         ground.Pond(27.5f, deep ? 36 : 12, 3.6f, 2);
         plan.Overlay(brush => PropArt.Medallion(brush, 54 * 16, 24 * 16, deep ? 88 : 60, plan.Theme.Stone[2], Palette.Jade, deep ? PropArt.Emblem.Moon : PropArt.Emblem.Star));
         Walls(plan);
-        int i = 0;
+        var i = 0;
         foreach (var (x, row) in (ReadOnlySpan<(float, int)>)[(17, 9), (38, 9), (17, 17), (38, 17), (17, 32), (38, 32), (17, 40), (38, 40), (45, 11), (60, 11), (45, 38),
             (60, 38), (45, 19), (60, 19), (45, 30), (60, 30), (5, 18), (11, 18), (5, 29), (11, 29)])
         {
             plan.Prop("pillar crypt", 32, 60, x, row, brush => PropArt.Ruin(brush, 4, plan.Theme.Stone[3]));
             Braziers(plan, x + 2, row, deep ? Tone.Hex(0x8FF0C8) : Palette.Flame, i++ % 2 == 0);
         }
-        for (int grave = 0; grave < 10; grave++)
+
+        for (var grave = 0; grave < 10; grave++)
             Grave(plan, 23 + grave % 5 * 2.4f, deep ? 10 + grave / 5 * 4 : 35 + grave / 5 * 4, grave % 3, plan.Theme.Stone[3]);
-        if (deep)
-            plan.House(53, 13, 176, 140, tiers: 2);
+        if (deep) plan.House(53, 13, 176, 140, tiers: 2);
         Mist(plan, 14, Tone.Hex(0x8FB8A8));
         Air(plan, 16, dark: true, Palette.Jade.Light(0.4f));
     }
@@ -184,15 +183,14 @@ static partial class WorldMaps
     /// <summary>Everything that is not paved becomes solid rock with a lit face toward the south.</summary>
     static void Walls(MapPlan plan)
     {
-        for (int row = 0; row < plan.Height; row++)
-            for (int column = 0; column < plan.Width; column++)
-                if (!plan.Ground.IsPaved(column + 0.5f, row + 0.5f))
-                    plan.Block(column, row, 1, 1);
+        for (var row = 0; row < plan.Height; row++)
+            for (var column = 0; column < plan.Width; column++)
+                if (!plan.Ground.IsPaved(column + 0.5f, row + 0.5f)) plan.Block(column, row, 1, 1);
         plan.Overlay(brush =>
         {
             var rock = plan.Theme.Stone[0].Shade(0.5f);
-            for (int row = 0; row < plan.Height; row++)
-                for (int column = 0; column < plan.Width; column++)
+            for (var row = 0; row < plan.Height; row++)
+                for (var column = 0; column < plan.Width; column++)
                 {
                     if (plan.Ground.IsPaved(column + 0.5f, row + 0.5f) || plan.Ground.IsWater(column + 0.5f, row + 0.5f))
                         continue;
@@ -200,10 +198,9 @@ static partial class WorldMaps
                     brush.Flat(Shape.Box(x - 0.5f, y - 0.5f, 17, 17), rock);
                     if (Noise.Cell(column, row, 8) < 0.3f)
                         brush.Stroke(Shape.Line(x, y + 4, x + 9, y + 8, x + 14, y + 16, x + 26, y + 17), rock.Shade(0.4f), 1);
-                    if (!plan.Ground.IsPaved(column + 0.5f, row + 1.5f) || row == plan.Height - 1)
-                        continue;
-                    for (int brick = 0; brick < 4; brick++)
-                        for (int half = 0; half < 2; half++)
+                    if (!plan.Ground.IsPaved(column + 0.5f, row + 1.5f) || row == plan.Height - 1) continue;
+                    for (var brick = 0; brick < 4; brick++)
+                        for (var half = 0; half < 2; half++)
                             brush.Form(Shape.Box(x + half * 8 - brick % 2 * 3, y - 15 + brick * 7.4f, 7.8f, 7.1f, 0.8f), plan.Theme.Stone[1].Shade(0.1f * brick), 0.8f, 0.35f);
                     brush.Form(Shape.Box(x - 0.5f, y - 19, 17, 5, 0.5f), plan.Theme.Stone[3], 0.7f, 0.35f);
                     brush.Soft(Shape.Box(x - 1, y + 15, 18, 7), Palette.Ink.Fade(0.6f), 2.5f);

@@ -14,15 +14,14 @@ static partial class WorldMaps
         {
             var plan = Begin(map, scenery);
             plan.Used.Add(new((float)map.EntryX, map.Height - (float)map.EntryY));
-            foreach (var gate in map.Gates)
-                plan.Used.Add(new((float)gate.X, map.Height - (float)gate.Y));
+            foreach (var gate in map.Gates) plan.Used.Add(new((float)gate.X, map.Height - (float)gate.Y));
             foreach (var gate in maps.All.SelectMany(other => other.Gates).Where(gate => gate.ToMapKey == map.Key && gate.HasArrival))
                 plan.Used.Add(new((float)gate.ToX, map.Height - (float)gate.ToY));
-            foreach (var (_, x, y) in named[map.Key])
-                plan.Used.Add(new((float)x, map.Height - (float)y));
+            foreach (var (_, x, y) in named[map.Key]) plan.Used.Add(new((float)x, map.Height - (float)y));
             Draw(plan);
             plans.Add(plan);
         }
+
         return plans;
     }
 
@@ -86,21 +85,21 @@ static partial class WorldMaps
         var crowns = new List<(float X, float Y, float R)>();
         void Crown(float x, float row)
         {
-            if (plan.Used.Any(p => MathF.Abs(p.Y - row) < 3.6f && MathF.Abs(p.X - x) < 6))
-                return;
+            if (plan.Used.Any(p => MathF.Abs(p.Y - row) < 3.6f && MathF.Abs(p.X - x) < 6)) return;
             crowns.Add((x * 16, row * 16, plan.Dice.Next(15, 23)));
             plan.Block((int)MathF.Floor(x), (int)row, 1, 1);
         }
+
         for (float row = 5; row < height; row += 1.1f)
         {
             Crown(plan.Dice.Next(0, 0.9f), row);
             Crown(width - plan.Dice.Next(0.1f, 0.9f), row);
         }
-        for (float x = 0; x < width; x += 1.1f)
-            Crown(x, height - plan.Dice.Next(0.1f, 0.8f));
+
+        for (float x = 0; x < width; x += 1.1f) Crown(x, height - plan.Dice.Next(0.1f, 0.8f));
         plan.Overlay(brush =>
         {
-            int i = 0;
+            var i = 0;
             foreach (var (x, y, r) in crowns.OrderBy(c => c.Y))
                 TreeArt.Canopy(brush, i % 3 == 0 ? leaf.Light(0.1f) : i % 3 == 1 ? leaf : leaf.Shade(0.15f), x, y, r, i++);
         });
@@ -144,10 +143,9 @@ static partial class WorldMaps
 
     static void Lanterns(MapPlan plan, int from, int to, int step, float north, float south)
     {
-        for (int x = from; x <= to; x += step)
+        for (var x = from; x <= to; x += step)
         {
-            if (Math.Abs(x - plan.Width / 2) < 9)
-                continue;
+            if (Math.Abs(x - plan.Width / 2) < 9) continue;
             Lantern(plan, x, north);
             Lantern(plan, x + 3, south);
         }
@@ -165,22 +163,22 @@ static partial class WorldMaps
     /// <summary>A free wild place away from what has been scattered before, or none.</summary>
     static SKPoint? Find(MapPlan plan, float room, bool tall = false)
     {
-        for (int attempt = 0; attempt < 60; attempt++)
+        for (var attempt = 0; attempt < 60; attempt++)
         {
             float x = plan.Dice.Next(2, plan.Width - 2), row = plan.Dice.Next(7, plan.Height - 2);
             // Most tall things gather in groves; the last attempts take what is left.
-            bool crowded = plan.Decorations.Any(d => MathF.Abs(d.X - x) < room && MathF.Abs(d.Y - row) < room)
+            var crowded = plan.Decorations.Any(d => MathF.Abs(d.X - x) < room && MathF.Abs(d.Y - row) < room)
                 || plan.Buildings.Any(b => MathF.Abs(b.X + 1 - x) < 2 && MathF.Abs(b.Y - row) < 2);
-            bool glade = attempt < 40 && Noise.Smooth(x * 0.16f, row * 0.2f, plan.Map.LayoutId) < 0.5f;
-            if (plan.IsWild(x, row) && !crowded && !(tall && (glade || plan.Hides(x, row))))
-                return new SKPoint(x, row);
+            var glade = attempt < 40 && Noise.Smooth(x * 0.16f, row * 0.2f, plan.Map.LayoutId) < 0.5f;
+            if (plan.IsWild(x, row) && !crowded && !(tall && (glade || plan.Hides(x, row)))) return new SKPoint(x, row);
         }
+
         return null;
     }
 
     static void Grow(MapPlan plan, int count, float room, Action<float, float, int> plant)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
             if (Find(plan, room, tall: true) is { } at)
             {
                 plant(at.X, at.Y, i);
@@ -190,18 +188,18 @@ static partial class WorldMaps
 
     static void Rocks(MapPlan plan, int count, SKColor stone)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
             if (Find(plan, 2) is { } at)
             {
                 float size = i % 3 == 0 ? 30 : 18;
-                int kind = i % 3;
+                var kind = i % 3;
                 plan.Prop($"rock {stone} {kind}", size * 2, size * 1.4f + 6, at.X, (int)at.Y, brush => PropArt.Rock(brush, size, stone, kind + 3));
             }
     }
 
     static void Reeds(MapPlan plan, int count, SKColor leaf)
     {
-        for (int i = 0; i < count * 12 && count > 0; i++)
+        for (var i = 0; i < count * 12 && count > 0; i++)
         {
             float x = plan.Dice.Next(2, plan.Width - 2), row = plan.Dice.Next(7, plan.Height - 2);
             if (plan.Ground.IsWater(x, row) || !plan.Ground.IsWater(x + 1.2f, row) && !plan.Ground.IsWater(x, row - 1) || !plan.IsWild(x, row))
@@ -214,7 +212,7 @@ static partial class WorldMaps
     /// <summary>Lotus and glints on the water.</summary>
     static void Water(MapPlan plan, int count, SKColor petal)
     {
-        for (int i = 0; i < count * 40 && count > 0; i++)
+        for (var i = 0; i < count * 40 && count > 0; i++)
         {
             float x = plan.Dice.Next(1, plan.Width - 1), row = plan.Dice.Next(6, plan.Height - 1);
             if (!plan.Ground.IsWater(x, row) || !plan.Ground.IsWater(x + 1, row) || !plan.Ground.IsWater(x - 1.2f, row) || !plan.Ground.IsWater(x + 1.6f,
@@ -230,7 +228,7 @@ static partial class WorldMaps
 
     static void Mist(MapPlan plan, int count, SKColor color)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
             plan.Live($"mist {color}", new(-66, -34, 68, 10), plan.Dice.Next(3, plan.Width - 3), plan.Dice.Next(8, plan.Height - 2), (brush, time) => PropArt.Mist(brush,
                 time, color), solid: false, frames: 10, delay: 4);
     }
@@ -239,7 +237,7 @@ static partial class WorldMaps
     static void Air(MapPlan plan, int count, bool dark, SKColor? color = null)
     {
         var tint = color ?? (dark ? Palette.Amber : Palette.Amber);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
             if (Find(plan, 2) is { } at)
             {
                 if (dark)

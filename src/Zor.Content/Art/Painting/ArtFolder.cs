@@ -10,7 +10,7 @@ sealed class ArtFolder(string root)
 
     public void Write(string path, byte[] bytes)
     {
-        string full = Path.Combine(root, path);
+        var full = Path.Combine(root, path);
         Directory.CreateDirectory(Path.GetDirectoryName(full)!);
         File.WriteAllBytes(full, bytes);
     }

@@ -17,9 +17,8 @@ sealed class Brush(SKCanvas canvas) : IDisposable
     public void Form(SKPath path, SKColor color, float depth = 1, float line = 0.4f)
     {
         var box = path.Bounds;
-        float size = MathF.Min(box.Width, box.Height);
-        if (line > 0)
-            Stroke(path, color.Ink(), line * 2);
+        var size = MathF.Min(box.Width, box.Height);
+        if (line > 0) Stroke(path, color.Ink(), line * 2);
         canvas.Save();
         canvas.ClipPath(path, SKClipOperation.Intersect, antialias: true);
         using (var wash = SKShader.CreateLinearGradient(
@@ -31,12 +30,14 @@ sealed class Brush(SKCanvas canvas) : IDisposable
             canvas.DrawRect(SKRect.Inflate(box, 1, 1), _paint);
             _paint.Shader = null;
         }
+
         if (depth > 0)
         {
-            float band = Math.Clamp(size * 0.2f, 0.5f, 5) * depth;
+            var band = Math.Clamp(size * 0.2f, 0.5f, 5) * depth;
             Edge(path, color.Shade(0.55f).Fade(0.7f), band, -band * 0.45f);
             Edge(path, color.Light(0.6f).Fade(0.62f), band * 0.5f, band * 0.42f);
         }
+
         canvas.Restore();
     }
 
@@ -81,10 +82,8 @@ sealed class Brush(SKCanvas canvas) : IDisposable
     /// <summary>A blurred fill, or a blurred line when a width is given: glows, shadows, mist.</summary>
     public void Soft(SKPath path, SKColor color, float blur, float width = 0)
     {
-        if (width > 0)
-            Pen(color, width);
-        else
-            Fill(color);
+        if (width > 0) Pen(color, width);
+        else Fill(color);
         using var filter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
         _paint.MaskFilter = filter;
         canvas.DrawPath(path, _paint);

@@ -5,7 +5,7 @@ static class Noise
 {
     public static uint Hash(int x, int y, int seed)
     {
-        uint h = (uint)x * 0x9E3779B1u ^ (uint)y * 0x85EBCA77u ^ (uint)seed * 0xC2B2AE3Du;
+        var h = (uint)x * 0x9E3779B1u ^ (uint)y * 0x85EBCA77u ^ (uint)seed * 0xC2B2AE3Du;
         h = (h ^ (h >> 15)) * 0x2C1B3C6Du;
         h = (h ^ (h >> 12)) * 0x297A2D39u;
         return h ^ (h >> 15);
@@ -21,8 +21,8 @@ static class Noise
         float fx = x - ix, fy = y - iy;
         fx = fx * fx * (3 - 2 * fx);
         fy = fy * fy * (3 - 2 * fy);
-        float top = Cell(ix, iy, seed) + (Cell(ix + 1, iy, seed) - Cell(ix, iy, seed)) * fx;
-        float low = Cell(ix, iy + 1, seed) + (Cell(ix + 1, iy + 1, seed) - Cell(ix, iy + 1, seed)) * fx;
+        var top = Cell(ix, iy, seed) + (Cell(ix + 1, iy, seed) - Cell(ix, iy, seed)) * fx;
+        var low = Cell(ix, iy + 1, seed) + (Cell(ix + 1, iy + 1, seed) - Cell(ix, iy + 1, seed)) * fx;
         return top + (low - top) * fy;
     }
 }

@@ -31,19 +31,18 @@ static class PalettePng
         (header[8], header[9]) = (8, 3);
         Chunk(output, "IHDR"u8, header);
         Chunk(output, "PLTE"u8, [.. palette.SelectMany(c => (byte[])[(byte)c, (byte)(c >> 8), (byte)(c >> 16)])]);
-        if (palette.Any(c => c >> 24 < 255))
-            Chunk(output, "tRNS"u8, [.. palette.Select(c => (byte)(c >> 24))]);
+        if (palette.Any(c => c >> 24 < 255)) Chunk(output, "tRNS"u8, [.. palette.Select(c => (byte)(c >> 24))]);
         var packed = new MemoryStream();
         using (var deflate = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true))
         {
             var row = new byte[width + 1];
-            for (int y = 0; y < height; y++)
+            for (var y = 0; y < height; y++)
             {
-                for (int x = 0; x < width; x++)
-                    row[x + 1] = lookup[Bin(pixels[y * width + x])];
+                for (var x = 0; x < width; x++) row[x + 1] = lookup[Bin(pixels[y * width + x])];
                 deflate.Write(row);
             }
         }
+
         Chunk(output, "IDAT"u8, packed.GetBuffer().AsSpan(0, (int)packed.Length));
         Chunk(output, "IEND"u8, []);
         return output.ToArray();
@@ -54,17 +53,16 @@ static class PalettePng
     {
         var source = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
         var pixels = source.ToArray();
-        if (picture.AlphaType == SKAlphaType.Opaque)
-            return pixels;
-        for (int i = 0; i < pixels.Length; i++)
+        if (picture.AlphaType == SKAlphaType.Opaque) return pixels;
+        for (var i = 0; i < pixels.Length; i++)
         {
             uint c = pixels[i], a = c >> 24;
-            if (a is 0 or 255)
-                continue;
+            if (a is 0 or 255) continue;
             int x = i % picture.Width, y = i / picture.Width;
-            uint coverage = (uint)Math.Clamp((int)a + ((x + 2 * y) % 4 * 2 - 3), 0, 254);
+            var coverage = (uint)Math.Clamp((int)a + ((x + 2 * y) % 4 * 2 - 3), 0, 254);
             pixels[i] = a < 3 ? 0 : Channel(c, a) | Channel(c >> 8, a) << 8 | Channel(c >> 16, a) << 16 | coverage << 24;
         }
+
         return pixels;
     }
 
@@ -74,56 +72,52 @@ static class PalettePng
 
     static (uint[] Palette, byte[] Lookup) Quantise(uint[] pixels)
     {
-        int[] index = _index ??= new int[Bins];
-        foreach (uint c in pixels)
-            index[Bin(c)]++;
+        var index = _index ??= new int[Bins];
+        foreach (var c in pixels) index[Bin(c)]++;
         int[] used = [.. Enumerable.Range(0, Bins).Where(bin => index[bin] > 0)];
         var counts = new long[used.Length];
-        for (int i = 0; i < used.Length; i++)
-            (counts[i], index[used[i]]) = (index[used[i]], i);
+        for (var i = 0; i < used.Length; i++) (counts[i], index[used[i]]) = (index[used[i]], i);
         var sums = new long[used.Length * 4];
-        foreach (uint c in pixels)
+        foreach (var c in pixels)
         {
-            int at = index[Bin(c)] * 4;
-            for (int channel = 0; channel < 4; channel++)
-                sums[at + channel] += c >> 8 * channel & 255;
+            var at = index[Bin(c)] * 4;
+            for (var channel = 0; channel < 4; channel++) sums[at + channel] += c >> 8 * channel & 255;
         }
 
         var boxes = Cut(used, bin => counts[index[bin]]);
         var palette = new uint[boxes.Count];
         Span<long> total = stackalloc long[4];
-        for (int i = 0; i < boxes.Count; i++)
+        for (var i = 0; i < boxes.Count; i++)
         {
             long n = 0;
             total.Clear();
-            foreach (int bin in used.AsSpan(boxes[i].From, boxes[i].To - boxes[i].From))
+            foreach (var bin in used.AsSpan(boxes[i].From, boxes[i].To - boxes[i].From))
             {
                 n += counts[index[bin]];
-                for (int channel = 0; channel < 4; channel++)
-                    total[channel] += sums[index[bin] * 4 + channel];
+                for (var channel = 0; channel < 4; channel++) total[channel] += sums[index[bin] * 4 + channel];
             }
-            for (int channel = 0; channel < 4; channel++)
+
+            for (var channel = 0; channel < 4; channel++)
                 palette[i] |= (uint)((total[channel] + n / 2) / n) << 8 * channel;
         }
 
-        byte[] lookup = _lookup ??= new byte[Bins];
-        foreach (int bin in used)
+        var lookup = _lookup ??= new byte[Bins];
+        foreach (var bin in used)
         {
             int at = index[bin] * 4, least = int.MaxValue;
-            long n = counts[index[bin]];
+            var n = counts[index[bin]];
             int r = (int)(sums[at] / n), g = (int)(sums[at + 1] / n), b = (int)(sums[at + 2] / n), a = (int)(sums[at + 3] / n);
-            for (int i = 0; i < palette.Length; i++)
+            for (var i = 0; i < palette.Length; i++)
             {
-                uint c = palette[i];
+                var c = palette[i];
                 int dr = (int)(c & 255) - r, dg = (int)(c >> 8 & 255) - g, db = (int)(c >> 16 & 255) - b, da = (int)(c >> 24) - a;
                 // What is hardly there may have any colour, but nothing may gain or lose presence.
-                int distance = (3 * dr * dr + 5 * dg * dg + 2 * db * db) * (a + 8) / 256 + 10 * da * da;
-                if (distance < least)
-                    (least, lookup[bin]) = (distance, (byte)i);
+                var distance = (3 * dr * dr + 5 * dg * dg + 2 * db * db) * (a + 8) / 256 + 10 * da * da;
+                if (distance < least) (least, lookup[bin]) = (distance, (byte)i);
             }
         }
-        foreach (int bin in used)
-            index[bin] = 0;
+
+        foreach (var bin in used) index[bin] = 0;
         return (palette, lookup);
     }
 
@@ -134,48 +128,44 @@ static class PalettePng
         var spreads = new List<(int Axis, double Score)> { Spread(boxes[0]) };
         while (boxes.Count < Colors)
         {
-            int best = 0;
-            for (int i = 1; i < boxes.Count; i++)
-                if (spreads[i].Score > spreads[best].Score)
-                    best = i;
-            if (spreads[best].Score <= 0)
-                break;
+            var best = 0;
+            for (var i = 1; i < boxes.Count; i++)
+                if (spreads[i].Score > spreads[best].Score) best = i;
+            if (spreads[best].Score <= 0) break;
             var (from, to) = boxes[best];
-            int shift = spreads[best].Axis * Bits;
+            var shift = spreads[best].Axis * Bits;
             Array.Sort(used, from, to - from, Comparer<int>.Create((a, b) =>
                 (a >> shift & Levels - 1) != (b >> shift & Levels - 1) ? (a >> shift & Levels - 1) - (b >> shift & Levels - 1) : a - b));
             long half = 0, total = 0;
-            for (int i = from; i < to; i++)
-                total += count(used[i]);
-            int cut = from;
-            while (cut < to - 2 && (half += count(used[cut])) < total / 2)
-                cut++;
+            for (var i = from; i < to; i++) total += count(used[i]);
+            var cut = from;
+            while (cut < to - 2 && (half += count(used[cut])) < total / 2) cut++;
             boxes[best] = (from, cut + 1);
             boxes.Add((cut + 1, to));
             spreads[best] = Spread(boxes[best]);
             spreads.Add(Spread(boxes[^1]));
         }
+
         return boxes;
 
         (int Axis, double Score) Spread((int From, int To) box)
         {
-            if (box.To - box.From < 2)
-                return default;
+            if (box.To - box.From < 2) return default;
             Span<int> low = [31, 31, 31, 31], high = [0, 0, 0, 0];
             long n = 0;
-            for (int i = box.From; i < box.To; i++)
+            for (var i = box.From; i < box.To; i++)
             {
                 n += count(used[i]);
-                for (int axis = 0; axis < 4; axis++)
+                for (var axis = 0; axis < 4; axis++)
                 {
-                    int value = used[i] >> axis * Bits & Levels - 1;
+                    var value = used[i] >> axis * Bits & Levels - 1;
                     (low[axis], high[axis]) = (Math.Min(low[axis], value), Math.Max(high[axis], value));
                 }
             }
-            int widest = 0;
-            for (int axis = 1; axis < 4; axis++)
-                if (high[axis] - low[axis] > high[widest] - low[widest])
-                    widest = axis;
+
+            var widest = 0;
+            for (var axis = 1; axis < 4; axis++)
+                if (high[axis] - low[axis] > high[widest] - low[widest]) widest = axis;
             return (widest, (high[widest] - low[widest]) * Math.Pow(n, 0.4));
         }
     }
@@ -193,19 +183,16 @@ static class PalettePng
 
     static readonly uint[] CrcTable = [.. Enumerable.Range(0, 256).Select(n =>
     {
-        uint c = (uint)n;
-        for (int k = 0; k < 8; k++)
-            c = (c & 1) != 0 ? 0xEDB88320 ^ c >> 1 : c >> 1;
+        var c = (uint)n;
+        for (var k = 0; k < 8; k++) c = (c & 1) != 0 ? 0xEDB88320 ^ c >> 1 : c >> 1;
         return c;
     })];
 
     static uint Crc(ReadOnlySpan<byte> type, ReadOnlySpan<byte> body)
     {
-        uint crc = uint.MaxValue;
-        foreach (byte b in type)
-            crc = CrcTable[(crc ^ b) & 255] ^ crc >> 8;
-        foreach (byte b in body)
-            crc = CrcTable[(crc ^ b) & 255] ^ crc >> 8;
+        var crc = uint.MaxValue;
+        foreach (var b in type) crc = CrcTable[(crc ^ b) & 255] ^ crc >> 8;
+        foreach (var b in body) crc = CrcTable[(crc ^ b) & 255] ^ crc >> 8;
         return ~crc;
     }
 }

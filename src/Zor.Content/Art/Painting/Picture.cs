@@ -34,17 +34,17 @@ static class Picture
     {
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         int width = bitmap.Width, left = width, top = -1, right = 0, bottom = 0;
-        for (int y = 0; y < bitmap.Height; y++)
+        for (var y = 0; y < bitmap.Height; y++)
         {
             var row = pixels.Slice(y * (bitmap.RowBytes / 4), width);
-            int first = row.IndexOfAnyExceptInRange(0u, 0x02FFFFFFu);
-            if (first < 0)
-                continue;
+            var first = row.IndexOfAnyExceptInRange(0u, 0x02FFFFFFu);
+            if (first < 0) continue;
             top = top < 0 ? y : top;
             bottom = y + 1;
             left = Math.Min(left, first);
             right = Math.Max(right, row.LastIndexOfAnyExceptInRange(0u, 0x02FFFFFFu) + 1);
         }
+
         return top < 0 ? SKRectI.Empty : new SKRectI(left, top, right, bottom);
     }
 }

@@ -19,10 +19,8 @@ public static class Places
 
     static IEnumerable<(string Map, double X, double Y)> In(JsonElement element)
     {
-        if (element.ValueKind == JsonValueKind.Array)
-            return element.EnumerateArray().SelectMany(In);
-        if (element.ValueKind != JsonValueKind.Object)
-            return [];
+        if (element.ValueKind == JsonValueKind.Array) return element.EnumerateArray().SelectMany(In);
+        if (element.ValueKind != JsonValueKind.Object) return [];
         var inner = element.EnumerateObject().SelectMany(member => In(member.Value));
         return element.TryGetProperty("map", out var map) && element.TryGetProperty("x", out var x) && element.TryGetProperty("y", out var y)
             ? inner.Prepend((map.GetString()!, x.GetDouble(), y.GetDouble()))

@@ -20,33 +20,31 @@ static class Shape
     public static SKPath Smooth(IReadOnlyList<Vector2> points)
     {
         Span<float> xy = new float[points.Count * 2];
-        for (int i = 0; i < points.Count; i++)
-            (xy[2 * i], xy[2 * i + 1]) = (points[i].X, points[i].Y);
+        for (var i = 0; i < points.Count; i++) (xy[2 * i], xy[2 * i + 1]) = (points[i].X, points[i].Y);
         return Curve(xy, closed: true);
     }
 
     static SKPath Curve(ReadOnlySpan<float> xy, bool closed)
     {
-        int n = xy.Length / 2;
+        var n = xy.Length / 2;
         using var path = new SKPathBuilder();
         path.MoveTo(xy[0], xy[1]);
-        for (int i = 0; i < (closed ? n : n - 1); i++)
+        for (var i = 0; i < (closed ? n : n - 1); i++)
         {
             int a = closed ? (i + n - 1) % n : Math.Max(0, i - 1), b = i;
             int c = (i + 1) % n, d = closed ? (i + 2) % n : Math.Min(n - 1, i + 2);
             float bx = xy[2 * b], by = xy[2 * b + 1], cx = xy[2 * c], cy = xy[2 * c + 1];
-            if (bx == cx && by == cy)
-                continue;
+            if (bx == cx && by == cy) continue;
             // A doubled point has no tangent, so the outline turns there at once.
             bool cornerB = xy[2 * a] == bx && xy[2 * a + 1] == by, cornerC = xy[2 * d] == cx && xy[2 * d + 1] == cy;
-            float k = 1 / 6f;
+            var k = 1 / 6f;
             path.CubicTo(
                 cornerB ? bx + (cx - bx) * 0.33f : bx + (cx - xy[2 * a]) * k, cornerB ? by + (cy - by) * 0.33f : by + (cy - xy[2 * a + 1]) * k,
                 cornerC ? cx - (cx - bx) * 0.33f : cx - (xy[2 * d] - bx) * k, cornerC ? cy - (cy - by) * 0.33f : cy - (xy[2 * d + 1] - by) * k,
                 cx, cy);
         }
-        if (closed)
-            path.Close();
+
+        if (closed) path.Close();
         return path.Detach();
     }
 
@@ -54,8 +52,7 @@ static class Shape
     {
         using var path = new SKPathBuilder();
         path.MoveTo(xy[0], xy[1]);
-        for (int i = 2; i + 1 < xy.Length; i += 2)
-            path.LineTo(xy[i], xy[i + 1]);
+        for (var i = 2; i + 1 < xy.Length; i += 2) path.LineTo(xy[i], xy[i + 1]);
         path.Close();
         return path.Detach();
     }
@@ -78,9 +75,8 @@ static class Shape
     public static SKPath Limb(Vector2 a, float ra, Vector2 b, float rb)
     {
         var along = b - a;
-        float length = along.Length();
-        if (length < 0.01f)
-            return Oval(a.X, a.Y, ra, ra);
+        var length = along.Length();
+        if (length < 0.01f) return Oval(a.X, a.Y, ra, ra);
         along /= length;
         var side = new Vector2(-along.Y, along.X);
         return Smooth([
@@ -91,15 +87,16 @@ static class Shape
     /// <summary>A ribbon along a spine whose half width changes from one end to the other.</summary>
     public static SKPath Ribbon(IReadOnlyList<Vector2> spine, Func<float, float> halfWidth)
     {
-        int n = spine.Count;
+        var n = spine.Count;
         var outline = new Vector2[2 * n];
-        for (int i = 0; i < n; i++)
+        for (var i = 0; i < n; i++)
         {
             var along = Vector2.Normalize(spine[Math.Min(n - 1, i + 1)] - spine[Math.Max(0, i - 1)] + new Vector2(1e-5f, 0));
             var side = new Vector2(-along.Y, along.X) * halfWidth(i / (n - 1f));
             outline[i] = spine[i] + side;
             outline[2 * n - 1 - i] = spine[i] - side;
         }
+
         return Smooth(outline);
     }
 
@@ -121,20 +118,20 @@ static class Shape
     public static SKPath Lump(float x, float y, float rx, float ry, float rough, int seed, int points = 14)
     {
         var outline = new Vector2[points];
-        for (int i = 0; i < points; i++)
+        for (var i = 0; i < points; i++)
         {
-            float r = 1 + rough * (Noise.Cell(i, 3, seed) * 2 - 1);
+            var r = 1 + rough * (Noise.Cell(i, 3, seed) * 2 - 1);
             var direction = Polar(i * 360f / points, r);
             outline[i] = new Vector2(x + direction.X * rx, y + direction.Y * ry);
         }
+
         return Smooth(outline);
     }
 
     public static SKPath Join(params ReadOnlySpan<SKPath> parts)
     {
         var joined = parts[0];
-        foreach (var part in parts[1..])
-            joined = joined.Op(part, SKPathOp.Union) ?? joined;
+        foreach (var part in parts[1..]) joined = joined.Op(part, SKPathOp.Union) ?? joined;
         return joined;
     }
 

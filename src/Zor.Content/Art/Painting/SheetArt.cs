@@ -36,8 +36,7 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
     /// </summary>
     public int Picture(object key, SKRect reach, Action<Brush, int> paint, bool whole = false)
     {
-        if (_known.TryGetValue(key, out int picture))
-            return picture;
+        if (_known.TryGetValue(key, out var picture)) return picture;
         _pictures.Add((reach, paint, whole));
         return _known[key] = _pictures.Count - 1;
     }
@@ -58,8 +57,7 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
             var visible = keep ? new SKRectI(0, 0, whole.Width, whole.Height) : Content.Picture.Visible(whole);
             int left = Math.Max(0, visible.Left / Scale - 1), top = Math.Max(0, visible.Top / Scale - 1);
             int right = Math.Min(whole.Width / Scale, visible.Right / Scale + 2), bottom = Math.Min(whole.Height / Scale, visible.Bottom / Scale + 2);
-            if (visible.IsEmpty)
-                (right, bottom) = (left + 1, top + 1);
+            if (visible.IsEmpty) (right, bottom) = (left + 1, top + 1);
             var part = new SKBitmap(new SKImageInfo((right - left) * Scale, (bottom - top) * Scale, SKColorType.Rgba8888, SKAlphaType.Premul));
             using (var canvas = new SKCanvas(part))
                 canvas.DrawBitmap(whole, -left * Scale, -top * Scale, SKSamplingOptions.Default);
@@ -68,13 +66,13 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
             seen[picture, variant] = new SKRectI(left + (int)reach.Left, top + (int)reach.Top, right + (int)reach.Left, bottom + (int)reach.Top);
         });
         _bounds = new SKRectI[count];
-        for (int picture = 0; picture < count; picture++)
+        for (var picture = 0; picture < count; picture++)
         {
             var union = seen[picture, 0];
-            for (int variant = 1; variant < variants; variant++)
-                union.Union(seen[picture, variant]);
+            for (var variant = 1; variant < variants; variant++) union.Union(seen[picture, variant]);
             _bounds[picture] = union;
         }
+
         _seen = seen;
     }
 
@@ -88,18 +86,18 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
             using (var canvas = new SKCanvas(image))
             {
                 canvas.Clear(SKColors.Transparent);
-                for (int i = 0; i < clips.Length; i++)
+                for (var i = 0; i < clips.Length; i++)
                 {
                     var at = _seen[i, variant];
                     canvas.DrawBitmap(_painted[i, variant]!, (clips[i].X + at.Left - _bounds[i].Left) * Scale, (clips[i].Y + at.Top - _bounds[i].Top) * Scale,
                         SKSamplingOptions.Default);
                 }
             }
+
             output.Write($"{folder}/Sprite/{sprites[variant]}.png", PalettePng.Encode(image));
         });
         output.Write($"{folder}/Anu/{sheet}.bytes", Sheetfile(clips).ToBytes());
-        foreach (var picture in _painted)
-            picture?.Dispose();
+        foreach (var picture in _painted) picture?.Dispose();
     }
 
     /// <summary>Lays the pictures out on shelves, tallest first, in about a square.</summary>
@@ -108,15 +106,15 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
         int area = _bounds.Sum(b => b.Width * b.Height), limit = Math.Max(_bounds.Max(b => b.Width), (int)(Math.Sqrt(area) * 1.08));
         var clips = new SpriteSheet.Clip[_bounds.Length];
         int x = 0, y = 0, shelf = 0, width = 0;
-        foreach (int i in Enumerable.Range(0, _bounds.Length).OrderByDescending(i => _bounds[i].Height).ThenBy(i => i))
+        foreach (var i in Enumerable.Range(0, _bounds.Length).OrderByDescending(i => _bounds[i].Height).ThenBy(i => i))
         {
             var size = _bounds[i];
-            if (x > 0 && x + size.Width > limit)
-                (x, y, shelf) = (0, y + shelf, 0);
+            if (x > 0 && x + size.Width > limit) (x, y, shelf) = (0, y + shelf, 0);
             clips[i] = new(x, y, size.Width, size.Height);
             x += size.Width;
             (shelf, width) = (Math.Max(shelf, size.Height), Math.Max(width, x));
         }
+
         return (clips, width, y + shelf);
     }
 
@@ -137,8 +135,10 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
                     pools.Add([.. cel.Pieces.Select(ModuleOf)]);
                 }
             }
+
             animations.Add(animation);
         }
+
         return new(sheet, animations, frames, pools, clips);
     }
 
@@ -162,8 +162,7 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
             var at = _seen[piece.Picture, variant];
             canvas.Save();
             canvas.Translate(piece.X, piece.Y);
-            if (piece.Mirrored)
-                canvas.Scale(-1, 1);
+            if (piece.Mirrored) canvas.Scale(-1, 1);
             canvas.DrawBitmap(_painted[piece.Picture, variant]!, new SKRect(at.Left, at.Top, at.Right, at.Bottom), new SKSamplingOptions(SKCubicResampler.Mitchell));
             canvas.Restore();
         }

@@ -33,16 +33,16 @@ static class Tone
         t = Math.Clamp(t, 0, 1);
         var (l1, a1, b1) = ToLab(from);
         var (l2, a2, b2) = ToLab(to);
-        byte alpha = (byte)(from.Alpha + (to.Alpha - from.Alpha) * t);
+        var alpha = (byte)(from.Alpha + (to.Alpha - from.Alpha) * t);
         return FromLab(l1 + (l2 - l1) * t, a1 + (a2 - a1) * t, b1 + (b2 - b1) * t, alpha);
     }
 
     static (float L, float A, float B) ToLab(SKColor c)
     {
         float r = Linear(c.Red), g = Linear(c.Green), b = Linear(c.Blue);
-        float l = MathF.Cbrt(0.4122214708f * r + 0.5363325363f * g + 0.0514459929f * b);
-        float m = MathF.Cbrt(0.2119034982f * r + 0.6806995451f * g + 0.1073969566f * b);
-        float s = MathF.Cbrt(0.0883024619f * r + 0.2817188376f * g + 0.6299787005f * b);
+        var l = MathF.Cbrt(0.4122214708f * r + 0.5363325363f * g + 0.0514459929f * b);
+        var m = MathF.Cbrt(0.2119034982f * r + 0.6806995451f * g + 0.1073969566f * b);
+        var s = MathF.Cbrt(0.0883024619f * r + 0.2817188376f * g + 0.6299787005f * b);
         return (0.2104542553f * l + 0.7936177850f * m - 0.0040720468f * s,
                 1.9779984951f * l - 2.4285922050f * m + 0.4505937099f * s,
                 0.0259040371f * l + 0.7827717662f * m - 0.8086757660f * s);
@@ -50,9 +50,9 @@ static class Tone
 
     static SKColor FromLab(float lightness, float a, float b, byte alpha)
     {
-        float l = Cube(lightness + 0.3963377774f * a + 0.2158037573f * b);
-        float m = Cube(lightness - 0.1055613458f * a - 0.0638541728f * b);
-        float s = Cube(lightness - 0.0894841775f * a - 1.2914855480f * b);
+        var l = Cube(lightness + 0.3963377774f * a + 0.2158037573f * b);
+        var m = Cube(lightness - 0.1055613458f * a - 0.0638541728f * b);
+        var s = Cube(lightness - 0.0894841775f * a - 1.2914855480f * b);
         return new SKColor(
             Byte(4.0767416621f * l - 3.3077115913f * m + 0.2309699292f * s),
             Byte(-1.2684380046f * l + 2.6097574011f * m - 0.3413193965f * s),

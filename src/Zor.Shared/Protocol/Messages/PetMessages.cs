@@ -102,24 +102,46 @@ public record struct PetEntry() : IPacketPart
 
     public static PetEntry Of(PetRecord pet) => new()
     {
-        Id = pet.Id, Species = pet.Species, Quality = pet.Quality, Stage = pet.Stage,
-        Carried = pet.Carried, Name = pet.Name,
-        Level = Byte(pet.Level), LevelMinutes = Short(pet.LevelMinutes),
-        Feeding = Short(pet.Feeding), HatchMinutes = Short(pet.HatchMinutes),
-        GrowthPoints = Byte(pet.GrowthPoints), FightPoints = Short(pet.FightPoints),
+        Id = pet.Id,
+        Species = pet.Species,
+        Quality = pet.Quality,
+        Stage = pet.Stage,
+        Carried = pet.Carried,
+        Name = pet.Name,
+        Level = Byte(pet.Level),
+        LevelMinutes = Short(pet.LevelMinutes),
+        Feeding = Short(pet.Feeding),
+        HatchMinutes = Short(pet.HatchMinutes),
+        GrowthPoints = Byte(pet.GrowthPoints),
+        FightPoints = Short(pet.FightPoints),
         HealthyMinutes = Byte(pet.HealthyMinutes),
-        Rage = (byte)pet.Rage, Wit = (byte)pet.Wit, Agile = (byte)pet.Agile,
-        Skills = [.. pet.Skills], Equip = pet.Equip,
+        Rage = (byte)pet.Rage,
+        Wit = (byte)pet.Wit,
+        Agile = (byte)pet.Agile,
+        Skills = [.. pet.Skills],
+        Equip = pet.Equip,
     };
 
     public readonly PetRecord ToRecord()
     {
         var pet = new PetRecord
         {
-            Id = Id, Species = Species, Quality = Quality, Stage = Stage, Carried = Carried, Name = Name,
-            Level = Level, LevelMinutes = LevelMinutes, Feeding = Feeding, HatchMinutes = HatchMinutes,
-            GrowthPoints = GrowthPoints, FightPoints = FightPoints, HealthyMinutes = HealthyMinutes,
-            Rage = Rage, Wit = Wit, Agile = Agile,
+            Id = Id,
+            Species = Species,
+            Quality = Quality,
+            Stage = Stage,
+            Carried = Carried,
+            Name = Name,
+            Level = Level,
+            LevelMinutes = LevelMinutes,
+            Feeding = Feeding,
+            HatchMinutes = HatchMinutes,
+            GrowthPoints = GrowthPoints,
+            FightPoints = FightPoints,
+            HealthyMinutes = HealthyMinutes,
+            Rage = Rage,
+            Wit = Wit,
+            Agile = Agile,
         };
         pet.Skills.AddRange(Skills);
         Equip.CopyTo(pet.Equip, 0);

@@ -94,7 +94,9 @@ public record struct QuestStatePacket() : IServerPacket
             .Take(byte.MaxValue).ToList();
         return pages.Select((runs, i) => whole with
         {
-            Page = (byte)i, PageCount = (byte)pages.Count, Completed = Expand(runs),
+            Page = (byte)i,
+            PageCount = (byte)pages.Count,
+            Completed = Expand(runs),
         }).ToList();
     }
 

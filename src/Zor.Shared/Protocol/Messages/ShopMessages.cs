@@ -76,7 +76,10 @@ public record struct ShopContentsPacket() : IServerPacket
         var pages = (entries ?? []).Take(ShopRules.MaxShopEntries).Chunk(ShopRules.MaxEntries).DefaultIfEmpty([]).ToList();
         return pages.Select((page, i) => new ShopContentsPacket
         {
-            NpcKey = npcKey, Page = (byte)i, PageCount = (byte)pages.Count, Entries = page,
+            NpcKey = npcKey,
+            Page = (byte)i,
+            PageCount = (byte)pages.Count,
+            Entries = page,
         }).ToList();
     }
 }
