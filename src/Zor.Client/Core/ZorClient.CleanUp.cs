@@ -26,6 +26,7 @@ public sealed partial class ZorClient
         foreach (var scoped in _sessionScoped) scoped.ResetForNewSession();
         ResetTopUp();
         ForgetAccountNews();
+        BeginCharacter();
     }
 
     void ForgetCharacter()
@@ -33,7 +34,7 @@ public sealed partial class ZorClient
         StopFollowing();
         (_myEntityId, _characterId, _handshakeOutcome, _zoneIndex) = (0, 0, 0, 0);
         (_targetEntityId, _chaseTarget, _targetPinned, _moveTarget, _pendingNpc) = (0, false, false, null, null);
-        (_watchedTarget, _duelAutoAttackTarget, _focusLocked) = (0, 0, false);
+        (_watchedTarget, _focusLocked) = (0, false);
         (_wasAlive, _reviveOpen, _reviveBusyUntil) = (true, false, 0);
         (_myStats, _hasMyStats, _myMp, _myMaxMp) = (default, false, 0, 0);
         (_myGold, _myGems, _goldKnown) = (0, 0, false);
@@ -57,7 +58,6 @@ public sealed partial class ZorClient
     void ForgetSocial()
     {
         _social.Clear();
-        (_duelOpponentId, _duelOpponentName) = (0, "");
         _trade.ServerClosed();
         _playerMenu.Close();
     }

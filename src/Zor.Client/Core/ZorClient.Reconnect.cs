@@ -7,7 +7,7 @@ public sealed partial class ZorClient
     void BeginReconnect()
     {
         _autoFight.Stop();
-        _duelAutoAttackTarget = 0;
+        _connection.Duel.AutoAttackTarget = 0;
         _flow.ToConnecting();
         _reconnectAttempts = ReconnectPolicy.AttemptsToCover(_graceSeconds);
         _status = Loc.T("Mất kết nối");

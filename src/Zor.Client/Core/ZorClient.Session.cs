@@ -95,6 +95,7 @@ public sealed partial class ZorClient
 
         // The server shows the world from here on, so what was there before must go now and not later.
         ForgetOldWorld();
+        BeginConnection();
         _myEntityId = result.EntityId;
         RequestAccountNews();
         _status = Loc.T("đang chơi trên ") + result.ServerDisplayName + " (" + result.ServerId + ")";

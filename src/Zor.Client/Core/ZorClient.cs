@@ -114,9 +114,6 @@ public sealed partial class ZorClient
     readonly Dictionary<int, int> _learnedSkills = [];
     int _skillPoints, _touchSkillSlot;
     int _vipLevel, _vipFreeTeleports, _vipRevives;
-    int _duelOpponentId;
-    string _duelOpponentName = "";
-    double _duelEndsAt;
 
     /// <summary>The NPC whose service windows are open, and the one that the player walks to.</summary>
     NpcDefinition? _npcAtPanels, _pendingNpc;

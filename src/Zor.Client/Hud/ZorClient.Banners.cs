@@ -40,7 +40,7 @@ public sealed partial class ZorClient
 
         band.End();
         if (duel.TakeSurrender()) SendDuelIntent(DuelAction.Surrender);
-        duel.Tick(hud && _duelOpponentId != 0, _duelOpponentName, _duelEndsAt - Clock.Now);
+        duel.Tick(hud && _connection.Duel.Running, _connection.Duel.OpponentName, _connection.Duel.EndsAt - Clock.Now);
 
         _pickup.Root.Active = hud && UpdatePickupButton(Me);
         if (!_pickup.Root.Active) return;

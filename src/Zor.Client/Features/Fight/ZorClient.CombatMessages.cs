@@ -6,7 +6,6 @@ public sealed partial class ZorClient
     const double CombatLineSeconds = 2.5, DeathLineSeconds = 600;
     const float HitSpread = 22, HitPad = 0.6f;
 
-    int _duelAutoAttackTarget;
 
     // The dialog of a fallen character.
     bool _reviveOpen;

@@ -6,7 +6,7 @@ public sealed partial class ZorClient
     bool IsDuelOpponent(int entityId)
     {
         if (entityId == 0 || entityId == _myEntityId || _world == null) return false;
-        if (entityId == _duelOpponentId) return true;
+        if (entityId == _connection.Duel.OpponentId) return true;
         if (_world.Get(entityId) is not { } other) return false;
         return other.Kind switch
         {

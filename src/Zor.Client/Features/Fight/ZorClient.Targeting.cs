@@ -128,11 +128,11 @@ public sealed partial class ZorClient
     bool AutoAttacking()
     {
         var target = _world?.Get(_targetEntityId);
-        if (_duelAutoAttackTarget != 0)
+        if (_connection.Duel.AutoAttackTarget != 0)
         {
-            if (_duelAutoAttackTarget == _targetEntityId && target is { IsAlive: true } && IsDuelOpponent(_targetEntityId)) return true;
-            if (_duelAutoAttackTarget == _targetEntityId) _chaseTarget = false;
-            _duelAutoAttackTarget = 0;
+            if (_connection.Duel.AutoAttackTarget == _targetEntityId && target is { IsAlive: true } && IsDuelOpponent(_targetEntityId)) return true;
+            if (_connection.Duel.AutoAttackTarget == _targetEntityId) _chaseTarget = false;
+            _connection.Duel.AutoAttackTarget = 0;
             return false;
         }
 
@@ -145,10 +145,10 @@ public sealed partial class ZorClient
         if (_world?.Get(_targetEntityId) is not { IsAlive: true } target) return;
         if (IsDuelOpponent(target.EntityId))
         {
-            _duelAutoAttackTarget = 0;
+            _connection.Duel.AutoAttackTarget = 0;
             _autoFight.StartOnPlayer(target.EntityId);
         }
-        else if (target.Kind == EntityKind.Monster && _duelOpponentId == 0) _autoFight.Start();
+        else if (target.Kind == EntityKind.Monster && !_connection.Duel.Running) _autoFight.Start();
         else return;
 
         CommandMove(null);
@@ -157,7 +157,7 @@ public sealed partial class ZorClient
 
     void ChaseDuelOpponentIfIdle()
     {
-        if (_duelOpponentId != 0 && _targetEntityId == _duelOpponentId && _moveTarget == null && MoveDirection().LengthSquared() <= 0.01f)
+        if (_connection.Duel.Running && _targetEntityId == _connection.Duel.OpponentId && _moveTarget == null && MoveDirection().LengthSquared() <= 0.01f)
             _chaseTarget = true;
     }
 

@@ -67,7 +67,7 @@ public sealed partial class ZorClient
 
     void TickDuelFocus()
     {
-        if (_duelOpponentId == 0 || _targetEntityId == _duelOpponentId || _playerMenu.Visible) return;
-        if (_world?.Get(_duelOpponentId) is { IsAlive: true }) (_targetEntityId, _targetPinned) = (_duelOpponentId, true);
+        if (!_connection.Duel.Running || _targetEntityId == _connection.Duel.OpponentId || _playerMenu.Visible) return;
+        if (_world?.Get(_connection.Duel.OpponentId) is { IsAlive: true }) (_targetEntityId, _targetPinned) = (_connection.Duel.OpponentId, true);
     }
 }

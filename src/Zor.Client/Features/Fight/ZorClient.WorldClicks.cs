@@ -52,7 +52,7 @@ public sealed partial class ZorClient
     void WalkToClick(Vector3 point)
     {
         // A held target stays, and so does the opponent of a duel.
-        if (!_focusLocked && _duelOpponentId == 0) (_targetEntityId, _targetPinned) = (0, false);
+        if (!_focusLocked && !_connection.Duel.Running) (_targetEntityId, _targetPinned) = (0, false);
         _chaseTarget = false;
         _autoFight.Stop();
         StopFollowing();

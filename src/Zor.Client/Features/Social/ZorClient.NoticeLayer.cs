@@ -43,7 +43,7 @@ public sealed partial class ZorClient
         var text = FitNotice(_noticeMessage, widest);
         var width = Math.Min(widest, MathF.Ceiling(NoticeStyle.Size(text).X) + 4);
         var height = MathF.Ceiling(NoticeStyle.Height(text, width));
-        var top = Math.Max(HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y, _duelOpponentId != 0 ? DuelBar.Bounds.Bottom + 4 : 0);
+        var top = Math.Max(HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y, _connection.Duel.Running ? DuelBar.Bounds.Bottom + 4 : 0);
         if (!_topCollapsed) top = Math.Max(top, BottomOfTopButtons((UiScale.Width + width) / 2));
         var plate = new Rect((UiScale.Width - width) / 2 - NoticePadX - 1, top - 1, width + 2 * NoticePadX + 2, height + 2 * NoticePadY + 4);
         UiGradient.FadeEdges(plate, HudPlateColor.WithAlpha(0.9f * alpha));

@@ -63,7 +63,7 @@ public sealed partial class ZorClient
         _world?.Reset();
         _groundLoot.Clear();
         _autoFight.Stop();
-        (_duelAutoAttackTarget, _targetEntityId, _chaseTarget) = (0, 0, false);
+        (_connection.Duel.AutoAttackTarget, _targetEntityId, _chaseTarget) = (0, 0, false);
         // Whoever travels looks for the next gate at once.
         (_travelAimAt, _followReplanAt) = (0, 0);
         SnapToServer(WorldView.ToWorld(change.X, change.Y));

@@ -2,6 +2,24 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public Duel Duel = new();
+    }
+
+    /// <summary>The duel that runs, if one does.</summary>
+    sealed class Duel
+    {
+        public int OpponentId;
+        public string OpponentName = "";
+        public double EndsAt;
+
+        /// <summary>Whom the player told to fight by itself; 0 for nobody.</summary>
+        public int AutoAttackTarget;
+
+        public bool Running => OpponentId != 0;
+    }
+
     void ApplyDuelInvite(string from)
     {
         var body = from + Loc.T(" khiêu chiến bạn. Đồng ý thì hai người đánh nhau được ") + Loc.T("tới khi một bên còn 1 máu.");
@@ -12,37 +30,23 @@ public sealed partial class ZorClient
     void ApplyDuelStarted(DuelStartedPacket duel)
     {
         _autoFight.Stop();
-        (_duelOpponentId, _duelOpponentName, _duelEndsAt) = (duel.OpponentEntityId, duel.OpponentName, Clock.Now + duel.Seconds);
+        _connection.Duel = new Duel
+        {
+            OpponentId = duel.OpponentEntityId,
+            OpponentName = duel.OpponentName,
+            EndsAt = Clock.Now + duel.Seconds,
+        };
         (_targetEntityId, _targetPinned) = (duel.OpponentEntityId, true);
         ShowNotice(Loc.T("Bắt đầu khiêu chiến với ") + duel.OpponentName + "!");
     }
 
     void ApplyDuelEnded(DuelEndedPacket duel)
     {
-        if (_duelAutoAttackTarget == _duelOpponentId) _duelAutoAttackTarget = 0;
-        if (_targetEntityId == _duelOpponentId) _chaseTarget = false;
-        (_duelOpponentId, _duelOpponentName) = (0, "");
+        if (_targetEntityId == _connection.Duel.OpponentId) _chaseTarget = false;
+        _connection.Duel = new Duel();
         if (duel.Refilled) _skillBar.ResetCooldowns();
         ShowNotice(DuelText.Ended(duel.Result, duel.Reason, duel.OpponentName));
     }
 
     void ApplyDuelRejected(DuelRejectedPacket rejected) => ShowNotice(DuelText.Rejected(rejected.Reason, rejected.Subject));
-
-    void ApplyTradeInvite(string from)
-    {
-        _notices.Add(Loc.T("Lời mời giao dịch"), from + Loc.T(" muốn giao dịch với bạn."), NoticeBoard.Action.TradeInvite, from);
-        ShowNotice(from + Loc.T(" muốn giao dịch — mở hộp thư để trả lời."));
-    }
-
-    void ApplyTradeClosed(TradeClosedPacket closed)
-    {
-        _trade.ServerClosed();
-        ShowNotice(TradeText.Closed(closed.Reason, closed.Detail, closed.PartnerName));
-    }
-
-    void ApplyTradeRejected(TradeRejectedPacket rejected)
-    {
-        _trade.Rejected();
-        ShowNotice(TradeText.Rejected(rejected.Reason, rejected.Subject));
-    }
 }

@@ -1,0 +1,24 @@
+namespace Zor.Client;
+
+/// <summary>
+/// An answer of the server that something waits for. A lost answer must not lock a window for good, so the waiting ends by
+/// itself after a while, and at once when the connection it was asked on is over.
+/// </summary>
+public struct Awaited
+{
+    const double Seconds = 10;
+
+    static int _connection;
+
+    int _askedOn;
+    double _until;
+
+    public readonly bool Waiting => _askedOn == _connection && Clock.Now < _until;
+
+    public void Ask() => (_askedOn, _until) = (_connection, Clock.Now + Seconds);
+
+    public void Answered() => _until = 0;
+
+    /// <summary>Nothing that was asked before is answered any more.</summary>
+    public static void ForgetAll() => _connection++;
+}
