@@ -92,7 +92,7 @@ public sealed class WholeClientTests : IDisposable
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_flow")] static extern ref ScreenFlow Flow(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_world")] static extern ref WorldView? World(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_myEntityId")] static extern ref int OwnId(ZorClient client);
+    static ref int OwnId(ZorClient client) => ref client.Connection.MyEntityId;
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_loginToken")] static extern ref string LoginToken(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "EnterWorldFlow")] static extern IEnumerator EnterWorldFlow(ZorClient client);
 }

@@ -31,7 +31,7 @@ public sealed partial class ZorClient
             case ServerOpcode.ZoneChanged: ApplyZoneChanged(ZoneChangedPacket.Read(ref reader)); break;
             case ServerOpcode.TravelRejected: ApplyTravelRejected(TravelRejectedPacket.Read(ref reader)); break;
             case ServerOpcode.LootPile: ReadLootPile(ref reader); break;
-            case ServerOpcode.LootPileGone: _groundLoot.Remove(LootPileGonePacket.Read(ref reader).PileId); break;
+            case ServerOpcode.LootPileGone: _connection.GroundLoot.Piles.Remove(LootPileGonePacket.Read(ref reader).PileId); break;
             case ServerOpcode.PickupRejected: ShowNotice(DescribePickup(PickupRejectedPacket.Read(ref reader).Reason)); break;
             case ServerOpcode.DungeonNotice: ApplyDungeonNotice(DungeonNoticePacket.Read(ref reader)); break;
 
@@ -45,7 +45,7 @@ public sealed partial class ZorClient
             case ServerOpcode.StatChangedBatch: ReadStats(ref reader); break;
             case ServerOpcode.EffectDamage: ApplyEffectDamage(EffectDamagePacket.Read(ref reader)); break;
             case ServerOpcode.PetStrike: ApplyPetStrike(PetStrikePacket.Read(ref reader)); break;
-            case ServerOpcode.EffectChanged: _effectBar.Apply(EffectListPacket.Read(ref reader)); break;
+            case ServerOpcode.EffectChanged: _connection.Effects.Apply(EffectListPacket.Read(ref reader)); break;
             case ServerOpcode.TargetEffects: ApplyTargetEffects(TargetEffectsPacket.Read(ref reader)); break;
             case ServerOpcode.ExpBoost: ApplyExpBoost(ExpBoostPacket.Read(ref reader)); break;
             case ServerOpcode.DamageBoost: ApplyDamageBoost(DamageBoostPacket.Read(ref reader)); break;
@@ -59,7 +59,7 @@ public sealed partial class ZorClient
             case ServerOpcode.ClassAdvanceRejected: ApplyClassAdvanceRejected(ClassAdvanceRejectedPacket.Read(ref reader).Reason); break;
             case ServerOpcode.ClassChangeResult: ApplyClassChange(ClassChangeResultPacket.Read(ref reader)); break;
             case ServerOpcode.ScriptureState: ApplyScriptureState(ScriptureStatePacket.Read(ref reader)); break;
-            case ServerOpcode.BookSlots: _books.Apply(BookSlotsPacket.Read(ref reader)); break;
+            case ServerOpcode.BookSlots: _connection.Books.Apply(BookSlotsPacket.Read(ref reader)); break;
             case ServerOpcode.MountState: ApplyMountState(MountStatePacket.Read(ref reader)); break;
             case ServerOpcode.PetState: ApplyPetState(PetStatePacket.Read(ref reader)); break;
             case ServerOpcode.TitleState: ApplyTitleState(TitleStatePacket.Read(ref reader)); break;
@@ -73,8 +73,8 @@ public sealed partial class ZorClient
             case ServerOpcode.ItemDetail: ApplyItemDetail(ItemDetailPacket.Read(ref reader)); break;
             case ServerOpcode.ShopContents: ApplyShopContents(ShopContentsPacket.Read(ref reader)); break;
             case ServerOpcode.ShopRejected: ShowNotice(NpcFunctionText.ShopRejected(ShopRejectedPacket.Read(ref reader).Reason)); break;
-            case ServerOpcode.BuybackList: _shop.SetBuyback(BuybackListPacket.Read(ref reader).Entries); break;
-            case ServerOpcode.BlacksmithQuote: _smith.Apply(BlacksmithQuotePacket.Read(ref reader)); break;
+            case ServerOpcode.BuybackList: _connection.Shop.SetBuyback(BuybackListPacket.Read(ref reader).Entries); break;
+            case ServerOpcode.BlacksmithQuote: _connection.Smith.Apply(BlacksmithQuotePacket.Read(ref reader)); break;
             case ServerOpcode.BlacksmithResult: ApplyBlacksmithResult(BlacksmithResultPacket.Read(ref reader)); break;
             case ServerOpcode.StorageSnapshot: ReadStorage(ref reader); break;
             case ServerOpcode.BagLockState: ApplyBagLockState(BagLockStatePacket.Read(ref reader)); break;
@@ -107,18 +107,18 @@ public sealed partial class ZorClient
             case ServerOpcode.DuelEnded: ApplyDuelEnded(DuelEndedPacket.Read(ref reader)); break;
             case ServerOpcode.DuelRejected: ApplyDuelRejected(DuelRejectedPacket.Read(ref reader)); break;
             case ServerOpcode.TradeInvite: ApplyTradeInvite(TradeInvitePacket.Read(ref reader).FromName); break;
-            case ServerOpcode.TradeState: _trade.Apply(TradeStatePacket.Read(ref reader)); break;
+            case ServerOpcode.TradeState: _connection.Trade.Apply(TradeStatePacket.Read(ref reader)); break;
             case ServerOpcode.TradeClosed: ApplyTradeClosed(TradeClosedPacket.Read(ref reader)); break;
             case ServerOpcode.TradeRejected: ApplyTradeRejected(TradeRejectedPacket.Read(ref reader)); break;
 
             // Quests, events and services.
             case ServerOpcode.QuestState: ApplyQuestState(QuestStatePacket.Read(ref reader)); break;
             case ServerOpcode.QuestRejected: ApplyQuestRejected(QuestRejectedPacket.Read(ref reader)); break;
-            case ServerOpcode.Leaderboard: _leaderboard.Apply(LeaderboardPacket.Read(ref reader)); break;
+            case ServerOpcode.Leaderboard: _connection.Leaderboard.Apply(LeaderboardPacket.Read(ref reader)); break;
             case ServerOpcode.GiftcodeResult: ApplyGiftcodeResult(GiftcodeResultPacket.Read(ref reader)); break;
             case ServerOpcode.ExchangeResult: ApplyExchangeResult(ExchangeResultPacket.Read(ref reader)); break;
-            case ServerOpcode.MailList: _mail.ApplyList(MailListPacket.Read(ref reader)); break;
-            case ServerOpcode.MailDetail: _mail.ApplyDetail(MailDetailPacket.Read(ref reader)); break;
+            case ServerOpcode.MailList: _connection.Mail.ApplyList(MailListPacket.Read(ref reader)); break;
+            case ServerOpcode.MailDetail: _connection.Mail.ApplyDetail(MailDetailPacket.Read(ref reader)); break;
             case ServerOpcode.MailResult: ApplyMailResult(MailResultPacket.Read(ref reader)); break;
             case ServerOpcode.MailBadge: ApplyMailBadge(MailBadgePacket.Read(ref reader)); break;
             case ServerOpcode.LiveEvents: ApplyLiveEvents(LiveEventsPacket.Read(ref reader)); break;
@@ -146,7 +146,7 @@ public sealed partial class ZorClient
     void ApplyKick(DisconnectReason reason)
     {
         _session++;
-        _autoFight.Stop();
+        _connection.AutoFight.Stop();
         _status = Loc.T("bị ngắt: ") + reason;
         _flow.Kicked(reason);
         if (_flow.Screen == AppScreen.Login)
@@ -156,8 +156,8 @@ public sealed partial class ZorClient
         }
 
         // The rest of the session stays until the player has read why it ended.
-        (_myEntityId, _zoneIndex) = (0, 0);
-        ForgetZones();
+        (_connection.MyEntityId, _connection.Place.ZoneIndex) = (0, 0);
+        _connection.Zones.Forget();
         _transport?.Disconnect();
     }
 }

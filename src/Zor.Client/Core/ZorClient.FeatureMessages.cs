@@ -2,8 +2,6 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    GuildWarScorePacket? _warScore;
-    EscortStatePacket _escort;
     readonly List<string> _blockPage = [];
     readonly List<GuildLogView> _guildLogPage = [];
 
@@ -17,14 +15,14 @@ public sealed partial class ZorClient
                 var blocked = BlockListPacket.ReadHeader(ref reader);
                 _blockPage.Clear();
                 for (var i = 0; i < blocked.Count; i++) _blockPage.Add(BlockListPacket.ReadName(ref reader).Name);
-                _social.ApplyBlockPage(blocked.Page, _blockPage);
+                _connection.Social.ApplyBlockPage(blocked.Page, _blockPage);
                 break;
             case ServerOpcode.ItemUsed:
                 var used = ItemUsedPacket.Read(ref reader);
                 if (used is { CooldownGroup.Length: > 0, CooldownSeconds: > 0 })
-                    _itemCooldownEnds[used.CooldownGroup] = Clock.Now + used.CooldownSeconds;
+                    _character.CooldownEnds[used.CooldownGroup] = Clock.Now + used.CooldownSeconds;
                 ShowBoxGain(used.GoldGained, used.GemsGained);
-                _boxItems = "";
+                _character.Box.Items = "";
                 break;
             case ServerOpcode.ItemUseRejected:
                 var refused = ItemUseRejectedPacket.Read(ref reader);
@@ -39,13 +37,13 @@ public sealed partial class ZorClient
                     _guildLogPage.Add(new GuildLogView(row.Kind, row.Actor, row.Amount, row.Detail, row.MinutesAgo));
                 }
 
-                _social.ApplyGuildLogPage(log.Page, _guildLogPage);
+                _connection.Social.ApplyGuildLogPage(log.Page, _guildLogPage);
                 break;
             case ServerOpcode.GuildShop:
-                _social.ApplyGuildShop(GuildShopPacket.Read(ref reader));
+                _connection.Social.ApplyGuildShop(GuildShopPacket.Read(ref reader));
                 break;
             case ServerOpcode.GuildWarState:
-                _social.ApplyWarState(GuildWarStatePacket.Read(ref reader), Clock.Now);
+                _connection.Social.ApplyWarState(GuildWarStatePacket.Read(ref reader), Clock.Now);
                 break;
             case ServerOpcode.GuildWarScore:
                 ApplyWarScore(GuildWarScorePacket.Read(ref reader));
@@ -58,9 +56,9 @@ public sealed partial class ZorClient
 
     void ApplyEscort(EscortStatePacket escort)
     {
-        _escort = escort;
+        _connection.Escort = escort;
         var running = escort.Outcome == EscortOutcome.Running;
-        _questPanel.SetEscort(escort.QuestId, escort.SecondsLeft, running, Clock.Now);
+        _connection.QuestPanel.SetEscort(escort.QuestId, escort.SecondsLeft, running, Clock.Now);
         if (running) return;
         var name = QuestCatalog.IsLoaded && QuestCatalog.Current.TryGetById(escort.QuestId, out var quest) ? quest.TargetName : "NPC";
         ShowNotice(NpcFunctionText.EscortOutcomeText(escort.Outcome, name));
@@ -68,16 +66,16 @@ public sealed partial class ZorClient
 
     void ResetFeatures()
     {
-        _itemCooldownEnds.Clear();
+        _character.CooldownEnds.Clear();
         _speakerBanner?.Clear();
         while (ClosePrompt())
         {
         }
 
-        (_warScore, _escort) = (null, default);
-        _renameWaiting = false;
-        (_bagLock, _bagLockWaiting) = (null, false);
-        (_autoTravel, _travelMap, _travelNpc) = (false, "", null);
-        _ask = null;
+        (_connection.GuildWar.Score, _connection.Escort) = (null, default);
+        _character.Rename.Waiting = false;
+        (_character.BagLock.State, _character.BagLock.Waiting) = (null, false);
+        (_connection.Journey.Active, _connection.Journey.MapKey, _connection.Journey.Npc) = (false, "", null);
+        _connection.Journey.Ask = null;
     }
 }

@@ -44,11 +44,11 @@ public sealed partial class ZorClient
         if (_flow.Screen == AppScreen.Playing) TickPlaying();
         else
         {
-            _sheet.RenderPortrait(null);
-            _playerInfo.RenderPortrait(null);
+            _character.Sheet.RenderPortrait(null);
+            _connection.PlayerInfo.RenderPortrait(null);
         }
 
-        if (_myEntityId != 0) FollowCamera();
+        if (MyEntityId != 0) FollowCamera();
     }
 
     /// <summary>The screens before the game; false while connecting or playing.</summary>
@@ -89,14 +89,14 @@ public sealed partial class ZorClient
             Routines.Start(figure.WarmUp());
         }
 
-        _world?.Interpolate(dt, _myEntityId, _intendedPosition, _facing, _selfMoving);
+        _world?.Interpolate(dt, MyEntityId, Here, _connection.Walk.Facing, _connection.Walk.Moving);
         _npcs.Animate(dt, _camera);
         SyncQuestSpots();
         _questSpots.Animate(dt, _camera);
-        _moveMarker.Tick(dt, _moveTarget == null);
+        _moveMarker.Tick(dt, _connection.Walk.Goal == null);
 
-        var target = _targetEntityId != 0 && _targetEntityId != _myEntityId ? _world?.Get(_targetEntityId) : null;
-        var hostile = target != null && (target.Kind == EntityKind.Monster || IsDuelOpponent(_targetEntityId));
+        var target = TargetId != 0 && TargetId != MyEntityId ? _world?.Get(TargetId) : null;
+        var hostile = target != null && (target.Kind == EntityKind.Monster || IsDuelOpponent(TargetId));
         _targetMarker.Tick(target is { IsAlive: true } ? target : null, hostile, dt, _camera, _root);
 
         _gates.Animate(dt, _camera);
@@ -112,15 +112,15 @@ public sealed partial class ZorClient
         _panels.Tick();
         if (ZorInput.KeyDown(Key.Escape)) ClosePanels();
         TakeTouchAction();
-        _sheet.Tick();
+        _character.Sheet.Tick();
         TickZonePanel();
         TickFeatures();
 
         var me = Me;
         BindSheet(me);
-        _sheet.RenderPortrait(me);
-        _playerInfo.RenderPortrait(_playerInfo is { Visible: true, EntityId: not 0 } ? _world?.Get(_playerInfo.EntityId) : null);
-        if (_myEntityId == 0) return;
+        _character.Sheet.RenderPortrait(me);
+        _connection.PlayerInfo.RenderPortrait(_connection.PlayerInfo is { Visible: true, EntityId: not 0 } ? _world?.Get(_connection.PlayerInfo.EntityId) : null);
+        if (MyEntityId == 0) return;
         SendPingIfDue();
         SampleBandwidth();
         TickRevive(me);
@@ -189,9 +189,9 @@ public sealed partial class ZorClient
         if (Clock.Now < _questSpotsSyncAt) return;
         _questSpotsSyncAt = Clock.Now + QuestSpotSyncSeconds;
         _spotQuests.Clear();
-        if (QuestCatalog.IsLoaded && _mapKey.Length > 0)
-            foreach (var id in _questLog.ActiveIds)
+        if (QuestCatalog.IsLoaded && MapKey.Length > 0)
+            foreach (var id in _character.Quests.ActiveIds)
                 if (QuestCatalog.Current.TryGetById(id, out var quest) && quest.Spots.Count > 0 && !Ready(quest)) _spotQuests.Add(quest);
-        _questSpots.Sync(_mapKey, _spotQuests, _root);
+        _questSpots.Sync(MapKey, _spotQuests, _root);
     }
 }

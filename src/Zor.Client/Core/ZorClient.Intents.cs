@@ -4,7 +4,7 @@ public sealed partial class ZorClient
 {
     // What the panels ask for, as messages. The panels themselves never send anything.
 
-    string ServiceNpcKey => _npcAtPanels?.Key ?? "";
+    string ServiceNpcKey => _connection.Npc.Host?.Key ?? "";
 
     void SendTradeIntent(TradeAction action, string target = "", byte[]? slots = null, long gold = 0, ushort[]? quantities = null) =>
         Send(new TradeIntentPacket { Action = action, TargetName = target, Gold = gold, Slots = slots ?? [], Quantities = quantities ?? [] });
@@ -32,7 +32,7 @@ public sealed partial class ZorClient
 
     void SendQuestIntent(QuestAction action, ushort questId, byte choice)
     {
-        if (_myEntityId != 0 && action == QuestAction.Submit) _questRewardExpectedUntil = Clock.Now + RewardLabelSeconds;
+        if (MyEntityId != 0 && action == QuestAction.Submit) _character.Experience.QuestUntil = Clock.Now + RewardLabelSeconds;
         Send(new QuestIntentPacket { Action = action, QuestId = questId, Choice = choice });
     }
 
@@ -58,7 +58,7 @@ public sealed partial class ZorClient
 
     void SendPartyIntent(PartyAction action, string? target = "")
     {
-        if (_myEntityId != 0) _lastPartyAction = action;
+        if (MyEntityId != 0) _connection.LastPartyAction = action;
         Send(new PartyIntentPacket { Action = action, Target = target ?? "" });
     }
 
@@ -89,7 +89,7 @@ public sealed partial class ZorClient
         if (from != to) Send(new SwapBagIntentPacket { From = (byte)from, To = (byte)to });
     }
 
-    void SendSkillBar() => Send(new SkillBarIntentPacket { SkillIds = _skillBar.Export() });
+    void SendSkillBar() => Send(new SkillBarIntentPacket { SkillIds = _character.Skills.Bar.Export() });
 
     void SendLearnSkill(int skillId)
     {
@@ -98,7 +98,7 @@ public sealed partial class ZorClient
 
     void SendChat(string text)
     {
-        if (text.Length > 0) Send(new ChatMessagePacket { Channel = _chatPanel.SendChannel, Target = _chatPanel.PrivateTarget, Text = text });
+        if (text.Length > 0) Send(new ChatMessagePacket { Channel = _character.Chat.Panel.SendChannel, Target = _character.Chat.Panel.PrivateTarget, Text = text });
     }
 
     // Zones are asked for as soon as there is a connection.
@@ -107,6 +107,6 @@ public sealed partial class ZorClient
 
     void SendRequestZoneList()
     {
-        if (SendConnected(new RequestZoneListPacket())) _zoneBoard.MarkRequested(Clock.Now);
+        if (SendConnected(new RequestZoneListPacket())) _connection.Zones.Board.MarkRequested(Clock.Now);
     }
 }

@@ -32,8 +32,7 @@ public sealed partial class ZorClient : IGame
         SheetSource.LightArt = GraphicsSaving;
         BuildPlaceholderScene();
         _world = new WorldView(_root);
-        RegisterPanels();
-        BuildCanvases();
+        BeginCharacter();
 
         ServerId = Preferences.GetString(ServerKey, ServerId);
         _serverName = Preferences.GetString(ServerNameKey);
@@ -90,35 +89,6 @@ public sealed partial class ZorClient : IGame
         return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(forward.X, forward.Z), -MathF.Asin(forward.Y), 0);
     }
 
-    /// <summary>The order decides how panels stack that open in the same frame.</summary>
-    void RegisterPanels()
-    {
-        _sheet.AutoSellMark = _lootFilter.Marks;
-        _news.Bind(_eventBook, EventItemName, EventNpcLabel);
-        IPanel[] panels =
-        [
-            _classAdvance, _npcDialog, _shop, _storage, _smith, _questPanel, _trade, _sheet, _zonePanel, _skillPanel, _socialPanel,
-            _leaderboard, _playerInfo, _worldMap, _giftcode, _settings, _lootFilter, _quiz, _mail, _news, _eventPanel, _exchange, _topUp,
-            _vipPanel, _choiceChest, _classChange, _scripturePanel, _firstTopUpPanel, _books, _mountPanel, _titlePanel, _petPanel,
-            _chaosPanel, _guildPanel, _friendPanel,
-        ];
-        foreach (var panel in panels) _panels.Register(panel);
-        foreach (var menu in new IPanel[] { _playerMenu, _selfMenu, _partyMenu }) _panels.RegisterMenu(menu);
-        _sessionScoped.AddRange(
-        [
-            _chatLog, _floating, _gains, _notices, _chatPanel, _guildPanel, _friendPanel, _mail, _vipPanel, _choiceChest, _classChange,
-            _scripturePanel, _lootFilter, _firstTopUpPanel, _news, _eventPanel, _quiz,
-        ]);
-
-        _sheet.Connect(
-            SendEquip, SendUnequip, SendDropItem, SendRequestItemDetail, slot => SendShowOff((byte)slot, false), slot => SendShowOff((byte)slot, true), ShowNotice);
-        _sheet.UseItem = SendUseItem;
-        _sheet.Dismantle = SendDismantle;
-        _questLog.BagCount = CountBagGoods;
-        _questLog.MyFaction = MyFactionKey;
-        _guildPanel.MyFaction = MyFactionKey;
-    }
-
     public void OnPause(bool paused)
     {
         if (!paused) _resumedAt = Clock.RealTime;
@@ -142,9 +112,8 @@ public sealed partial class ZorClient : IGame
         _npcs.Clear();
         _questSpots.Clear();
         _skillEffects.Clear();
-        _sheet.Dispose();
-        _mountPanel.Close();
-        _playerInfo.Dispose();
+        _character.Dispose();
+        _connection.Dispose();
         _ground.Dispose();
     }
 }

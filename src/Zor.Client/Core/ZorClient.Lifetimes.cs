@@ -3,28 +3,51 @@ namespace Zor.Client;
 /// <summary>
 /// What the client knows lives as long as the program, the signed-in character or the connection. Of the last two each
 /// feature declares its part in its own file, as one object in the scope that it belongs to. When a time ends, its whole scope
-/// is made anew, so that nothing can be left over.
+/// is made anew, and so are the windows and the HUD: nothing can be left over.
 /// </summary>
 public sealed partial class ZorClient
 {
     /// <summary>Ends when the character leaves, whether for another one or for the login screen.</summary>
-    sealed partial class CharacterScope;
+    internal sealed partial class CharacterScope : IDisposable
+    {
+        public void Dispose()
+        {
+            Sheet.Dispose();
+            Mounts.Panel.Close();
+            StopTopUp(TopUp);
+        }
+    }
 
-    /// <summary>Ends when the server lets the character in: what still holds then, it tells again.</summary>
-    sealed partial class ConnectionScope;
+    /// <summary>
+    /// Ends when the server lets the character in: what still holds then, it tells again. Windows that show what was asked for
+    /// belong here.
+    /// </summary>
+    internal sealed partial class ConnectionScope : IDisposable
+    {
+        public void Dispose() => PlayerInfo.Dispose();
+    }
 
     CharacterScope _character = new();
     ConnectionScope _connection = new();
 
-    void BeginConnection()
-    {
-        _connection = new ConnectionScope();
-        Awaited.ForgetAll();
-    }
+    // Tests look here.
+    internal CharacterScope Character => _character;
+    internal ConnectionScope Connection => _connection;
 
     void BeginCharacter()
     {
+        _character.Dispose();
         _character = new CharacterScope();
         BeginConnection();
+    }
+
+    void BeginConnection()
+    {
+        _connection.Dispose();
+        _connection = new ConnectionScope();
+        Awaited.ForgetAll();
+        _world?.Reset();
+        RegisterPanels();
+        BuildCanvases();
     }
 }

@@ -6,12 +6,12 @@ public sealed partial class ZorClient
 
     void BeginReconnect()
     {
-        _autoFight.Stop();
+        _connection.AutoFight.Stop();
         _connection.Duel.AutoAttackTarget = 0;
         _flow.ToConnecting();
         _reconnectAttempts = ReconnectPolicy.AttemptsToCover(_graceSeconds);
         _status = Loc.T("Mất kết nối");
-        _targetEntityId = 0;
+        _connection.Target.EntityId = 0;
         CommandMove(null);
         Routines.Start(ReconnectFlow());
     }
@@ -70,15 +70,11 @@ public sealed partial class ZorClient
     static bool WorthRetrying(DisconnectReason reason) =>
         reason is DisconnectReason.TicketExpired or DisconnectReason.AlreadyOnline or DisconnectReason.ServerFull;
 
-    /// <summary>The accepted handshake has renewed the world already.</summary>
+    /// <summary>The accepted handshake has made everything anew already.</summary>
     void ResumeAfterReconnect()
     {
         _flow.ToPlaying();
         _backdrop.Release();
-        _targetEntityId = 0;
-        CommandMove(null);
-        ForgetZones();
-        (_bytesAtMark, _bandwidthMarkTime, _pingSentAt, _rttMs) = (0, 0, -1, -1);
         ShowNotice(Loc.T("Đã nối lại — ") + ZoneLabel);
     }
 

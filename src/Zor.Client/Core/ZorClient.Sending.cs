@@ -5,13 +5,13 @@ public sealed partial class ZorClient
     /// <summary>Sends an intent of the own character; nothing leaves while it isn't in the world.</summary>
     void Send<T>(T packet) where T : struct, IClientPacket
     {
-        if (_myEntityId != 0) SendConnected(packet);
+        if (MyEntityId != 0) SendConnected(packet);
     }
 
     /// <summary>An intent that is its opcode alone.</summary>
     void Send(ClientOpcode opcode)
     {
-        if (_myEntityId == 0 || _transport is not { IsConnected: true } transport) return;
+        if (MyEntityId == 0 || _transport is not { IsConnected: true } transport) return;
         _sendBuffer[0] = (byte)opcode;
         transport.SendReliable(_sendBuffer.AsSpan(0, 1));
     }

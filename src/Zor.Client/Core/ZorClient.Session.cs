@@ -2,6 +2,24 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        /// <summary>The own character in the world; 0 until the server has let it in.</summary>
+        public int MyEntityId;
+        public readonly Link Link = new();
+    }
+
+    /// <summary>How good the line to the server is.</summary>
+    internal sealed class Link
+    {
+        public double NextPingAt;
+        public double PingSentAt = -1;
+        public int RoundTripMs = -1;
+        public long BytesAtMark;
+        public double MarkedAt;
+        public double BytesPerSecond = -1;
+    }
+
     const double PingInterval = 1, BandwidthSampleSeconds = 1;
     const double ForegroundSilenceSeconds = 8;
     const double ConnectSeconds = 5;
@@ -94,48 +112,40 @@ public sealed partial class ZorClient
         }
 
         // The server shows the world from here on, so what was there before must go now and not later.
-        ForgetOldWorld();
         BeginConnection();
-        _myEntityId = result.EntityId;
+        _connection.MyEntityId = result.EntityId;
         RequestAccountNews();
         _status = Loc.T("đang chơi trên ") + result.ServerDisplayName + " (" + result.ServerId + ")";
-        (_mapKey, _mapName, _zoneIndex) = (result.MapKey, result.MapDisplayName, result.ZoneIndex);
+        (_connection.Place.MapKey, _connection.Place.MapName, _connection.Place.ZoneIndex) = (result.MapKey, result.MapDisplayName, result.ZoneIndex);
         (_handshakeOutcome, _graceSeconds) = (1, result.ReconnectGraceSeconds);
         RefreshGates();
-    }
-
-    void ForgetOldWorld()
-    {
-        _world?.Reset();
-        _groundLoot.Clear();
-        _wasAlive = true;
     }
 
     /// <summary>VIP level and first top-up may have changed.</summary>
     void RequestAccountNews()
     {
-        _vipWanted = true;
-        if (_firstTopUp is not { Granted: true }) _firstTopUpWanted = true;
+        _character.Vip.Wanted = true;
+        if (_character.FirstTopUp.Gift is not { Granted: true }) _character.FirstTopUp.Wanted = true;
     }
 
     void SendPingIfDue()
     {
-        if (Clock.Now < _nextPingTime || _transport is not { } transport) return;
-        _nextPingTime = Clock.Now + PingInterval;
+        if (Clock.Now < _connection.Link.NextPingAt || _transport is not { } transport) return;
+        _connection.Link.NextPingAt = Clock.Now + PingInterval;
         var writer = new PacketWriter(_sendBuffer);
         writer.WriteByte((byte)ClientOpcode.Ping);
         writer.WriteLong(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
-        _pingSentAt = Clock.RealTime;
+        _connection.Link.PingSentAt = Clock.RealTime;
         transport.SendUnreliable(writer.Written);
     }
 
     void ApplyPong()
     {
         // The answer to a ping that already has one.
-        if (_pingSentAt < 0) return;
-        _rttMs = (int)Math.Round((Clock.RealTime - _pingSentAt) * 1000);
-        _moveTrail.SetRoundTrip(_rttMs);
-        _pingSentAt = -1;
+        if (_connection.Link.PingSentAt < 0) return;
+        _connection.Link.RoundTripMs = (int)Math.Round((Clock.RealTime - _connection.Link.PingSentAt) * 1000);
+        _connection.Walk.Trail.SetRoundTrip(_connection.Link.RoundTripMs);
+        _connection.Link.PingSentAt = -1;
     }
 
     void SampleBandwidth()
@@ -143,17 +153,17 @@ public sealed partial class ZorClient
         if (_transport is not { } transport) return;
         var total = transport.BytesReceived + transport.BytesSent;
         var now = Clock.RealTime;
-        var elapsed = now - _bandwidthMarkTime;
-        if (_bandwidthMarkTime > 0)
+        var elapsed = now - _connection.Link.MarkedAt;
+        if (_connection.Link.MarkedAt > 0)
         {
             if (elapsed < BandwidthSampleSeconds) return;
-            _bytesPerSecond = (total - _bytesAtMark) / elapsed;
+            _connection.Link.BytesPerSecond = (total - _connection.Link.BytesAtMark) / elapsed;
         }
 
-        (_bandwidthMarkTime, _bytesAtMark) = (now, total);
+        (_connection.Link.MarkedAt, _connection.Link.BytesAtMark) = (now, total);
     }
 
-    bool ConnectionLost() => _flow.Screen == AppScreen.Playing && _myEntityId != 0 && (_transport is not { IsConnected: true } || SilentTooLong());
+    bool ConnectionLost() => _flow.Screen == AppScreen.Playing && MyEntityId != 0 && (_transport is not { IsConnected: true } || SilentTooLong());
 
     /// <summary>After the program was in the background, the server gets its time to be heard again.</summary>
     bool SilentTooLong() =>

@@ -18,15 +18,15 @@ public sealed partial class ZorClient
     bool _skillBarShown, _quickUseShown, _focusShown;
 
     void BuildActionBar(Node layer) => _actionBar = new DesktopActionBar(
-        layer, CastFromBar, _skillBar.NextPage, hp => QuickUse(hp), CycleFocus, ToggleMount, action => _touchAction = action);
+        layer, CastFromBar, _character.Skills.Bar.NextPage, hp => QuickUse(hp), CycleFocus, ToggleMount, action => _touchAction = action);
 
     /// <summary>The skill bar's own tick casts it, as if its key had been pressed.</summary>
-    void CastFromBar(int position) => (_touchSkillSlot, _touchAction) = (_skillBar.VisibleSlot(position), TouchAction.CastSkill);
+    void CastFromBar(int position) => (_touchSkillSlot, _touchAction) = (_character.Skills.Bar.VisibleSlot(position), TouchAction.CastSkill);
 
     /// <summary>The skills lie in the middle of the screen, unless the chat reaches so far.</summary>
     Rect DesktopBarRect(Rect safe)
     {
-        var x = Math.Max(safe.Center.X - SkillRowWidth / 2 - SkillsLeft, _chatPanel.Bounds.Right + 12);
+        var x = Math.Max(safe.Center.X - SkillRowWidth / 2 - SkillsLeft, _character.Chat.Panel.Bounds.Right + 12);
         return new Rect(x, HudLayout.BottomOfContent(safe) - HudLayout.DesktopSkillSize, SkillsLeft + SkillRowWidth, HudLayout.DesktopSkillSize);
     }
 
@@ -38,14 +38,14 @@ public sealed partial class ZorClient
 
     Rect AutoFightLabelRect(Rect safe)
     {
-        var (below, gap) = TouchMenu.Wanted ? (_chatPanel.Bounds, 24) : (DesktopBarRect(safe), 22);
+        var (below, gap) = TouchMenu.Wanted ? (_character.Chat.Panel.Bounds, 24) : (DesktopBarRect(safe), 22);
         return new Rect(below.Center.X - 80, below.Y - gap, 160, 20);
     }
 
     bool PointerOverActionBar(Vector2 point)
     {
         var safe = HudLayout.Safe;
-        return _skillBarShown && ((!TouchMenu.Wanted && DesktopBarRect(safe).Contains(point)) || (_autoFight.Active && AutoFightLabelRect(safe).Contains(point)));
+        return _skillBarShown && ((!TouchMenu.Wanted && DesktopBarRect(safe).Contains(point)) || (_connection.AutoFight.Active && AutoFightLabelRect(safe).Contains(point)));
     }
 
     void TickActionBar(bool hud)
@@ -53,12 +53,12 @@ public sealed partial class ZorClient
         if (_actionBar is not { } bar) return;
         var visible = hud && !TouchMenu.Wanted && Me != null;
         bar.SetVisible(visible);
-        _skillBarShown = _quickUseShown = _focusShown = visible && !_worldMap.Visible;
+        _skillBarShown = _quickUseShown = _focusShown = visible && !_character.WorldMap.Visible;
         if (!visible) return;
         var safe = HudLayout.Safe;
         bar.ShowSkills(_skillBarShown);
         if (_skillBarShown) ShowSkills(bar, safe);
-        bar.ShowAutoFight(_skillBarShown && _autoFight.Active, AutoFightLabelRect(safe));
+        bar.ShowAutoFight(_skillBarShown && _connection.AutoFight.Active, AutoFightLabelRect(safe));
         if (!_quickUseShown) bar.HideQuick();
         else
         {
@@ -66,23 +66,23 @@ public sealed partial class ZorClient
             ShowPotion(bar, false);
         }
 
-        bar.ShowFocus(_focusShown, FocusButtonRect, ArtLibrary.Bundled("Ui/Common", "rotate"), _focusLocked);
+        bar.ShowFocus(_focusShown, FocusButtonRect, ArtLibrary.Bundled("Ui/Common", "rotate"), _connection.Target.Locked);
         bar.ShowMount(MountHudShowing, MountButtonRect, ShownMountIcon, MountLabel);
         bar.ShowRow(
-            !_panels.AnyOpen, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _social.FriendInviteCount > 0, _social.GuildApplicants.Count > 0);
+            !_panels.AnyOpen, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _connection.Social.FriendInviteCount > 0, _connection.Social.GuildApplicants.Count > 0);
     }
 
     void ShowSkills(DesktopActionBar bar, Rect safe)
     {
         for (var i = 0; i < HudLayout.SkillBarPositions; i++)
-            bar.ShowSkill(i, DesktopSlotRect(i, safe), _skillBar[_skillBar.VisibleSlot(i)], SkillBar.HotkeyLabel(i));
+            bar.ShowSkill(i, DesktopSlotRect(i, safe), _character.Skills.Bar[_character.Skills.Bar.VisibleSlot(i)], SkillBar.HotkeyLabel(i));
         bar.ShowPage(DesktopBarRect(safe) with { Width = PageArrowWidth });
     }
 
     void ShowPotion(DesktopActionBar bar, bool hp)
     {
         BestPotionSlot(hp, out var goods, out var count);
-        var left = _itemCooldownEnds.GetValueOrDefault(hp ? "hp" : "mp") - Clock.Now;
+        var left = _character.CooldownEnds.GetValueOrDefault(hp ? "hp" : "mp") - Clock.Now;
         bar.ShowQuick(hp, QuickUseRect(hp ? 0 : 1), PotionIcon(hp, goods), goods != null, count, Math.Max(0, left));
     }
 }

@@ -12,9 +12,9 @@ public sealed partial class ZorClient
 
     /// <summary>On touch screens above the chat, and above the notices that wait there.</summary>
     Rect PickupButtonRect(Rect safe) =>
-        new(safe.Center.X - 75, TouchMenu.Wanted ? Math.Min(_chatPanel.Bounds.Y - 62, NoticesTop - 40) : HudLayout.BottomOfContent(safe) - PickupLift, 150, 34);
+        new(safe.Center.X - 75, TouchMenu.Wanted ? Math.Min(_character.Chat.Panel.Bounds.Y - 62, NoticesTop - 40) : HudLayout.BottomOfContent(safe) - PickupLift, 150, 34);
 
-    float NoticesTop => _notices.Any ? _notices.ButtonBounds(_chatPanel.Bounds).Y : float.MaxValue;
+    float NoticesTop => _character.Notices.Any ? _character.Notices.ButtonBounds(_character.Chat.Panel.Bounds).Y : float.MaxValue;
 
     void BuildBanners(Node layer)
     {
@@ -32,7 +32,7 @@ public sealed partial class ZorClient
         band.Begin();
         if (hud)
         {
-            _gains.Draw(band, GainAnchor(safe), Clock.Now);
+            _connection.Gains.Draw(band, GainAnchor(safe), Clock.Now);
             DrawCastBar(band, safe);
             DrawWarScore(band, safe);
             DrawEscortLine(band, safe);
@@ -53,8 +53,8 @@ public sealed partial class ZorClient
     /// <summary>Where the newest gain comes to rest: above the skills, and above the button that picks up.</summary>
     Vector2 GainAnchor(Rect safe)
     {
-        var (below, gap) = TouchMenu.Wanted ? (_chatPanel.Bounds, _autoFight.Active ? 42 : 18) : (DesktopBarRect(safe), 40);
-        var y = _pickupShown ? PickupButtonRect(safe).Y - 22 : below.Y - gap;
+        var (below, gap) = TouchMenu.Wanted ? (_character.Chat.Panel.Bounds, _connection.AutoFight.Active ? 42 : 18) : (DesktopBarRect(safe), 40);
+        var y = _connection.GroundLoot.Shown ? PickupButtonRect(safe).Y - 22 : below.Y - gap;
         return new Vector2(below.Center.X, TouchMenu.Wanted ? Math.Min(y, NoticesTop - 18) : y);
     }
 }

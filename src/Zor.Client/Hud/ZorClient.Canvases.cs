@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>
-/// The canvases of the playing screen: built once, shown anew every frame before the messages are read. What is built later
+/// The canvases of the playing screen: built anew for each connection, shown anew every frame before the messages are read. What is built later
 /// lies above.
 /// </summary>
 public sealed partial class ZorClient
@@ -20,13 +20,14 @@ public sealed partial class ZorClient
 
     void BuildCanvases()
     {
+        _canvases?.Destroy();
         _canvases = new UiRoot(ImguiOwnsPoint);
         _curtain = UiControls.Panel(_canvases.Layer(UiLayer.WorldText), "Curtain", null, Color.Clear, false);
         _curtain.FillParent();
         _worldText = new WorldTextLayer(_canvases.Layer(UiLayer.WorldText));
         var hud = _canvases.Layer(UiLayer.Hud);
-        _chatPanel.Bind(_social);
-        _chatPanel.BuildCanvas(hud);
+        _character.Chat.Panel.Bind(_connection.Social);
+        _character.Chat.Panel.BuildCanvas(hud);
         BuildPlayerCorner(hud);
         BuildBanners(hud);
         _speakerBanner = new SpeakerBanner(hud);
@@ -36,6 +37,9 @@ public sealed partial class ZorClient
         BuildMobileBar(hud);
         BuildActionBar(hud);
         _experienceBar = new ExperienceBarView(hud);
+
+        // Nothing has its place yet.
+        _canvases.SetVisible(false);
     }
 
     void TickCanvases()
@@ -44,7 +48,7 @@ public sealed partial class ZorClient
         _canvases.Tick();
         _canvases.SetVisible(!_minimizedNoDraw);
         var hud = HudShowing;
-        _chatPanel.TickCanvas(_chatLog, MyCharacterName, hud && !_worldMap.Visible && !_panels.Overlaps(_chatPanel.Bounds));
+        _character.Chat.Panel.TickCanvas(_character.Chat.Log, MyCharacterName, hud && !_character.WorldMap.Visible && !_panels.Overlaps(_character.Chat.Panel.Bounds));
         TickPlayerCorner(hud);
         TickBanners(hud);
         _speakerBanner!.Tick(hud, Clock.Now);
@@ -54,7 +58,7 @@ public sealed partial class ZorClient
         TickMobileBar(hud);
         TickGuildWar(hud);
         _experienceBar!.SetVisible(hud);
-        if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), _experience, _experienceRequired, Clock.Now < _levelUpFlashUntil);
+        if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), _character.Experience.Now, _character.Experience.Required, Clock.Now < _character.Experience.FlashUntil);
     }
 
     /// <summary>The canvas HUD and the labels of the world show.</summary>
@@ -79,7 +83,7 @@ public sealed partial class ZorClient
         _npcs.DrawLabels(_camera, _questSign ??= QuestSignFor, _worldText.Base);
         DrawGroundLoot(_worldText.Base);
         DrawNameplates(_worldText.Base);
-        _floating.Draw(_camera, Clock.Now, _worldText.Top);
+        _connection.Floating.Draw(_camera, Clock.Now, _worldText.Top);
         _worldText.End();
     }
 
@@ -102,7 +106,7 @@ public sealed partial class ZorClient
         covered.Add(_trackerPlace);
         if (_skillBarShown && !TouchMenu.Wanted) covered.Add(DesktopBarRect(safe) with { Width = FocusButtonRect.Right - DesktopBarRect(safe).X });
         covered.Add(HudLayout.ExperienceBar(safe));
-        if (_targetEntityId == 0) return;
+        if (TargetId == 0) return;
         var plate = HudLayout.TargetPlate(safe);
         covered.Add(Rect.FromEdges(plate.X - TargetLevelRoom, plate.Y, plate.Right, plate.Bottom));
     }
@@ -110,9 +114,9 @@ public sealed partial class ZorClient
     /// <summary>Windows and dialogs lie above every canvas, so a button under one of them must not be pressed through it.</summary>
     bool ImguiOwnsPoint(Vector2 point) =>
         _flow.Screen == AppScreen.Playing
-        && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _notices.BoxBounds.Contains(point)
-            || _notices.ButtonBounds(_chatPanel.Bounds).Contains(point) || ItemInfoPopup.LayerRect.Contains(point)
-            || _chatPanel.OverlayOwns(point) || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverPrompt(point));
+        && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _character.Notices.BoxBounds.Contains(point)
+            || _character.Notices.ButtonBounds(_character.Chat.Panel.Bounds).Contains(point) || ItemInfoPopup.LayerRect.Contains(point)
+            || _character.Chat.Panel.OverlayOwns(point) || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverPrompt(point));
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
     bool PointerOverPanel
@@ -120,9 +124,9 @@ public sealed partial class ZorClient
         get
         {
             var point = HudPaint.Mouse;
-            return ImguiOwnsPoint(point) || CanvasPointer.OverUi || _chatPanel.ContainsMouse(point) || PointerOverActionBar(point)
+            return ImguiOwnsPoint(point) || CanvasPointer.OverUi || _character.Chat.Panel.ContainsMouse(point) || PointerOverActionBar(point)
                 || PointerOverTracker(point) || PointerOverMount(point)
-                || (_targetEntityId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point));
+                || (TargetId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point));
         }
     }
 }

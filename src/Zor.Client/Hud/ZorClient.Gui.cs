@@ -66,17 +66,17 @@ public sealed partial class ZorClient
         var safe = HudLayout.Safe;
         if (ShowDebug) DrawNetworkReadout(safe);
         if (_world == null || _camera == null) return;
-        _zonePanel.Bind(_zoneBoard, _mapKey, Clock.Now);
-        _skillPanel.Bind(_skillBoard, SkillCatalogs.Skills, _skillBar);
+        _connection.Zones.Panel.Bind(_connection.Zones.Board, MapKey, Clock.Now);
+        _character.Skills.Panel.Bind(_character.Skills.Board, SkillCatalogs.Skills, _character.Skills.Bar);
         // What comes later lies above and claims the clicks on it.
         _panels.DrawAll();
         DrawTeleportAsk();
         DrawPrompts();
-        _notices.DrawButton(_chatPanel.Bounds);
+        _character.Notices.DrawButton(_character.Chat.Panel.Bounds);
         DrawChatOverlays();
         ItemInfoPopup.DrawLayer();
         DrawReviveDialog();
-        _notices.DrawBox();
+        _character.Notices.DrawBox();
         DrawPowerChangeLayer();
         DrawNoticeLayer();
     }

@@ -9,7 +9,7 @@ public sealed partial class ZorClient
     {
         get
         {
-            if (!_reviveOpen) return default;
+            if (!_connection.Revive.Open) return default;
             var center = HudLayout.Safe.Center;
             return new Rect(center.X - ReviveDialogWidth / 2, center.Y - ReviveDialogHeight / 2, ReviveDialogWidth, ReviveDialogHeight);
         }
@@ -21,13 +21,13 @@ public sealed partial class ZorClient
     {
         if (Me == null || !QuestCatalog.IsLoaded) return false;
         if (AskRect.Contains(point)) return true;
-        if (TouchMenu.Wanted && (_smith.Visible || _shop.Visible || _storage.Visible)) return false;
+        if (TouchMenu.Wanted && (_connection.Smith.Visible || _connection.Shop.Visible || _connection.Storage.Panel.Visible)) return false;
         var safe = HudLayout.Safe;
         if (!TrackerWanted) return false;
         var tracker = TrackerRect(safe);
         if (_trackerHidden) return false;
         if (TrackerDiamondRect(safe).Contains(point) || TrackerBarRect(safe).Contains(point) || TrackerCollapseRect(safe).Contains(point)) return true;
-        return !_trackerCollapsed && !_trackerSquashed && tracker.Contains(point) && point.Y >= tracker.Y + TrackerHeader;
+        return !_character.Tracker.Collapsed && !_trackerSquashed && tracker.Contains(point) && point.Y >= tracker.Y + TrackerHeader;
     }
 
     static bool InCircle(Rect rect, Vector2 point) =>

@@ -3,15 +3,10 @@ namespace Zor.Client;
 public sealed partial class ZorClient
 {
     const string WeatherKey = "zor.gfx.weather", TopCollapsedKey = "zor.hud.topCollapsed";
-    const double CombatMemorySeconds = 6;
 
     // 0 or 1; negative until first asked for.
     int _weatherOn = -1;
     bool _topCollapsed;
-
-    /// <summary>The skill that the own character casts, and when it began and ends.</summary>
-    int _castSkillId;
-    double _castStartedAt, _castEndsAt;
 
     string MyCharacterName => Me?.Name ?? "";
 
@@ -53,19 +48,18 @@ public sealed partial class ZorClient
 
     void OnSkillCast(SkillCastPacket cast)
     {
-        var mine = cast.CasterEntityId == _myEntityId;
+        var mine = cast.CasterEntityId == MyEntityId;
         if (cast.Phase == SkillCastPhase.Cancel)
         {
             _world?.SetCasting(cast.CasterEntityId, 0);
-            if (mine) _castSkillId = 0;
+            if (mine) _connection.Cast.SkillId = 0;
             return;
         }
 
         var seconds = cast.DurationMs / 1000f;
         _world?.SetCasting(cast.CasterEntityId, seconds);
         if (!mine) return;
-        (_castSkillId, _castStartedAt, _castEndsAt) = (cast.SkillId, Clock.Now, Clock.Now + seconds);
-        _combatUntil = Clock.Now + CombatMemorySeconds;
+        (_connection.Cast.SkillId, _connection.Cast.StartedAt, _connection.Cast.EndsAt) = (cast.SkillId, Clock.Now, Clock.Now + seconds);
     }
 
     void SendPickup(int pileId)
@@ -75,9 +69,9 @@ public sealed partial class ZorClient
 
     void TickTargetEffects()
     {
-        if (_myEntityId == 0 || _watchedTarget == _targetEntityId) return;
-        _watchedTarget = _targetEntityId;
-        _targetEffects.Clear();
-        Send(new WatchEffectsIntentPacket { EntityId = _watchedTarget });
+        if (MyEntityId == 0 || _connection.WatchedTarget == TargetId) return;
+        _connection.WatchedTarget = TargetId;
+        _connection.TargetEffects.Clear();
+        Send(new WatchEffectsIntentPacket { EntityId = _connection.WatchedTarget });
     }
 }

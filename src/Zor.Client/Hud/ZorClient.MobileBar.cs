@@ -47,7 +47,7 @@ public sealed partial class ZorClient
     }
 
     void BuildMobileBar(Node layer) => _mobileBar = new MobileActionBar(
-        layer, CastFromBar, _skillBar.NextPage, hp => QuickUse(hp), ToggleMount, CycleFocus, action => _touchAction = action, ToggleQuestLog);
+        layer, CastFromBar, _character.Skills.Bar.NextPage, hp => QuickUse(hp), ToggleMount, CycleFocus, action => _touchAction = action, ToggleQuestLog);
 
     void TickMobileBar(bool hud)
     {
@@ -61,12 +61,12 @@ public sealed partial class ZorClient
         }
 
         var safe = HudLayout.Safe;
-        _skillBarShown = _quickUseShown = _focusShown = !_worldMap.Visible;
+        _skillBarShown = _quickUseShown = _focusShown = !_character.WorldMap.Visible;
         bar.ShowSkills(_skillBarShown);
         for (var i = 0; i < HudLayout.SkillBarPositions && _skillBarShown; i++)
-            bar.ShowSkill(i, MobileSlotRect(i), _skillBar[_skillBar.VisibleSlot(i)]);
-        if (_skillBarShown) bar.ShowPage(MobilePageRect, _skillBar.Page, _skillBar.Pages);
-        bar.ShowAutoFight(_skillBarShown && _autoFight.Active, AutoFightLabelRect(safe));
+            bar.ShowSkill(i, MobileSlotRect(i), _character.Skills.Bar[_character.Skills.Bar.VisibleSlot(i)]);
+        if (_skillBarShown) bar.ShowPage(MobilePageRect, _character.Skills.Bar.Page, _character.Skills.Bar.Pages);
+        bar.ShowAutoFight(_skillBarShown && _connection.AutoFight.Active, AutoFightLabelRect(safe));
         if (_quickUseShown)
         {
             ShowPotion(bar, true);
@@ -74,7 +74,7 @@ public sealed partial class ZorClient
         }
         else bar.HideQuick();
 
-        bar.ShowFocus(_focusShown, FocusButtonRect, _focusLocked);
+        bar.ShowFocus(_focusShown, FocusButtonRect, _connection.Target.Locked);
         bar.ShowMount(MountHudShowing, MountButtonRect, ShownMountIcon, MountLabel);
         var ring = HudLayout.JoystickRing(safe);
         bar.ShowJoystick(ring, _joystick.Active ? new Vector2(_joystick.OffsetX, _joystick.OffsetY) : default, _joystick.Active);
@@ -89,7 +89,7 @@ public sealed partial class ZorClient
         else if (_touchMenu.Feed(ActionMode.Attack, bar.AttackHeld) is not TouchAction.None and var asked) _touchAction = asked;
         _touchMenu.RowHidden = _topCollapsed;
         bar.ShowRow(
-            showing && !_topCollapsed, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _social.FriendInviteCount > 0, _social.GuildApplicants.Count > 0);
+            showing && !_topCollapsed, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _connection.Social.FriendInviteCount > 0, _connection.Social.GuildApplicants.Count > 0);
         bar.ShowQuest(!_topCollapsed && CurrentMap != null, HudLayout.QuestButton(safe), AnyQuestReady);
     }
 
@@ -97,7 +97,7 @@ public sealed partial class ZorClient
     {
         BestPotionSlot(hp, out var goods, out var count);
         var icon = ShownPotion(hp, goods) is { IconId: > 0 } shown ? ArtLibrary.RoundIcon("Icon/Item", shown.IconId) : null;
-        var left = _itemCooldownEnds.GetValueOrDefault(hp ? "hp" : "mp") - Clock.Now;
+        var left = _character.CooldownEnds.GetValueOrDefault(hp ? "hp" : "mp") - Clock.Now;
         bar.ShowQuick(hp, QuickUseRect(hp ? 0 : 1), icon, goods != null, count, Math.Max(0, left));
     }
 }

@@ -44,12 +44,12 @@ public sealed partial class ZorClient
         }
 
         _nameplates.Add((view.EntityId, Rect.FromEdges(left, top - 2, left + PlateWidth, head.Y + 8), view.Kind));
-        var isPlainSelf = view.EntityId == _myEntityId && view.IsAlive && view.EntityId != _targetEntityId;
+        var isPlainSelf = view.EntityId == MyEntityId && view.IsAlive && view.EntityId != TargetId;
         band.Text(new Rect(left, head.Y - 18, PlateWidth, 18), view.Name, NameplateSize, NameColor(view, isFoe),
             outline: new Outline(isPlainSelf ? SelfNameOutline : NameOutline));
         if (view.GuildName.Length > 0)
             band.Text(new Rect(left, head.Y - 32, PlateWidth, 16), Framed(_guildTexts, view.GuildName, "【", "】"), GuildPlateSize,
-                _social.IsMyGuild(view.GuildName) ? MyGuildNameColor : GuildNameColor, outline: new Outline(NameOutline));
+                _connection.Social.IsMyGuild(view.GuildName) ? MyGuildNameColor : GuildNameColor, outline: new Outline(NameOutline));
         if (view.MaxHp >= 1) DrawHealth(band, view, new Rect(head.X - HpBarWidth / 2, head.Y, HpBarWidth, HpBarHeight), isFoe);
     }
 
@@ -73,9 +73,9 @@ public sealed partial class ZorClient
     {
         if (!view.IsAlive) return DeadNameColor;
         if (isFoe) return DuelFoeNameColor;
-        if (view.EntityId == _targetEntityId) return TargetNameColor;
-        if (view.EntityId == _myEntityId) return SelfNameColor;
-        return view.Kind == EntityKind.Player && _social.IsPartyMate(view.Name) ? PartyMateNameColor : Color.White;
+        if (view.EntityId == TargetId) return TargetNameColor;
+        if (view.EntityId == MyEntityId) return SelfNameColor;
+        return view.Kind == EntityKind.Player && _connection.Social.IsPartyMate(view.Name) ? PartyMateNameColor : Color.White;
     }
 
     static void DrawHealth(WorldBand band, EntityView view, Rect bar, bool isFoe)

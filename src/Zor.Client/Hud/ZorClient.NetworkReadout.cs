@@ -8,13 +8,13 @@ public sealed partial class ZorClient
 
     void DrawNetworkReadout(Rect safe)
     {
-        var text = _rttMs >= 0 ? _rttMs + " ms" : "";
-        if (_bytesPerSecond >= 0) text += (text.Length > 0 ? "  ·  " : "") + FormatRate((float)_bytesPerSecond);
+        var text = _connection.Link.RoundTripMs >= 0 ? _connection.Link.RoundTripMs + " ms" : "";
+        if (_connection.Link.BytesPerSecond >= 0) text += (text.Length > 0 ? "  ·  " : "") + FormatRate((float)_connection.Link.BytesPerSecond);
         _rightAligned ??= new GuiStyle(Gui.Skin.Label) { Alignment = TextAnchor.UpperRight };
         Gui.Label(new Rect(safe.Right - 222, safe.Y + 2, 220, 22), text, _rightAligned);
         var state = Loc.F(
             "entity: {0} · của tôi: {1} · mục tiêu: {2} · nối: {3} · rtt: {4}ms · hoà giải: {5}",
-            _world?.Count ?? 0, _myEntityId, _targetEntityId, _transport is { IsConnected: true }, _rttMs, _reconcileCount);
+            _world?.Count ?? 0, MyEntityId, TargetId, _transport is { IsConnected: true }, _connection.Link.RoundTripMs, _connection.Walk.Corrections);
         Gui.Label(new Rect(12, UiScale.Height - 26, 900, 22), state);
     }
 

@@ -14,10 +14,10 @@ public sealed partial class ZorClient
     WorldBand? _corner, _cornerSparks;
     UiHits? _cornerHits;
 
-    bool CombatLineShowing => Clock.Now < _combatLineUntil && _lastCombatLine.Length > 0;
+    bool CombatLineShowing => Clock.Now < _connection.Lines.CombatUntil && _connection.Lines.Combat.Length > 0;
 
     /// <summary>How many lines stand under the own plate.</summary>
-    int PlayerHudLines => (Me != null && _effectBar.HasAny ? 1 : 0) + (CombatLineShowing ? 1 : 0);
+    int PlayerHudLines => (Me != null && _connection.Effects.HasAny ? 1 : 0) + (CombatLineShowing ? 1 : 0);
 
     void BuildPlayerCorner(Node layer)
     {
@@ -25,17 +25,17 @@ public sealed partial class ZorClient
         _corner = new WorldBand(UiPlace.Child(root, "Corner"));
         _cornerSparks = new WorldBand(UiPlace.Child(root, "Sparks"));
         var tips = UiPlace.Child(root, "Tips");
-        _effectBar.Build(root, tips, "Effects");
-        _partyHud.Build(root);
-        _targetEffects.Build(root, tips, "TargetEffects");
+        _connection.Effects.Build(root, tips, "Effects");
+        _connection.PartyHud.Build(root);
+        _connection.TargetEffects.Build(root, tips, "TargetEffects");
         _cornerHits = new UiHits(root, "Hits", PressCorner);
         tips.MoveToLast();
     }
 
     void PressCorner(int code)
     {
-        if (code == VipHit && _vipPanel.Visible) _vipPanel.Close();
-        else if (code == VipHit) _vipPanel.Open();
+        if (code == VipHit && _character.Vip.Panel.Visible) _character.Vip.Panel.Close();
+        else if (code == VipHit) _character.Vip.Panel.Open();
         else if (Me is { } me) OpenSelfMenu(me, PlayerHud.Bounds(HudLayout.Safe));
     }
 
@@ -51,24 +51,24 @@ public sealed partial class ZorClient
         hits.End();
         var safe = HudLayout.Safe;
         var plate = HudLayout.TargetPlate(safe);
-        _effectBar.Tick(hud && Me != null, HudLayout.PlayerLine(safe, 0));
-        _partyHud.Tick(hud, _social, MyCharacterName, safe, PlayerHudLines, _followLeader, _followLeader ? FollowNote : "");
-        _targetEffects.Tick(hud && _world!.Get(_targetEntityId) != null, new Rect(plate.X, plate.Bottom + 2, plate.Width, 22));
+        _connection.Effects.Tick(hud && Me != null, HudLayout.PlayerLine(safe, 0));
+        _connection.PartyHud.Tick(hud, _connection.Social, MyCharacterName, safe, PlayerHudLines, _connection.Follow.Active, _connection.Follow.Active ? FollowNote : "");
+        _connection.TargetEffects.Tick(hud && _world!.Get(TargetId) != null, new Rect(plate.X, plate.Bottom + 2, plate.Width, 22));
     }
 
     void DrawPlayerCorner(Rect safe, WorldBand band, WorldBand sparks, UiHits hits)
     {
         if (Me is { } me)
         {
-            var experience = _experienceRequired > 0 ? ExperienceText.Fraction(_experience, _experienceRequired) : -1;
-            _playerHud.Draw(band, safe, me, _myMp, _myMaxMp, experience);
+            var experience = _character.Experience.Required > 0 ? ExperienceText.Fraction(_character.Experience.Now, _character.Experience.Required) : -1;
+            _playerHud.Draw(band, safe, me, _character.Stats.Mp, _character.Stats.MaxMp, experience);
             hits.Add(PlayerHud.Bounds(safe), SelfHit);
             DrawVipBadge(band, sparks, HudLayout.VipBadge(safe));
             hits.Add(HudLayout.VipBadge(safe), VipHit);
         }
 
-        if (CombatLineShowing) band.Text(HudLayout.PlayerLine(safe, PlayerHudLines - 1), _lastCombatLine, 14, HudPaint.SkinText, TextAnchor.UpperLeft, HudPaint.TextRim);
-        if (_world!.Get(_targetEntityId) is { } target) DrawTargetPlate(band, HudLayout.TargetPlate(safe), target);
+        if (CombatLineShowing) band.Text(HudLayout.PlayerLine(safe, PlayerHudLines - 1), _connection.Lines.Combat, 14, HudPaint.SkinText, TextAnchor.UpperLeft, HudPaint.TextRim);
+        if (_world!.Get(TargetId) is { } target) DrawTargetPlate(band, HudLayout.TargetPlate(safe), target);
     }
 
     void DrawTargetPlate(WorldBand band, Rect plate, EntityView target)

@@ -28,9 +28,9 @@ public sealed partial class ZorClient
         (best, count) = (null, 0);
         if (!GoodsCatalog.IsLoaded) return -1;
         var (slot, strongest, level) = (-1, 0, Me?.Level ?? 0);
-        for (var i = 0; i < _bag.Length; i++)
+        for (var i = 0; i < _character.Bag.Slots.Length; i++)
         {
-            if (_bag[i] is not { IsEmpty: false, Kind: ItemKind.Goods } item || !GoodsCatalog.Current.TryGetById(item.Id, out var goods)) continue;
+            if (_character.Bag.Slots[i] is not { IsEmpty: false, Kind: ItemKind.Goods } item || !GoodsCatalog.Current.TryGetById(item.Id, out var goods)) continue;
             // A potion that is still too strong for the character must not stand before those that it can drink.
             if (goods.Use is not { Kind: GoodsUseKind.Heal } use || use.NeedLevel > level) continue;
             var strength = hp ? use.Hp : use.Mp;

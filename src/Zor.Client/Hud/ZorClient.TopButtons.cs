@@ -16,13 +16,13 @@ public sealed partial class ZorClient
     Rect _topRowPlace;
 
     /// <summary>On touch screens the friends' and the guild's buttons are folded away, too.</summary>
-    bool TopButtonsHaveBadge => _mail.HasBadge || _news.HasBadge || _attendanceReady || _onlineGiftReady
-        || (TouchMenu.Wanted && (_social.FriendInviteCount > 0 || _social.GuildApplicants.Count > 0));
+    bool TopButtonsHaveBadge => _connection.Mail.HasBadge || _character.News.HasBadge || _connection.Gifts.AttendanceReady || _connection.Gifts.OnlineReady
+        || (TouchMenu.Wanted && (_connection.Social.FriendInviteCount > 0 || _connection.Social.GuildApplicants.Count > 0));
 
     void BuildTopButtons(Node parent)
     {
         _topButtons = new TopButtons(
-            parent, () => SetTopButtonsCollapsed(!_topCollapsed), ToggleLeaderboard, _mail.Toggle, _news.Toggle, _firstTopUpPanel.Toggle, TakeDailyGift);
+            parent, () => SetTopButtonsCollapsed(!_topCollapsed), ToggleLeaderboard, _connection.Mail.Toggle, _character.News.Toggle, _character.FirstTopUp.Panel.Toggle, TakeDailyGift);
         _topSparks = new WorldBand(UiPlace.Child(parent, "Sparks"));
     }
 
@@ -34,11 +34,11 @@ public sealed partial class ZorClient
         buttons.SetOpen(!_topCollapsed);
         if (!_topCollapsed)
             buttons.ShowWindows(
-                HudLayout.RankButton(safe), HudLayout.MailButton(safe), _mail.HasBadge, HudLayout.NewsButton(safe), _news.HasBadge);
+                HudLayout.RankButton(safe), HudLayout.MailButton(safe), _connection.Mail.HasBadge, HudLayout.NewsButton(safe), _character.News.HasBadge);
         sparks.Begin();
         _topRowPlace = HudLayout.TopButtonsToggle(safe);
         if (!_topCollapsed) Reach(HudLayout.MailRowStart(safe));
-        var (place, offer) = (0, !_topCollapsed && FirstTopUpState.ShowButton(_firstTopUp));
+        var (place, offer) = (0, !_topCollapsed && FirstTopUpState.ShowButton(_character.FirstTopUp.Gift));
         buttons.ShowFirstTopUp(offer, HudLayout.FirstTopUpButton(safe));
         if (offer)
         {
@@ -46,13 +46,13 @@ public sealed partial class ZorClient
             Reach(HudLayout.FirstTopUpButton(safe));
         }
 
-        ShowGift(DailyGiftKind.Attendance, _attendanceReady, ArtLibrary.Sprite("Icon/System", 26), Loc.T("Điểm danh"));
-        ShowGift(DailyGiftKind.Online, _onlineGiftReady, ArtLibrary.Sprite("Icon/Item", 324), _onlineGiftText.For(_onlineGiftMinutes));
+        ShowGift(DailyGiftKind.Attendance, _connection.Gifts.AttendanceReady, ArtLibrary.Sprite("Icon/System", 26), Loc.T("Điểm danh"));
+        ShowGift(DailyGiftKind.Online, _connection.Gifts.OnlineReady, ArtLibrary.Sprite("Icon/Item", 324), _onlineGiftText.For(_connection.Gifts.OnlineMinutes));
         sparks.End();
 
         void ShowGift(DailyGiftKind kind, bool ready, Sprite? icon, string label)
         {
-            if (!ready || _topCollapsed || _worldMap.Visible)
+            if (!ready || _topCollapsed || _character.WorldMap.Visible)
             {
                 buttons.HideGift(kind);
                 return;
@@ -70,7 +70,7 @@ public sealed partial class ZorClient
     /// <summary>In a row to the left of the other buttons.</summary>
     Rect DailyGiftRect(int place, Rect safe)
     {
-        var next = FirstTopUpState.ShowButton(_firstTopUp) ? HudLayout.FirstTopUpButton(safe) : HudLayout.MailRowStart(safe);
+        var next = FirstTopUpState.ShowButton(_character.FirstTopUp.Gift) ? HudLayout.FirstTopUpButton(safe) : HudLayout.MailRowStart(safe);
         return next with { X = next.X - (next.Width + 6) * (place + 1) };
     }
 
@@ -83,14 +83,14 @@ public sealed partial class ZorClient
 
     void TakeDailyGift(DailyGiftKind kind)
     {
-        if (Clock.Unscaled < _dailyGiftBusyUntil) return;
-        _dailyGiftBusyUntil = Clock.Unscaled + GiftAnswerSeconds;
+        if (Clock.Unscaled < _connection.Gifts.BusyUntil) return;
+        _connection.Gifts.BusyUntil = Clock.Unscaled + GiftAnswerSeconds;
         Send(new DailyGiftIntentPacket { Kind = kind });
     }
 
     void ToggleLeaderboard()
     {
         if (Me is { Level: < RankLevel }) ShowNotice(Loc.T("Cấp ") + RankLevel + Loc.T(" mới xem được Bảng xếp hạng."));
-        else _leaderboard.Toggle();
+        else _connection.Leaderboard.Toggle();
     }
 }

@@ -117,6 +117,6 @@ public abstract class ClientTest : DataFolderTest
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_flow")] static extern ref ScreenFlow Flow(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_world")] static extern ref WorldView? WorldOf(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_loginToken")] protected static extern ref string LoginToken(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_noticeMessage")] static extern ref string NoticeMessage(ZorClient client);
+    static ref string NoticeMessage(ZorClient client) => ref client.Connection.Lines.Notice;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "EnterWorldFlow")] static extern IEnumerator EnterWorldFlow(ZorClient client);
 }

@@ -133,10 +133,10 @@ public sealed class DispatchTests : ClientTest
         Frame();
     }
 
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_lastCombatLine")] static extern ref string CombatLine(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_reviveOpen")] static extern ref bool ReviveOpen(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_reconcileCount")] static extern ref int Corrections(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_gains")] static extern ref GainFeed Gains(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_noticeUntil")] static extern ref double NoticeUntil(ZorClient client);
+    static ref string CombatLine(ZorClient client) => ref client.Connection.Lines.Combat;
+    static ref bool ReviveOpen(ZorClient client) => ref client.Connection.Revive.Open;
+    static ref int Corrections(ZorClient client) => ref client.Connection.Walk.Corrections;
+    static GainFeed Gains(ZorClient client) => client.Connection.Gains;
+    static ref double NoticeUntil(ZorClient client) => ref client.Connection.Lines.NoticeUntil;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ReturnToLogin")] static extern void ReturnToLogin(ZorClient client);
 }

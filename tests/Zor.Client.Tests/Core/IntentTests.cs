@@ -86,9 +86,9 @@ public sealed class IntentTests : ClientTest
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "InspectByName")] static extern void Inspect(ZorClient client, string name);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_playerInfo")] static extern ref PlayerInfoPanel Inspected(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_targetEntityId")] static extern ref int Target(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_targetPinned")] static extern ref bool Pinned(ZorClient client);
+    static PlayerInfoPanel Inspected(ZorClient client) => client.Connection.PlayerInfo;
+    static ref int Target(ZorClient client) => ref client.Connection.Target.EntityId;
+    static ref bool Pinned(ZorClient client) => ref client.Connection.Target.Pinned;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendRequestItemDetail")] static extern void AskDetail(ZorClient client, byte slot, bool equipped);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendPartyIntent")] static extern void SendParty(ZorClient client, PartyAction action, string? target);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendRequestZoneList")] static extern void AskZones(ZorClient client);

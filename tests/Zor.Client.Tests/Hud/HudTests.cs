@@ -128,9 +128,9 @@ public sealed class HudTests : ClientTest
         Frame();
     }
 
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_bag")] static extern ref SlotView[] Bag(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_targetEntityId")] static extern ref int Target(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_focusLocked")] static extern ref bool Locked(ZorClient client);
+    static ref SlotView[] Bag(ZorClient client) => ref client.Character.Bag.Slots;
+    static ref int Target(ZorClient client) => ref client.Connection.Target.EntityId;
+    static ref bool Locked(ZorClient client) => ref client.Connection.Target.Locked;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "QuickUseRect")] static extern Rect QuickUseRect(ZorClient client, int index);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "FitNotice")] static extern string FitNotice(ZorClient client, string message, float width);
 }

@@ -84,12 +84,12 @@ public sealed class ItemUseTests : ClientTest
         Assert.Equal(("📢 Lan: câu 25", ""), (heard[39], heard[40]));
     }
 
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_bag")] static extern ref SlotView[] Bag(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_useCountSlot")] static extern ref int AskedSlot(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_speakerPromptOpen")] static extern ref bool Speaking(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_choiceChest")] static extern ref ChoiceChestPanel Chest(ZorClient client);
+    static ref SlotView[] Bag(ZorClient client) => ref client.Character.Bag.Slots;
+    static ref int AskedSlot(ZorClient client) => ref client.Character.UseCount.Slot;
+    static ref bool Speaking(ZorClient client) => ref client.Character.Speaker.Open;
+    static ChoiceChestPanel Chest(ZorClient client) => client.Connection.ChoiceChest;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendUseItem")] static extern void UseItem(ZorClient client, int slot);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ClosePrompt")] static extern bool ClosePrompt(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_bagCodes")] static extern ref string[] Codes(ZorClient client);
+    static string[] Codes(ZorClient client) => client.Character.BagLock.Codes;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SubmitBagLock")] static extern void Submit(ZorClient client);
 }

@@ -127,7 +127,7 @@ public sealed class TopUpTests : ClientTest
         Assert.False(own.Alive);
     }
 
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_topUp")] static extern ref TopUpPanel WindowOf(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_topUpBusy")] static extern ref bool Busy(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_topUpNextPoll")] static extern ref double NextPoll(ZorClient client);
+    static TopUpPanel WindowOf(ZorClient client) => client.Character.TopUp.Panel;
+    static ref bool Busy(ZorClient client) => ref client.Character.TopUp.Busy;
+    static ref double NextPoll(ZorClient client) => ref client.Character.TopUp.NextPoll;
 }

@@ -61,11 +61,11 @@ public sealed class AdventureTests : DataFolderTest
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_world")] static extern ref WorldView? WorldOf(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_myEntityId")] static extern ref int MyId(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_mapKey")] static extern ref string MapOf(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_reviveOpen")] static extern ref bool ReviveOpen(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_gains")] static extern ref GainFeed Gains(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_intendedPosition")] static extern ref Vector3 Position(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_reconcileCount")] static extern ref int Corrections(ZorClient client);
+    static ref int MyId(ZorClient client) => ref client.Connection.MyEntityId;
+    static ref string MapOf(ZorClient client) => ref client.Connection.Place.MapKey;
+    static ref bool ReviveOpen(ZorClient client) => ref client.Connection.Revive.Open;
+    static GainFeed Gains(ZorClient client) => client.Connection.Gains;
+    static ref Vector3 Position(ZorClient client) => ref client.Connection.Walk.Position;
+    static ref int Corrections(ZorClient client) => ref client.Connection.Walk.Corrections;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendChat")] static extern void Chat(ZorClient client, string text);
 }

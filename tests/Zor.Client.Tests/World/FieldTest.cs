@@ -67,10 +67,10 @@ public abstract class FieldTest : ClientTest
         foreach (var key in keys) Device.SetKey(key, false);
     }
 
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_intendedPosition")] static extern ref Vector3 Position(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_targetEntityId")] protected static extern ref int TargetId(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_chaseTarget")] protected static extern ref bool Chasing(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_moveTarget")] protected static extern ref Vector3? Destination(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_autoFight")] protected static extern ref AutoFight Fight(ZorClient client);
+    static ref Vector3 Position(ZorClient client) => ref client.Connection.Walk.Position;
+    protected static ref int TargetId(ZorClient client) => ref client.Connection.Target.EntityId;
+    protected static ref bool Chasing(ZorClient client) => ref client.Connection.Target.Chased;
+    protected static ref Vector3? Destination(ZorClient client) => ref client.Connection.Walk.Goal;
+    protected static AutoFight Fight(ZorClient client) => client.Connection.AutoFight;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "CommandMove")] protected static extern void Go(ZorClient client, Vector3? destination);
 }

@@ -90,11 +90,11 @@ public sealed class JourneyTests : ClientTest
         }
     }
 
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_social")] static extern ref SocialState Social(ZorClient client);
+    static SocialState Social(ZorClient client) => client.Connection.Social;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "CommandMove")] static extern void Go(ZorClient client, Vector3? destination);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ToggleFollowLeader")] static extern void ToggleFollow(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "get_FollowNote")] static extern string Note(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_moveTarget")] static extern ref Vector3? Destination(ZorClient client);
+    static ref Vector3? Destination(ZorClient client) => ref client.Connection.Walk.Goal;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "StartAutoTravel")]
     static extern void Travel(ZorClient client, string mapKey, double x, double y, NpcDefinition? npc);
 }

@@ -135,6 +135,6 @@ public sealed class MovementTests : FieldTest
         Assert.Equal(stood, Place);
     }
 
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_reconcileCount")] static extern ref int Corrections(ZorClient client);
+    static ref int Corrections(ZorClient client) => ref client.Connection.Walk.Corrections;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "get_CurrentGrid")] static extern MapGrid? CurrentGrid(ZorClient client);
 }

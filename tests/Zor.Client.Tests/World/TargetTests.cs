@@ -128,6 +128,6 @@ public sealed class TargetTests : FieldTest
         Assert.Equal(talks, Server.Take<AttackIntentPacket>().Count == 0);
     }
 
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_playerMenu")] static extern ref PlayerMenu Menu(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_npcDialog")] static extern ref NpcDialogPanel Dialog(ZorClient client);
+    static PlayerMenu Menu(ZorClient client) => client.Connection.PlayerMenu;
+    static NpcDialogPanel Dialog(ZorClient client) => client.Connection.Npc.Dialog;
 }

@@ -53,5 +53,5 @@ public sealed class ZoneTests : ClientTest
 
     static ZoneListEntry Zone(ushort index, ZoneDoorState door) => new() { Index = index, Door = door };
 
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_zonePanel")] static extern ref readonly ZonePanel PanelOf(ZorClient client);
+    static ZonePanel PanelOf(ZorClient client) => client.Connection.Zones.Panel;
 }

@@ -3,26 +3,37 @@ namespace Zor.Client;
 /// <summary>The code that protects the bag. The server keeps it and judges; here it is only asked for.</summary>
 public sealed partial class ZorClient
 {
-    enum BagLockPage { Unlock, Set, Manage, Change, Remove }
+    partial class CharacterScope
+    {
+        public readonly BagLock BagLock = new();
+    }
+
+    /// <summary>The prompt for the bag's code.</summary>
+    internal sealed class BagLock
+    {
+        /// <summary>None until the server has told it.</summary>
+        public BagLockStatePacket? State;
+        public readonly string[] Codes = ["", "", ""];
+        public BagLockPage Page;
+        public bool Open;
+        public bool Required;
+        public bool Waiting;
+        public FieldFocus Focus = new(BagCodeFields);
+    }
+
+    internal enum BagLockPage { Unlock, Set, Manage, Change, Remove }
 
     const float BagCodeGap = 8, BagCodeLabel = 124;
     const double SecondsPerMinute = 60;
     static readonly string[] BagCodeFields = ["BagLockInput", "BagLockInput2", "BagLockInput3"];
 
-    /// <summary>None until the server has told it.</summary>
-    BagLockStatePacket? _bagLock;
-    readonly string[] _bagCodes = ["", "", ""];
-    BagLockPage _bagLockPage;
-    bool _bagLockOpen, _bagLockRequired, _bagLockWaiting;
-    FieldFocus _bagLockFocus = new(BagCodeFields);
-
     string? BagLockButtonLabel =>
-        _bagLock is not { } state ? null : Loc.T(!state.HasPassword ? "Đặt mã" : state.Unlocked ? "Khoá" : "🔒 Mở");
+        _character.BagLock.State is not { } state ? null : Loc.T(!state.HasPassword ? "Đặt mã" : state.Unlocked ? "Khoá" : "🔒 Mở");
 
     Rect BagLockPromptRect => PromptRect(
         420, PromptHeader + PromptHint + BagCodeLabels.Length * (UiInput.Height + BagCodeGap) + PromptRow + 2 * PromptGap + PromptPad, 0.26f);
 
-    string BagLockTitle => Loc.T(_bagLockPage switch
+    string BagLockTitle => Loc.T(_character.BagLock.Page switch
     {
         BagLockPage.Unlock => "Mở khoá rương",
         BagLockPage.Set => "Đặt mật khẩu rương",
@@ -31,9 +42,9 @@ public sealed partial class ZorClient
         _ => "Bỏ mật khẩu rương",
     });
 
-    string BagLockHint => _bagLockPage switch
+    string BagLockHint => _character.BagLock.Page switch
     {
-        BagLockPage.Unlock when _bagLockRequired => Loc.T("Thao tác vừa rồi cần mở khoá rương. Mở một lần là dùng tới khi thoát game."),
+        BagLockPage.Unlock when _character.BagLock.Required => Loc.T("Thao tác vừa rồi cần mở khoá rương. Mở một lần là dùng tới khi thoát game."),
         BagLockPage.Unlock => Loc.T("Nhập mật khẩu rương — mở một lần là dùng tới khi thoát game."),
         BagLockPage.Set => BagLockRules.Length + Loc.T(" chữ số. Có mã thì bỏ, bán, giao dịch, lấy kho, đổi đồ phải nhập trước."),
         BagLockPage.Manage => Loc.T("Rương mở tới khi thoát game. Quên mã thì liên hệ hỗ trợ để gỡ."),
@@ -41,7 +52,7 @@ public sealed partial class ZorClient
         _ => Loc.T("Nhập mã đang dùng. Bỏ rồi thì bỏ / bán / giao dịch không hỏi mã nữa."),
     };
 
-    string[] BagCodeLabels => _bagLockPage switch
+    string[] BagCodeLabels => _character.BagLock.Page switch
     {
         BagLockPage.Set => [Loc.T("Mã mới"), Loc.T("Nhập lại")],
         BagLockPage.Manage => [],
@@ -49,7 +60,7 @@ public sealed partial class ZorClient
         _ => [Loc.T("Mật khẩu rương")],
     };
 
-    string BagLockConfirm => Loc.T(_bagLockPage switch
+    string BagLockConfirm => Loc.T(_character.BagLock.Page switch
     {
         BagLockPage.Unlock => "Mở khoá",
         BagLockPage.Set => "Đặt mã",
@@ -58,47 +69,47 @@ public sealed partial class ZorClient
     });
 
     /// <summary>The codes are whole, and a new one was typed the same way twice.</summary>
-    bool BagCodesReady => BagLockRules.IsValid(_bagCodes[0]) && _bagLockPage switch
+    bool BagCodesReady => BagLockRules.IsValid(_character.BagLock.Codes[0]) && _character.BagLock.Page switch
     {
-        BagLockPage.Set => _bagCodes[1] == _bagCodes[0],
-        BagLockPage.Change => BagLockRules.IsValid(_bagCodes[1]) && _bagCodes[2] == _bagCodes[1],
+        BagLockPage.Set => _character.BagLock.Codes[1] == _character.BagLock.Codes[0],
+        BagLockPage.Change => BagLockRules.IsValid(_character.BagLock.Codes[1]) && _character.BagLock.Codes[2] == _character.BagLock.Codes[1],
         _ => true,
     };
 
     /// <param name="required">The server refused something because the bag is locked.</param>
     void OpenBagLockPrompt(bool required)
     {
-        if (_bagLock is not { } state) return;
-        (_bagLockOpen, _bagLockRequired) = (true, required);
+        if (_character.BagLock.State is not { } state) return;
+        (_character.BagLock.Open, _character.BagLock.Required) = (true, required);
         TurnBagLockPage(!state.HasPassword ? BagLockPage.Set : state.Unlocked ? BagLockPage.Manage : BagLockPage.Unlock);
     }
 
     void CloseBagLockPrompt()
     {
-        Array.Fill(_bagCodes, "");
-        (_bagLockOpen, _bagLockRequired, _releaseKeyboardFocus) = (false, false, true);
+        Array.Fill(_character.BagLock.Codes, "");
+        (_character.BagLock.Open, _character.BagLock.Required, _releaseKeyboardFocus) = (false, false, true);
     }
 
     void TurnBagLockPage(BagLockPage page)
     {
-        _bagLockPage = page;
-        Array.Fill(_bagCodes, "");
-        _bagLockFocus = new FieldFocus(BagCodeFields[..BagCodeLabels.Length]);
+        _character.BagLock.Page = page;
+        Array.Fill(_character.BagLock.Codes, "");
+        _character.BagLock.Focus = new FieldFocus(BagCodeFields[..BagCodeLabels.Length]);
     }
 
     void SendBagLock(BagLockAction action, string password = "", string newPassword = "")
     {
-        if (_myEntityId == 0) return;
+        if (MyEntityId == 0) return;
         // The answer to locking is the next report.
-        _bagLockWaiting = action != BagLockAction.Lock;
+        _character.BagLock.Waiting = action != BagLockAction.Lock;
         Send(new BagLockIntentPacket { Action = action, Password = password, NewPassword = newPassword });
     }
 
     void DrawBagLockPrompt()
     {
-        if (!_bagLockOpen) return;
+        if (!_character.BagLock.Open) return;
         var row = DrawPromptHint(DrawPromptFrame(BagLockPromptRect, BagLockTitle), BagLockHint);
-        if (_bagLockPage == BagLockPage.Manage)
+        if (_character.BagLock.Page == BagLockPage.Manage)
         {
             if (PromptButton(row, 0, 4, Loc.T("Khoá lại"))) SendBagLock(BagLockAction.Lock);
             if (PromptButton(row, 1, 4, Loc.T("Đổi mã"))) TurnBagLockPage(BagLockPage.Change);
@@ -110,8 +121,8 @@ public sealed partial class ZorClient
         var confirmed = TakeEnter();
         row.Y = DrawBagCodes(row) + PromptGap;
         var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && BagCodesReady && !_bagLockWaiting;
-        confirmed = PromptButton(row, 0, 2, _bagLockWaiting ? Loc.T("Đang gửi…") : BagLockConfirm) || (confirmed && Gui.Enabled);
+        Gui.Enabled = enabled && BagCodesReady && !_character.BagLock.Waiting;
+        confirmed = PromptButton(row, 0, 2, _character.BagLock.Waiting ? Loc.T("Đang gửi…") : BagLockConfirm) || (confirmed && Gui.Enabled);
         Gui.Enabled = enabled;
         if (PromptButton(row, 1, 2, Loc.T("Huỷ"))) CloseBagLockPrompt();
         else if (confirmed) SubmitBagLock();
@@ -121,50 +132,50 @@ public sealed partial class ZorClient
     float DrawBagCodes(Rect row)
     {
         row.Height = UiInput.Height;
-        _bagLockFocus.Begin();
+        _character.BagLock.Focus.Begin();
         var labels = BagCodeLabels;
         for (var i = 0; i < labels.Length; i++)
         {
             UiInput.Label(row with { Width = BagCodeLabel }, labels[i]);
             Gui.SetNextName(BagCodeFields[i]);
-            var code = UiInput.Password(row with { X = row.X + BagCodeLabel, Width = row.Width - BagCodeLabel }, _bagCodes[i], '*', BagLockRules.Length);
-            if (code != _bagCodes[i]) _bagCodes[i] = string.Concat(code.Where(char.IsAsciiDigit));
+            var code = UiInput.Password(row with { X = row.X + BagCodeLabel, Width = row.Width - BagCodeLabel }, _character.BagLock.Codes[i], '*', BagLockRules.Length);
+            if (code != _character.BagLock.Codes[i]) _character.BagLock.Codes[i] = string.Concat(code.Where(char.IsAsciiDigit));
             row.Y += row.Height + BagCodeGap;
         }
 
-        _bagLockFocus.End();
+        _character.BagLock.Focus.End();
         return row.Y;
     }
 
     void SubmitBagLock()
     {
-        switch (_bagLockPage)
+        switch (_character.BagLock.Page)
         {
-            case BagLockPage.Unlock: SendBagLock(BagLockAction.Unlock, _bagCodes[0]); break;
-            case BagLockPage.Set: SendBagLock(BagLockAction.Set, "", _bagCodes[0]); break;
-            case BagLockPage.Change: SendBagLock(BagLockAction.Change, _bagCodes[0], _bagCodes[1]); break;
-            case BagLockPage.Remove: SendBagLock(BagLockAction.Remove, _bagCodes[0]); break;
+            case BagLockPage.Unlock: SendBagLock(BagLockAction.Unlock, _character.BagLock.Codes[0]); break;
+            case BagLockPage.Set: SendBagLock(BagLockAction.Set, "", _character.BagLock.Codes[0]); break;
+            case BagLockPage.Change: SendBagLock(BagLockAction.Change, _character.BagLock.Codes[0], _character.BagLock.Codes[1]); break;
+            case BagLockPage.Remove: SendBagLock(BagLockAction.Remove, _character.BagLock.Codes[0]); break;
         }
     }
 
     void ApplyBagLockState(BagLockStatePacket state)
     {
-        _bagLock = state;
+        _character.BagLock.State = state;
         if (state.Result == BagLockResult.Required)
         {
-            if (!_bagLockOpen || _bagLockPage != BagLockPage.Unlock) OpenBagLockPrompt(true);
+            if (!_character.BagLock.Open || _character.BagLock.Page != BagLockPage.Unlock) OpenBagLockPrompt(true);
             return;
         }
 
-        _bagLockWaiting = false;
+        _character.BagLock.Waiting = false;
         // A plain report.
         if (state is { Result: BagLockResult.Ok, Action: BagLockAction.Query }) return;
         ShowNotice(BagLockText(state));
         if (state.Result is BagLockResult.Ok or BagLockResult.AlreadySet or BagLockResult.NotSet) CloseBagLockPrompt();
         else if (state.Result is BagLockResult.WrongPassword or BagLockResult.TooManyTries)
         {
-            _bagCodes[0] = "";
-            _bagLockFocus.Reset();
+            _character.BagLock.Codes[0] = "";
+            _character.BagLock.Focus.Reset();
         }
     }
 

@@ -2,17 +2,27 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    ChaosStatePacket _chaos;
+    partial class CharacterScope
+    {
+        public readonly Chaos Chaos = new();
+    }
+
+    /// <summary>The chaos void.</summary>
+    internal sealed class Chaos
+    {
+        public ChaosStatePacket State;
+        public readonly ChaosPanel Panel = new();
+    }
 
     void TickChaosPanel()
     {
     }
 
-    void ApplyChaosState(ChaosStatePacket state) => _chaos = state;
+    void ApplyChaosState(ChaosStatePacket state) => _character.Chaos.State = state;
 
     void ClearChaos()
     {
-        _chaos = default;
-        _chaosPanel.Close();
+        _character.Chaos.State = default;
+        _character.Chaos.Panel.Close();
     }
 }

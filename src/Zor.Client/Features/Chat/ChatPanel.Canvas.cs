@@ -17,7 +17,7 @@ public sealed partial class ChatPanel
     /// <summary>Where the tabs were laid out last.</summary>
     (Rect Row, float Font) _tabsLaid;
 
-    /// <summary>Once; what is made later lies above.</summary>
+    /// <summary>For each new canvas; what is made later lies above.</summary>
     public void BuildCanvas(Node layer)
     {
         _root = UiControls.Panel(layer, "Chat", UiSprites.Box, Color.White, true);
@@ -34,6 +34,7 @@ public sealed partial class ChatPanel
         BuildEmotes(_root);
         BuildTargets(_root);
         _root.Active = false;
+        _tabsLaid = default;
     }
 
     /// <summary>Once a frame.</summary>

@@ -21,6 +21,8 @@ public sealed partial class ChatPanel
         _bar = UiControls.Panel(parent, "Scrollbar", null, ScrollTrack, true);
         UiControls.Panel(_bar, "Thumb", null, ScrollThumb, false);
         _scroll.Bar = _bar;
+        _rows.Clear();
+        (_written, _jumpToBottom) = (default, true);
     }
 
     void LayOutLog(ChatLog log, Rect view)

@@ -20,6 +20,7 @@ public sealed partial class ChatPanel
 
     void BuildTargets(Node parent)
     {
+        _targetRows.Clear();
         _targetList = UiControls.Panel(parent, "Targets", UiSprites.Box, Color.White, true);
         UiControls.Panel(_targetList, "Back", UiSprites.Box, Color.White, true);
         _searchField = UiControls.Input(_targetList, "Search", 14, ChatMessagePacket.MaxTargetLength, 10);

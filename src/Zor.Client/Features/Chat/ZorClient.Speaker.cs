@@ -3,12 +3,23 @@ namespace Zor.Client;
 /// <summary>The loudspeaker, whose lines the whole server sees.</summary>
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public readonly Speaker Speaker = new();
+    }
+
+    /// <summary>The prompt for a line of the loudspeaker.</summary>
+    internal sealed class Speaker
+    {
+        public bool Open;
+        public string Draft = "";
+        public string Title = "";
+        public readonly FieldFocus Focus = new(SpeakerField);
+    }
+
     const string SpeakerField = "SpeakerInput";
 
     SpeakerBanner? _speakerBanner;
-    readonly FieldFocus _speakerFocus = new(SpeakerField);
-    string _speakerDraft = "", _speakerTitle = "";
-    bool _speakerPromptOpen;
 
     static Rect SpeakerPromptRect => PromptRect(520, PromptHeader + PromptHint + 2 * PromptRow + 3 * PromptGap + PromptPad, 0.32f);
 
@@ -16,23 +27,23 @@ public sealed partial class ZorClient
 
     void OpenSpeakerPrompt(GoodsDefinition goods)
     {
-        (_speakerPromptOpen, _speakerDraft, _speakerTitle) = (true, "", goods.DisplayName);
-        _speakerFocus.Reset();
+        (_character.Speaker.Open, _character.Speaker.Draft, _character.Speaker.Title) = (true, "", goods.DisplayName);
+        _character.Speaker.Focus.Reset();
     }
 
-    void CloseSpeakerPrompt() => (_speakerPromptOpen, _speakerDraft, _releaseKeyboardFocus) = (false, "", true);
+    void CloseSpeakerPrompt() => (_character.Speaker.Open, _character.Speaker.Draft, _releaseKeyboardFocus) = (false, "", true);
 
     void DrawSpeakerPrompt()
     {
-        if (!_speakerPromptOpen) return;
-        var row = DrawPromptFrame(SpeakerPromptRect, _speakerTitle);
+        if (!_character.Speaker.Open) return;
+        var row = DrawPromptFrame(SpeakerPromptRect, _character.Speaker.Title);
         row = DrawPromptHint(row, Loc.T("📢 Loa — cả máy chủ thấy, chạy chữ trên đỉnh màn hình (tốn 1 Loa nhỏ)"));
         var confirmed = TakeEnter();
-        _speakerDraft = DrawPromptField(row, _speakerFocus, SpeakerField, _speakerDraft, ChatMessagePacket.MaxTextLength);
+        _character.Speaker.Draft = DrawPromptField(row, _character.Speaker.Focus, SpeakerField, _character.Speaker.Draft, ChatMessagePacket.MaxTextLength);
         row.Y = row.Bottom + PromptGap;
         confirmed |= PromptButton(row, 0, 2, Loc.T("Gửi"));
         var cancelled = PromptButton(row, 1, 2, Loc.T("Huỷ"));
-        var text = confirmed ? _speakerDraft.Trim() : "";
+        var text = confirmed ? _character.Speaker.Draft.Trim() : "";
         if (text.Length > 0) Send(new ChatMessagePacket { Channel = ChatChannel.Speaker, Text = text });
         if (text.Length > 0 || cancelled) CloseSpeakerPrompt();
     }

@@ -8,7 +8,7 @@ public sealed partial class ZorClient
     }
 
     /// <summary>The duel that runs, if one does.</summary>
-    sealed class Duel
+    internal sealed class Duel
     {
         public int OpponentId;
         public string OpponentName = "";
@@ -23,28 +23,28 @@ public sealed partial class ZorClient
     void ApplyDuelInvite(string from)
     {
         var body = from + Loc.T(" khiêu chiến bạn. Đồng ý thì hai người đánh nhau được ") + Loc.T("tới khi một bên còn 1 máu.");
-        _notices.Add(Loc.T("Lời khiêu chiến"), body, NoticeBoard.Action.DuelInvite, from);
+        _character.Notices.Add(Loc.T("Lời khiêu chiến"), body, NoticeBoard.Action.DuelInvite, from);
         ShowNotice(from + Loc.T(" khiêu chiến bạn — mở hộp thư để trả lời."));
     }
 
     void ApplyDuelStarted(DuelStartedPacket duel)
     {
-        _autoFight.Stop();
+        _connection.AutoFight.Stop();
         _connection.Duel = new Duel
         {
             OpponentId = duel.OpponentEntityId,
             OpponentName = duel.OpponentName,
             EndsAt = Clock.Now + duel.Seconds,
         };
-        (_targetEntityId, _targetPinned) = (duel.OpponentEntityId, true);
+        (_connection.Target.EntityId, _connection.Target.Pinned) = (duel.OpponentEntityId, true);
         ShowNotice(Loc.T("Bắt đầu khiêu chiến với ") + duel.OpponentName + "!");
     }
 
     void ApplyDuelEnded(DuelEndedPacket duel)
     {
-        if (_targetEntityId == _connection.Duel.OpponentId) _chaseTarget = false;
+        if (TargetId == _connection.Duel.OpponentId) _connection.Target.Chased = false;
         _connection.Duel = new Duel();
-        if (duel.Refilled) _skillBar.ResetCooldowns();
+        if (duel.Refilled) _character.Skills.Bar.ResetCooldowns();
         ShowNotice(DuelText.Ended(duel.Result, duel.Reason, duel.OpponentName));
     }
 

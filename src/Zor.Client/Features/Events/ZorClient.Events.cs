@@ -2,10 +2,22 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    const double EventNpcRange = 6;
+    partial class ConnectionScope
+    {
+        public readonly Events Events = new();
+    }
 
-    /// <summary>Whose dialogue opened the event's window.</summary>
-    NpcDefinition? _eventNpc;
+    /// <summary>The events of the server, and the window of one.</summary>
+    internal sealed class Events
+    {
+        public readonly EventBook Book = new();
+        public readonly EventPanel Panel = new();
+
+        /// <summary>Whose dialogue opened the event's window.</summary>
+        public NpcDefinition? Npc;
+    }
+
+    const double EventNpcRange = 6;
 
     Func<ushort, int>? _bagGoodsCount;
     Func<ItemKind, ushort, string>? _eventItemName;
@@ -19,23 +31,23 @@ public sealed partial class ZorClient
                 ShowLootGained(LootGainedPacket.Read(ref reader));
                 return true;
             case ServerOpcode.EventDetail:
-                _eventBook.Apply(EventDetailPacket.Read(ref reader));
+                _connection.Events.Book.Apply(EventDetailPacket.Read(ref reader));
                 // The event may be at the NPC whose dialogue is open.
                 RefreshNpcDialog();
                 return true;
             case ServerOpcode.EventResult:
                 var result = EventResultPacket.Read(ref reader);
-                if (result.Rejection == EventRejection.None) _eventBook.Apply(result);
-                _eventPanel.Apply(result);
+                if (result.Rejection == EventRejection.None) _connection.Events.Book.Apply(result);
+                _connection.Events.Panel.Apply(result);
                 return true;
             case ServerOpcode.EventRanking:
-                _eventPanel.Apply(EventRankingPacket.Read(ref reader));
+                _connection.Events.Panel.Apply(EventRankingPacket.Read(ref reader));
                 return true;
             case ServerOpcode.TopUpGiftDetail:
-                _eventBook.Apply(TopUpGiftDetailPacket.Read(ref reader));
+                _connection.Events.Book.Apply(TopUpGiftDetailPacket.Read(ref reader));
                 return true;
             case ServerOpcode.TopUpStreakDetail:
-                _eventBook.Apply(TopUpStreakDetailPacket.Read(ref reader));
+                _connection.Events.Book.Apply(TopUpStreakDetailPacket.Read(ref reader));
                 return true;
             default:
                 return false;
@@ -44,29 +56,29 @@ public sealed partial class ZorClient
 
     void OpenEventPanel(long eventId, NpcDefinition? npc)
     {
-        _eventNpc = npc;
-        _eventPanel.Open(eventId, npc?.Key);
+        _connection.Events.Npc = npc;
+        _connection.Events.Panel.Open(eventId, npc?.Key);
     }
 
     void TickEventPanel()
     {
-        if (!_eventPanel.Visible) return;
-        if (_eventNpc is { } npc && !WithinNpcRange(npc, EventNpcRange))
+        if (!_connection.Events.Panel.Visible) return;
+        if (_connection.Events.Npc is { } npc && !WithinNpcRange(npc, EventNpcRange))
         {
-            _eventPanel.Close();
-            _eventNpc = null;
+            _connection.Events.Panel.Close();
+            _connection.Events.Npc = null;
             return;
         }
 
-        _eventPanel.Bind(_eventBook, _bagGoodsCount ??= BagGoodsCount, _eventItemName ??= EventItemName, _myGems);
-        while (_eventPanel.TakeIntent(out var intent)) Send(intent);
-        if (_eventPanel.TakeRanking(out var eventId, out var page)) Send(new EventRankingIntentPacket { EventId = eventId, Page = page });
+        _connection.Events.Panel.Bind(_connection.Events.Book, _bagGoodsCount ??= BagGoodsCount, _eventItemName ??= EventItemName, _character.Bag.Gems);
+        while (_connection.Events.Panel.TakeIntent(out var intent)) Send(intent);
+        if (_connection.Events.Panel.TakeRanking(out var eventId, out var page)) Send(new EventRankingIntentPacket { EventId = eventId, Page = page });
     }
 
     int BagGoodsCount(ushort goodsId)
     {
         var count = 0;
-        foreach (var slot in _bag)
+        foreach (var slot in _character.Bag.Slots)
             if (slot.Kind == ItemKind.Goods && slot.Id == goodsId) count += slot.Quantity;
         return count;
     }

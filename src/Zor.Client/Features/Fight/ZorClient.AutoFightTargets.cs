@@ -18,33 +18,33 @@ public sealed partial class ZorClient
     bool KeepTarget(out bool isNew)
     {
         isNew = false;
-        var target = _world!.Get(_targetEntityId);
+        var target = _world!.Get(TargetId);
         if (target is not { IsAlive: true }) return isNew = PickTarget();
-        if (target.Kind != EntityKind.Monster && target.EntityId != _autoFight.AvengeId)
+        if (target.Kind != EntityKind.Monster && target.EntityId != _connection.AutoFight.AvengeId)
         {
             // The player has chosen somebody else, who may not be a foe.
-            _autoPickedTarget = 0;
-            if (IsDuelOpponent(target.EntityId) && _autoFight.FocusFoe(target.EntityId)) return true;
-            _autoFight.Stop();
+            _connection.Target.AutoPicked = 0;
+            if (IsDuelOpponent(target.EntityId) && _connection.AutoFight.FocusFoe(target.EntityId)) return true;
+            _connection.AutoFight.Stop();
             return false;
         }
 
-        if (target.EntityId != _autoPickedTarget || Clock.Now < _autoRetargetAt || DistanceSquaredTo(target) <= OwnReach * OwnReach) return true;
+        if (target.EntityId != _connection.Target.AutoPicked || Clock.Now < _autoRetargetAt || DistanceSquaredTo(target) <= OwnReach * OwnReach) return true;
         _autoRetargetAt = Clock.Now + AutoFight.RetargetSeconds;
         CollectAutoFightMobs();
-        var better = _autoFight.BetterTarget(_autoFightMobs, target.EntityId, _intendedPosition.X, _intendedPosition.Z, Clock.Now);
+        var better = _connection.AutoFight.BetterTarget(_autoFightMobs, target.EntityId, Here.X, Here.Z, Clock.Now);
         isNew = better != 0;
-        if (isNew) _targetEntityId = _autoPickedTarget = better;
+        if (isNew) _connection.Target.EntityId = _connection.Target.AutoPicked = better;
         return true;
     }
 
     bool PickTarget()
     {
         CollectAutoFightMobs();
-        _targetEntityId = _autoPickedTarget = _autoFight.PickNextTarget(_autoFightMobs, _intendedPosition.X, _intendedPosition.Z, Clock.Now);
+        _connection.Target.EntityId = _connection.Target.AutoPicked = _connection.AutoFight.PickNextTarget(_autoFightMobs, Here.X, Here.Z, Clock.Now);
         _autoRetargetAt = Clock.Now + AutoFight.RetargetSeconds;
-        if (_targetEntityId == 0) _chaseTarget = false;
-        return _targetEntityId != 0;
+        if (TargetId == 0) _connection.Target.Chased = false;
+        return TargetId != 0;
     }
 
     void CollectAutoFightMobs()
@@ -52,23 +52,23 @@ public sealed partial class ZorClient
         _autoFightMobs.Clear();
         _autoFightMates.Clear();
         var (grid, reach) = (CurrentGrid, OwnReach);
-        var region = grid?.RegionOf(_intendedPosition.X, _intendedPosition.Z) ?? 0;
+        var region = grid?.RegionOf(Here.X, Here.Z) ?? 0;
         foreach (var view in _world!.All)
         {
-            if (!view.IsAlive || view.EntityId == _myEntityId) continue;
+            if (!view.IsAlive || view.EntityId == MyEntityId) continue;
             var (x, y) = WorldView.ToServer(view.ServerPosition);
-            if (view.Kind == EntityKind.Player && _social.IsPartyMate(view.Name)) _autoFightMates.Add(new AutoFight.Mate(view.EntityId, x, y));
+            if (view.Kind == EntityKind.Player && _connection.Social.IsPartyMate(view.Name)) _autoFightMates.Add(new AutoFight.Mate(view.EntityId, x, y));
             if (view.Kind != EntityKind.Monster) continue;
-            if (_autoFight.IsUnreachable(view.EntityId, Clock.Now))
+            if (_connection.AutoFight.IsUnreachable(view.EntityId, Clock.Now))
             {
                 if (DistanceSquaredTo(view) > reach * reach) continue;
-                _autoFight.ClearUnreachable(view.EntityId);
+                _connection.AutoFight.ClearUnreachable(view.EntityId);
             }
 
             if (region == 0 || grid!.RegionOf(x, y) == region) _autoFightMobs.Add(new AutoFight.Candidate(view.EntityId, x, y));
         }
 
-        _autoFight.NoteMates(_autoFightMates, _myEntityId);
+        _connection.AutoFight.NoteMates(_autoFightMates, MyEntityId);
         if (grid != null) MeasureWalk(grid, reach);
     }
 
@@ -81,21 +81,21 @@ public sealed partial class ZorClient
         {
             var mob = _autoFightMobs[i];
             var cost = StraightWay(mob);
-            if (!grid.LineWalkable(_intendedPosition.X, _intendedPosition.Z, mob.X, mob.Y))
+            if (!grid.LineWalkable(Here.X, Here.Z, mob.X, mob.Y))
                 cost = probes++ < AutoFightPathProbes ? WalkTo(grid, mob, reach) : cost * AutoFightBlindPenalty;
-            if (cost < 0) _autoFight.NoteUnreachable(mob.EntityId, Clock.Now);
+            if (cost < 0) _connection.AutoFight.NoteUnreachable(mob.EntityId, Clock.Now);
             else _autoFightMobs[kept++] = mob with { Cost = Math.Max(cost, LeastCost) };
         }
 
         _autoFightMobs.RemoveRange(kept, _autoFightMobs.Count - kept);
     }
 
-    float StraightWay(AutoFight.Candidate mob) => MoveTrail.Distance(_intendedPosition.X, _intendedPosition.Z, mob.X, mob.Y);
+    float StraightWay(AutoFight.Candidate mob) => MoveTrail.Distance(Here.X, Here.Z, mob.X, mob.Y);
 
     /// <summary>The length of the way around walls; -1 when it doesn't lead near enough.</summary>
     float WalkTo(MapGrid grid, AutoFight.Candidate mob, float reach)
     {
-        var (x, y, length) = (_intendedPosition.X, _intendedPosition.Z, 0f);
+        var (x, y, length) = (Here.X, Here.Z, 0f);
         foreach (var (nextX, nextY) in grid.FindPath(x, y, mob.X, mob.Y, AutoFightPathBudget))
         {
             length += MoveTrail.Distance(x, y, nextX, nextY);

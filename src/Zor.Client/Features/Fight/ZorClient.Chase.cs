@@ -2,58 +2,67 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly Chase Chase = new();
+    }
+
+    /// <summary>The way around walls to a target.</summary>
+    internal sealed class Chase
+    {
+        /// <summary>The way around walls to a target, whose it is, where the target was then, and when to look again.</summary>
+        public readonly Queue<Vector3> Path = new();
+        public int For;
+        public Vector3 Goal;
+        public double ReplanAt;
+    }
+
     const double ChaseReplanSeconds = 0.75;
     const float ChaseReplanDrift = 1, ChaseWaypointReached = 0.2f;
 
     /// <summary>The character stops well inside its range, and attack messages do the rest.</summary>
     const float ChaseReach = 0.85f, ChaseMinReach = 0.4f;
 
-    /// <summary>The way around walls to a target, whose it is, where the target was then, and when to look again.</summary>
-    readonly Queue<Vector3> _chasePath = new();
-    int _chasePathFor;
-    Vector3 _chasePathGoal;
-    double _chasePathAt;
-
     /// <summary>The direction to the chased target; zero without one and within reach of it.</summary>
     Vector3 ChaseDirection()
     {
-        if (!_chaseTarget || _targetEntityId == 0 || !_hasMyStats || _myStats.AttackRange <= 0) return Vector3.Zero;
-        if (_world?.Get(_targetEntityId) is not { IsAlive: true } target) return Vector3.Zero;
-        if (target.Kind == EntityKind.Player && !IsDuelOpponent(_targetEntityId)) return Vector3.Zero;
+        if (!_connection.Target.Chased || TargetId == 0 || !_character.Stats.Known || _character.Stats.Sheet.AttackRange <= 0) return Vector3.Zero;
+        if (_world?.Get(TargetId) is not { IsAlive: true } target) return Vector3.Zero;
+        if (target.Kind == EntityKind.Player && !IsDuelOpponent(TargetId)) return Vector3.Zero;
 
-        var reach = Math.Max(_myStats.AttackRange * ChaseReach, ChaseMinReach);
+        var reach = Math.Max(_character.Stats.Sheet.AttackRange * ChaseReach, ChaseMinReach);
         if (DistanceSquaredTo(target) <= reach * reach)
         {
             DropChasePath();
             return Vector3.Zero;
         }
 
-        var next = ChaseWaypoint(target) is { } point && Vector3.DistanceSquared(point, _intendedPosition) > 0.000001f ? point : target.ServerPosition;
-        return Flat(next - _intendedPosition);
+        var next = ChaseWaypoint(target) is { } point && Vector3.DistanceSquared(point, Here) > 0.000001f ? point : target.ServerPosition;
+        return Flat(next - Here);
     }
 
     /// <summary>The next point of the way around walls; none when the target can be walked to in a straight line.</summary>
     Vector3? ChaseWaypoint(EntityView target)
     {
         var goal = target.ServerPosition;
-        if (CurrentGrid is not { } grid || grid.LineWalkable(_intendedPosition.X, _intendedPosition.Z, goal.X, goal.Z))
+        if (CurrentGrid is not { } grid || grid.LineWalkable(Here.X, Here.Z, goal.X, goal.Z))
         {
             DropChasePath();
             return null;
         }
 
-        if (_chasePathFor != target.EntityId || Clock.Now >= _chasePathAt
-            || Vector3.DistanceSquared(goal, _chasePathGoal) > ChaseReplanDrift * ChaseReplanDrift)
+        if (_connection.Chase.For != target.EntityId || Clock.Now >= _connection.Chase.ReplanAt
+            || Vector3.DistanceSquared(goal, _connection.Chase.Goal) > ChaseReplanDrift * ChaseReplanDrift)
         {
-            _chasePath.Clear();
-            QueuePath(grid, goal, _chasePath);
-            (_chasePathFor, _chasePathGoal, _chasePathAt) = (target.EntityId, goal, Clock.Now + ChaseReplanSeconds);
+            _connection.Chase.Path.Clear();
+            QueuePath(grid, goal, _connection.Chase.Path);
+            (_connection.Chase.For, _connection.Chase.Goal, _connection.Chase.ReplanAt) = (target.EntityId, goal, Clock.Now + ChaseReplanSeconds);
         }
 
-        while (_chasePath.TryPeek(out var next))
+        while (_connection.Chase.Path.TryPeek(out var next))
         {
-            if (Vector3.DistanceSquared(next, _intendedPosition) > ChaseWaypointReached * ChaseWaypointReached) return next;
-            _chasePath.Dequeue();
+            if (Vector3.DistanceSquared(next, Here) > ChaseWaypointReached * ChaseWaypointReached) return next;
+            _connection.Chase.Path.Dequeue();
         }
 
         return null;
@@ -61,16 +70,16 @@ public sealed partial class ZorClient
 
     void DropChasePath()
     {
-        _chasePath.Clear();
-        _chasePathFor = 0;
+        _connection.Chase.Path.Clear();
+        _connection.Chase.For = 0;
     }
 
     /// <summary>The length of the way that is left to a target; -1 when none is planned.</summary>
     float ChaseRemaining(int targetId)
     {
-        if (_chasePathFor != targetId || _chasePath.Count == 0) return -1;
-        var (length, from) = (0f, _intendedPosition);
-        foreach (var point in _chasePath)
+        if (_connection.Chase.For != targetId || _connection.Chase.Path.Count == 0) return -1;
+        var (length, from) = (0f, Here);
+        foreach (var point in _connection.Chase.Path)
         {
             length += MoveTrail.Distance(from.X, from.Z, point.X, point.Z);
             from = point;

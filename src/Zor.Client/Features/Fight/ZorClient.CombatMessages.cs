@@ -6,31 +6,24 @@ public sealed partial class ZorClient
     const double CombatLineSeconds = 2.5, DeathLineSeconds = 600;
     const float HitSpread = 22, HitPad = 0.6f;
 
-
-    // The dialog of a fallen character.
-    bool _reviveOpen;
-    double _reviveBusyUntil;
-    int _reviveGemCost = ReviveRules.InPlaceGemCost;
-
     readonly List<EntityView?> _skillTargets = [];
 
     void ApplyAttack(AttackResultPacket attack)
     {
         _world!.ApplyAttack(attack);
         _world.PlayAction(attack.AttackerEntityId, CharacterState.Attack, ActionSeconds);
-        if (attack.AttackerEntityId == _myEntityId) TurnTo(_world.Get(attack.TargetEntityId));
-        if (attack.AttackerEntityId == _myEntityId || attack.TargetEntityId == _myEntityId) _combatUntil = Clock.Now + CombatMemorySeconds;
+        if (attack.AttackerEntityId == MyEntityId) TurnTo(_world.Get(attack.TargetEntityId));
         ShowHitNumber(attack.AttackerEntityId, _world.Get(attack.TargetEntityId), attack.Damage, attack.Flags);
         NoteAutoFightHit(attack.AttackerEntityId, attack.TargetEntityId, attack.Flags);
-        if (attack.TargetEntityId == _myEntityId) NoteOwnHit(attack.AttackerEntityId, attack.TargetHpAfter);
+        if (attack.TargetEntityId == MyEntityId) NoteOwnHit(attack.AttackerEntityId, attack.TargetHpAfter);
     }
 
     void ReadSkillResult(ref PacketReader reader)
     {
         var result = SkillResultPacket.ReadHeader(ref reader);
-        var mine = result.CasterEntityId == _myEntityId;
+        var mine = result.CasterEntityId == MyEntityId;
         _world!.SetCasting(result.CasterEntityId, 0);
-        if (mine) _castSkillId = 0;
+        if (mine) _connection.Cast.SkillId = 0;
         _world.PlayAction(result.CasterEntityId, CharacterState.Skill, ActionSeconds);
 
         _skillTargets.Clear();
@@ -39,17 +32,17 @@ public sealed partial class ZorClient
             var hit = SkillResultPacket.ReadTarget(ref reader);
             var target = _world.Get(hit.EntityId);
             _skillTargets.Add(target);
-            if (mine && (i == 0 || hit.EntityId == _targetEntityId)) TurnTo(target);
+            if (mine && (i == 0 || hit.EntityId == TargetId)) TurnTo(target);
             _world.ApplyHp(hit.EntityId, hit.HpAfter);
             NoteAutoFightHit(result.CasterEntityId, hit.EntityId, hit.Flags);
-            if (hit.EntityId == _myEntityId) NoteOwnHit(result.CasterEntityId, hit.HpAfter);
+            if (hit.EntityId == MyEntityId) NoteOwnHit(result.CasterEntityId, hit.HpAfter);
             ShowHitNumber(result.CasterEntityId, target, hit.Damage, hit.Flags);
         }
 
         if (SkillCatalogs.Skills is not { } skills || !skills.TryGet(result.SkillId, out var skill)) return;
         var level = skill.At(result.SkillLevel);
         _skillEffects.Play(level, _world.Get(result.CasterEntityId), _skillTargets, _root);
-        if (mine && level != null) _skillBar.StartCooldown(skills, result.SkillId, Clock.Now, (float)level.CooldownSeconds);
+        if (mine && level != null) _character.Skills.Bar.StartCooldown(skills, result.SkillId, Clock.Now, (float)level.CooldownSeconds);
     }
 
     void NoteOwnHit(int attackerId, int hpAfter)
@@ -60,9 +53,9 @@ public sealed partial class ZorClient
 
     void ApplySkillRejected(SkillRejectedPacket rejected)
     {
-        if (_autoFight.Active && _autoFight.SentByAuto(rejected.SkillId, Clock.Now))
+        if (_connection.AutoFight.Active && _connection.AutoFight.SentByAuto(rejected.SkillId, Clock.Now))
         {
-            _autoFight.NoteRejected(rejected.SkillId, Clock.Now);
+            _connection.AutoFight.NoteRejected(rejected.SkillId, Clock.Now);
             // Automatic fighting tries again by itself.
             if (rejected.Reason is >= SkillRejection.OnCooldown and <= SkillRejection.NoTarget) return;
         }
@@ -73,8 +66,8 @@ public sealed partial class ZorClient
     void ApplyStats(StatChangedPacket stats)
     {
         _world!.ApplyStats(stats);
-        if (stats.EntityId != _myEntityId) return;
-        (_myMp, _myMaxMp) = (stats.Mp, stats.MaxMp);
+        if (stats.EntityId != MyEntityId) return;
+        (_character.Stats.Mp, _character.Stats.MaxMp) = (stats.Mp, stats.MaxMp);
         TrackOwnLife(stats.Hp > 0);
     }
 
@@ -93,33 +86,32 @@ public sealed partial class ZorClient
     void ApplyPetStrike(PetStrikePacket strike)
     {
         if (_world == null) return;
-        var mine = strike.Owner == _myEntityId;
+        var mine = strike.Owner == MyEntityId;
         if (strike.Kind is PetStrikeKind.HealHp or PetStrikeKind.HealMp)
         {
-            if (mine && strike is { Kind: PetStrikeKind.HealHp, Amount: > 0 }) ShowHitNumber(_myEntityId, Me, -strike.Amount, AttackFlags.None);
+            if (mine && strike is { Kind: PetStrikeKind.HealHp, Amount: > 0 }) ShowHitNumber(MyEntityId, Me, -strike.Amount, AttackFlags.None);
             return;
         }
 
         _world.ApplyHp(strike.Target, strike.TargetHpAfter);
         _world.PetStrike(strike.Owner, strike.Target);
         ShowHitNumber(strike.Owner, _world.Get(strike.Target), strike.Amount, strike.Flags);
-        if (mine) _combatUntil = Clock.Now + CombatMemorySeconds;
     }
 
     void ApplyTargetEffects(TargetEffectsPacket effects)
     {
-        if (effects.EntityId == _targetEntityId) _targetEffects.Apply(effects.Entries);
+        if (effects.EntityId == TargetId) _connection.TargetEffects.Apply(effects.Entries);
     }
 
-    void ApplyExpBoost(ExpBoostPacket boost) => _effectBar.SetExpBoost(boost.SecondsLeft, boost.Multiplier);
+    void ApplyExpBoost(ExpBoostPacket boost) => _connection.Effects.SetExpBoost(boost.SecondsLeft, boost.Multiplier);
 
-    void ApplyDamageBoost(DamageBoostPacket boost) => _effectBar.SetDamageBoost(boost.SecondsLeft, boost.Multiplier);
+    void ApplyDamageBoost(DamageBoostPacket boost) => _connection.Effects.SetDamageBoost(boost.SecondsLeft, boost.Multiplier);
 
     /// <summary>Notices the own character's death and its revival.</summary>
     void TrackOwnLife(bool alive)
     {
-        if (alive == _wasAlive) return;
-        _wasAlive = alive;
+        if (alive == _connection.Revive.WasAlive) return;
+        _connection.Revive.WasAlive = alive;
         if (alive)
         {
             ShowCombatLine(Loc.T("hồi sinh"), CombatLineSeconds);
@@ -127,33 +119,33 @@ public sealed partial class ZorClient
             return;
         }
 
-        _autoFight.Stop();
-        (_targetEntityId, _chaseTarget, _moveTarget) = (0, false, null);
+        _connection.AutoFight.Stop();
+        (_connection.Target.EntityId, _connection.Target.Chased, _connection.Walk.Goal) = (0, false, null);
         ShowCombatLine(Loc.T("bạn đã gục — chờ server cho hồi sinh"), DeathLineSeconds);
     }
 
     /// <summary>Only hits that involve the player show a number; a negative amount heals.</summary>
     void ShowHitNumber(int attackerId, EntityView? target, int amount, AttackFlags flags)
     {
-        if (target?.Body == null || _world == null || (attackerId != _myEntityId && target.EntityId != _myEntityId)) return;
+        if (target?.Body == null || _world == null || (attackerId != MyEntityId && target.EntityId != MyEntityId)) return;
         var anchor = WorldView.HeadAnchor(target, _camera, HitPad);
         var offset = (Random.Shared.NextSingle() * 2 - 1) * HitSpread;
-        if (flags.HasFlag(AttackFlags.Missed)) _floating.Add(anchor, Loc.T("Trượt"), HitMissed, Clock.Now, offsetX: offset);
-        else if (amount < 0) _floating.AddNumber(anchor, HitNumber.Healed, -amount, Clock.Now, false, offset);
+        if (flags.HasFlag(AttackFlags.Missed)) _connection.Floating.Add(anchor, Loc.T("Trượt"), HitMissed, Clock.Now, offsetX: offset);
+        else if (amount < 0) _connection.Floating.AddNumber(anchor, HitNumber.Healed, -amount, Clock.Now, false, offset);
         else if (amount > 0)
         {
-            var kind = target.EntityId == _myEntityId ? HitNumber.Taken : HitNumber.Dealt;
-            _floating.AddNumber(anchor, kind, amount, Clock.Now, flags.HasFlag(AttackFlags.Critical), offset);
+            var kind = target.EntityId == MyEntityId ? HitNumber.Taken : HitNumber.Dealt;
+            _connection.Floating.AddNumber(anchor, kind, amount, Clock.Now, flags.HasFlag(AttackFlags.Critical), offset);
         }
     }
 
     void ApplyReviveResult(ReviveResultPacket result)
     {
-        if (result.InPlaceGemCost > 0) _reviveGemCost = result.InPlaceGemCost;
-        _reviveBusyUntil = 0;
-        _reviveOpen = result.Outcome is ReviveOutcome.Waiting or ReviveOutcome.NotEnoughGems or ReviveOutcome.Failed;
+        if (result.InPlaceGemCost > 0) _connection.Revive.GemCost = result.InPlaceGemCost;
+        _connection.Revive.BusyUntil = 0;
+        _connection.Revive.Open = result.Outcome is ReviveOutcome.Waiting or ReviveOutcome.NotEnoughGems or ReviveOutcome.Failed;
         if (result.Outcome == ReviveOutcome.NotEnoughGems)
-            ShowNotice(Loc.T("Không đủ ngọc để hồi sinh tại chỗ (cần ") + _reviveGemCost + Loc.T(" ngọc)."));
+            ShowNotice(Loc.T("Không đủ ngọc để hồi sinh tại chỗ (cần ") + _connection.Revive.GemCost + Loc.T(" ngọc)."));
         else if (result.Outcome == ReviveOutcome.Failed) ShowNotice(Loc.T("Chưa về thành được — thử lại."));
     }
 

@@ -10,8 +10,8 @@ public sealed partial class ZorClient
 
     void TickFocus()
     {
-        if (_focusLocked && _world?.Get(_targetEntityId) is not { IsAlive: true }) _focusLocked = false;
-        if (!TouchMenu.Wanted && !Typing && !_smith.Visible && ZorInput.KeyDown(Key.Tab)) CycleFocus();
+        if (_connection.Target.Locked && _world?.Get(TargetId) is not { IsAlive: true }) _connection.Target.Locked = false;
+        if (!TouchMenu.Wanted && !Typing && !_connection.Smith.Visible && ZorInput.KeyDown(Key.Tab)) CycleFocus();
     }
 
     /// <summary>Holds the target, or the nearest; pressed again, the next one.</summary>
@@ -19,19 +19,19 @@ public sealed partial class ZorClient
     {
         if (Me is not { IsAlive: true }) return;
         FindFocusCandidates();
-        var current = _focusCandidates.FindIndex(view => view.EntityId == _targetEntityId);
-        if (_focusCandidates.Count == 0 || (_focusLocked && current >= 0 && _focusCandidates.Count == 1))
+        var current = _focusCandidates.FindIndex(view => view.EntityId == TargetId);
+        if (_focusCandidates.Count == 0 || (_connection.Target.Locked && current >= 0 && _focusCandidates.Count == 1))
         {
-            ShowNotice(_focusLocked
+            ShowNotice(_connection.Target.Locked
                 ? Loc.T("Bỏ khoá mục tiêu — không còn mục tiêu nào khác quanh đây.")
                 : Loc.T("Không có mục tiêu nào đánh được quanh đây."));
-            _focusLocked = false;
+            _connection.Target.Locked = false;
             return;
         }
 
-        var next = _focusLocked && current >= 0 ? (current + 1) % _focusCandidates.Count : Math.Max(0, current);
-        (_targetEntityId, _autoPickedTarget) = (_focusCandidates[next].EntityId, 0);
-        (_targetPinned, _focusLocked, _chaseTarget) = (true, true, false);
+        var next = _connection.Target.Locked && current >= 0 ? (current + 1) % _focusCandidates.Count : Math.Max(0, current);
+        (_connection.Target.EntityId, _connection.Target.AutoPicked) = (_focusCandidates[next].EntityId, 0);
+        (_connection.Target.Pinned, _connection.Target.Locked, _connection.Target.Chased) = (true, true, false);
     }
 
     /// <summary>Hostile players, nearest first, and the monsters behind them: only the nearest one while there are players.</summary>
@@ -41,7 +41,7 @@ public sealed partial class ZorClient
         _focusMonsters.Clear();
         foreach (var view in _world!.All)
         {
-            if (view.EntityId == _myEntityId || !IsFoe(view) || DistanceSquaredTo(view) > FocusRange * FocusRange) continue;
+            if (view.EntityId == MyEntityId || !IsFoe(view) || DistanceSquaredTo(view) > FocusRange * FocusRange) continue;
             (view.Kind == EntityKind.Monster ? _focusMonsters : _focusCandidates).Add(view);
         }
 

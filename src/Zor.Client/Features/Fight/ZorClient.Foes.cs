@@ -5,7 +5,7 @@ public sealed partial class ZorClient
     /// <summary>A player or an escorted NPC that may be attacked. Monsters are foes anyway; callers ask for their kind.</summary>
     bool IsDuelOpponent(int entityId)
     {
-        if (entityId == 0 || entityId == _myEntityId || _world == null) return false;
+        if (entityId == 0 || entityId == MyEntityId || _world == null) return false;
         if (entityId == _connection.Duel.OpponentId) return true;
         if (_world.Get(entityId) is not { } other) return false;
         return other.Kind switch
@@ -16,12 +16,12 @@ public sealed partial class ZorClient
         };
     }
 
-    bool IsMyEscort(int entityId) => _escort.Outcome == EscortOutcome.Running && _escort.NpcEntityId == entityId;
+    bool IsMyEscort(int entityId) => _connection.Escort.Outcome == EscortOutcome.Running && _connection.Escort.NpcEntityId == entityId;
 
     bool IsFactionFoe(EntityView other) =>
         Me is { } me && (me.Escorting || (!other.Faction.IsNone && other.Faction != me.Faction && CurrentMap is { FactionsFight: true }));
 
     /// <summary>On a guild war's map, but not while the guilds prepare.</summary>
     bool IsGuildWarFoe(EntityView other) =>
-        CurrentMap is { PkRule: PkRule.GuildWar } && _warScore is not { Preparing: true, Ended: false } && !_social.IsMyGuild(other.GuildName);
+        CurrentMap is { PkRule: PkRule.GuildWar } && _connection.GuildWar.Score is not { Preparing: true, Ended: false } && !_connection.Social.IsMyGuild(other.GuildName);
 }

@@ -2,23 +2,34 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly Strikes Strikes = new();
+    }
+
+    /// <summary>The presses that strike, and the last of them.</summary>
+    internal sealed class Strikes
+    {
+        public double NextSendAt;
+        public double LastClickAt = -10;
+        public double LastSpaceAt = -10;
+
+        /// <summary>The held space bar was pressed to talk, so it strikes nobody.</summary>
+        public bool SpaceTalks;
+    }
+
     const double AttackSendInterval = 0.15, CastResultGraceSeconds = 1, DoubleClickSeconds = 0.35;
     const float NearestMonsterRange = 12;
-
-    double _lastWorldClickAt = -10, _lastSpaceAt = -10;
-
-    /// <summary>The held space bar was pressed to talk, so it strikes nobody.</summary>
-    bool _spaceTalks;
 
     /// <summary>What the player's pointer and space bar do in the world, and the plain blows.</summary>
     void HandleTargeting()
     {
         if (ZorInput.PointerDown && TakePress()) return;
-        _spaceTalks &= ZorInput.KeyHeld(Key.Space);
+        _connection.Strikes.SpaceTalks &= ZorInput.KeyHeld(Key.Space);
         if (!Typing && ZorInput.KeyDown(Key.Space))
         {
-            _spaceTalks = !TouchMenu.Wanted && TalkToNearestNpc();
-            if (_spaceTalks) return;
+            _connection.Strikes.SpaceTalks = !TouchMenu.Wanted && TalkToNearestNpc();
+            if (_connection.Strikes.SpaceTalks) return;
             NoteDoubleSpace();
         }
 
@@ -35,21 +46,21 @@ public sealed partial class ZorClient
             return true;
         }
 
-        if (_targetEntityId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point))
+        if (TargetId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point))
         {
-            if (_world?.Get(_targetEntityId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId))
+            if (_world?.Get(TargetId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId))
                 OpenPlayerMenu(player.EntityId, player.Name);
             return true;
         }
 
         var overPanel = PointerOverPanel;
-        if (_sheet.MenuOpen && !overPanel)
+        if (_character.Sheet.MenuOpen && !overPanel)
         {
-            _sheet.CloseMenus();
+            _character.Sheet.CloseMenus();
             return true;
         }
 
-        if (_chatPanel.TakePress(point)) return true;
+        if (_character.Chat.Panel.TakePress(point)) return true;
         if (overPanel) return false;
         CloseRowMenus();
         if (TouchMenu.Wanted && JoystickClaims(point)) return false;
@@ -60,31 +71,30 @@ public sealed partial class ZorClient
 
     void CloseRowMenus()
     {
-        _friendPanel.CloseMenu();
-        _guildPanel.CloseMenu();
-        _chatPanel.CloseMenu();
-        _leaderboard.CloseMenu();
+        _connection.Friends.CloseMenu();
+        _connection.Guild.CloseMenu();
+        _character.Chat.Panel.CloseMenu();
+        _connection.Leaderboard.CloseMenu();
     }
 
     bool AttackWanted() =>
-        (!Typing && (ZorInput.RightPointerHeld || (ZorInput.KeyHeld(Key.Space) && !_spaceTalks))) || AutoAttacking() || (TouchMenuShowing && _touchMenu.AttackHeld);
+        (!Typing && (ZorInput.RightPointerHeld || (ZorInput.KeyHeld(Key.Space) && !_connection.Strikes.SpaceTalks))) || AutoAttacking() || (TouchMenuShowing && _touchMenu.AttackHeld);
 
     void Attack()
     {
-        if (!AutoAttacking() && !HasLivingMonsterTarget && !_focusLocked) TargetNearestMonster();
-        if (_targetEntityId == 0) return;
+        if (!AutoAttacking() && !HasLivingMonsterTarget && !_connection.Target.Locked) TargetNearestMonster();
+        if (TargetId == 0) return;
         ChaseDuelOpponentIfIdle();
-        if (Clock.Now < _nextAttackSendTime) return;
-        _nextAttackSendTime = Clock.Now + AttackSendInterval;
-        if (_effectBar.Stunned || (_castSkillId != 0 && Clock.Now < _castEndsAt + CastResultGraceSeconds)) return;
-        _combatUntil = Clock.Now + CombatMemorySeconds;
-        Send(new AttackIntentPacket { TargetEntityId = _targetEntityId });
+        if (Clock.Now < _connection.Strikes.NextSendAt) return;
+        _connection.Strikes.NextSendAt = Clock.Now + AttackSendInterval;
+        if (_connection.Effects.Stunned || (_connection.Cast.SkillId != 0 && Clock.Now < _connection.Cast.EndsAt + CastResultGraceSeconds)) return;
+        Send(new AttackIntentPacket { TargetEntityId = TargetId });
     }
 
     /// <summary>Playing with no window open, so that the touch menu's buttons show.</summary>
     bool TouchMenuShowing => TouchMenu.Wanted && Me != null && !_panels.AnyOpen;
 
-    bool HasLivingMonsterTarget => IsFoe(_world?.Get(_targetEntityId));
+    bool HasLivingMonsterTarget => IsFoe(_world?.Get(TargetId));
 
     /// <summary>Alive, and a monster or somebody who may be attacked.</summary>
     bool IsFoe([NotNullWhen(true)] EntityView? view) =>
@@ -93,18 +103,18 @@ public sealed partial class ZorClient
     /// <summary>The second of two quick clicks starts automatic fighting; the first has chosen the target.</summary>
     void NoteDoubleClick()
     {
-        var isSecond = Clock.Now - _lastWorldClickAt <= DoubleClickSeconds;
-        _lastWorldClickAt = Clock.Now;
+        var isSecond = Clock.Now - _connection.Strikes.LastClickAt <= DoubleClickSeconds;
+        _connection.Strikes.LastClickAt = Clock.Now;
         if (isSecond) StartAutoAttackOnTarget();
     }
 
     void NoteDoubleSpace()
     {
-        var isSecond = Clock.Now - _lastSpaceAt <= DoubleClickSeconds;
+        var isSecond = Clock.Now - _connection.Strikes.LastSpaceAt <= DoubleClickSeconds;
         // A third press begins a new pair.
-        _lastSpaceAt = isSecond ? -10 : Clock.Now;
-        if (!isSecond || _autoFight.Active) return;
-        if (!HasLivingMonsterTarget && !_focusLocked) TargetNearestMonster();
+        _connection.Strikes.LastSpaceAt = isSecond ? -10 : Clock.Now;
+        if (!isSecond || _connection.AutoFight.Active) return;
+        if (!HasLivingMonsterTarget && !_connection.Target.Locked) TargetNearestMonster();
         StartAutoAttackOnTarget();
     }
 
@@ -121,50 +131,50 @@ public sealed partial class ZorClient
             if (distance < best) (best, nearest) = (distance, view);
         }
 
-        if (nearest != null) (_targetEntityId, _targetPinned, _chaseTarget) = (nearest.EntityId, true, true);
+        if (nearest != null) _connection.Target.Choose(nearest.EntityId, pinned: true, chase: true);
     }
 
     /// <summary>Blows are sent without the player holding a button.</summary>
     bool AutoAttacking()
     {
-        var target = _world?.Get(_targetEntityId);
+        var target = _world?.Get(TargetId);
         if (_connection.Duel.AutoAttackTarget != 0)
         {
-            if (_connection.Duel.AutoAttackTarget == _targetEntityId && target is { IsAlive: true } && IsDuelOpponent(_targetEntityId)) return true;
-            if (_connection.Duel.AutoAttackTarget == _targetEntityId) _chaseTarget = false;
+            if (_connection.Duel.AutoAttackTarget == TargetId && target is { IsAlive: true } && IsDuelOpponent(TargetId)) return true;
+            if (_connection.Duel.AutoAttackTarget == TargetId) _connection.Target.Chased = false;
             _connection.Duel.AutoAttackTarget = 0;
             return false;
         }
 
-        return _autoFight.Active && target is { IsAlive: true }
-            && (target.Kind == EntityKind.Monster || (target.EntityId == _autoFight.AvengeId && IsDuelOpponent(target.EntityId)));
+        return _connection.AutoFight.Active && target is { IsAlive: true }
+            && (target.Kind == EntityKind.Monster || (target.EntityId == _connection.AutoFight.AvengeId && IsDuelOpponent(target.EntityId)));
     }
 
     void StartAutoAttackOnTarget()
     {
-        if (_world?.Get(_targetEntityId) is not { IsAlive: true } target) return;
+        if (_world?.Get(TargetId) is not { IsAlive: true } target) return;
         if (IsDuelOpponent(target.EntityId))
         {
             _connection.Duel.AutoAttackTarget = 0;
-            _autoFight.StartOnPlayer(target.EntityId);
+            _connection.AutoFight.StartOnPlayer(target.EntityId);
         }
-        else if (target.Kind == EntityKind.Monster && !_connection.Duel.Running) _autoFight.Start();
+        else if (target.Kind == EntityKind.Monster && !_connection.Duel.Running) _connection.AutoFight.Start();
         else return;
 
         CommandMove(null);
-        (_autoPickedTarget, _targetPinned, _chaseTarget) = (0, true, true);
+        (_connection.Target.AutoPicked, _connection.Target.Pinned, _connection.Target.Chased) = (0, true, true);
     }
 
     void ChaseDuelOpponentIfIdle()
     {
-        if (_connection.Duel.Running && _targetEntityId == _connection.Duel.OpponentId && _moveTarget == null && MoveDirection().LengthSquared() <= 0.01f)
-            _chaseTarget = true;
+        if (_connection.Duel.Running && TargetId == _connection.Duel.OpponentId && _connection.Walk.Goal == null && MoveDirection().LengthSquared() <= 0.01f)
+            _connection.Target.Chased = true;
     }
 
     void SendUseSkill(int skillId, int targetEntityId)
     {
-        if (skillId == 0 || _myEntityId == 0) return;
-        if (_effectBar.Stunned) ShowNotice(Loc.T("Đang bị choáng."));
+        if (skillId == 0 || MyEntityId == 0) return;
+        if (_connection.Effects.Stunned) ShowNotice(Loc.T("Đang bị choáng."));
         else Send(new UseSkillIntentPacket { SkillId = skillId, TargetEntityId = targetEntityId });
     }
 

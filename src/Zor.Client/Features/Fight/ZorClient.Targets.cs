@@ -2,24 +2,46 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    const float AutoTargetRange = 7;
+    partial class ConnectionScope
+    {
+        public readonly Target Target = new();
+    }
 
-    /// <summary>The player holds the target while others come near.</summary>
-    bool _focusLocked;
+    /// <summary>Whom the player means, and what the character does about it.</summary>
+    internal sealed class Target
+    {
+        public int EntityId;
+
+        /// <summary>The player chose the target, or a duel did: it isn't replaced by a nearer one.</summary>
+        public bool Pinned;
+        public bool Chased;
+
+        /// <summary>The player holds the target while others come near.</summary>
+        public bool Locked;
+
+        /// <summary>The target that the fight chose by itself and may replace; 0 while the player's own choice stands.</summary>
+        public int AutoPicked;
+
+        public void Choose(int entityId, bool pinned, bool chase) => (EntityId, Pinned, Chased) = (entityId, pinned, chase);
+
+        public void Drop() => (EntityId, Chased) = (0, false);
+    }
+
+    const float AutoTargetRange = 7;
 
     float DistanceSquaredTo(EntityView view)
     {
-        var (x, z) = (view.ServerPosition.X - _intendedPosition.X, view.ServerPosition.Z - _intendedPosition.Z);
+        var (x, z) = (view.ServerPosition.X - Here.X, view.ServerPosition.Z - Here.Z);
         return x * x + z * z;
     }
 
     /// <summary>Without a choice of the player the nearest living monster is the target.</summary>
     void TickAutoTarget()
     {
-        if (_world == null || _myEntityId == 0 || _autoFight.Active) return;
-        var target = _targetEntityId == 0 ? null : _world.Get(_targetEntityId);
-        if (target == null || (!target.IsAlive && target.Kind != EntityKind.Player)) _targetPinned = false;
-        else if (_targetPinned || target.Kind == EntityKind.Player) return;
+        if (_world == null || MyEntityId == 0 || _connection.AutoFight.Active) return;
+        var target = TargetId == 0 ? null : _world.Get(TargetId);
+        if (target == null || (!target.IsAlive && target.Kind != EntityKind.Player)) _connection.Target.Pinned = false;
+        else if (_connection.Target.Pinned || target.Kind == EntityKind.Player) return;
 
         EntityView? nearest = null;
         var best = AutoTargetRange * AutoTargetRange;
@@ -30,14 +52,14 @@ public sealed partial class ZorClient
             if (distance <= best) (best, nearest) = (distance, view);
         }
 
-        if (nearest?.EntityId == _targetEntityId) return;
-        (_targetEntityId, _targetPinned, _chaseTarget) = (nearest?.EntityId ?? 0, false, false);
+        if (nearest?.EntityId == TargetId) return;
+        _connection.Target.Choose(nearest?.EntityId ?? 0, pinned: false, chase: false);
     }
 
     /// <summary>Repeated presses step outward through the players around.</summary>
     void PickNearestPlayer()
     {
-        var current = _world?.Get(_targetEntityId) is { Kind: EntityKind.Player } target ? DistanceSquaredTo(target) : -1;
+        var current = _world?.Get(TargetId) is { Kind: EntityKind.Player } target ? DistanceSquaredTo(target) : -1;
         var picked = NearestPlayer(current) ?? NearestPlayer(-1);
         if (picked == null)
         {
@@ -45,8 +67,8 @@ public sealed partial class ZorClient
             return;
         }
 
-        _autoFight.Stop();
-        (_targetEntityId, _targetPinned, _chaseTarget) = (picked.EntityId, true, false);
+        _connection.AutoFight.Stop();
+        _connection.Target.Choose(picked.EntityId, pinned: true, chase: false);
         OpenPlayerMenu(picked.EntityId, picked.Name);
     }
 
@@ -57,7 +79,7 @@ public sealed partial class ZorClient
         var best = float.MaxValue;
         foreach (var view in _world?.All ?? [])
         {
-            if (view.Kind != EntityKind.Player || view.EntityId == _myEntityId || view.EntityId == _targetEntityId) continue;
+            if (view.Kind != EntityKind.Player || view.EntityId == MyEntityId || view.EntityId == TargetId) continue;
             var distance = DistanceSquaredTo(view);
             if (distance > beyondSquared && distance < best) (best, nearest) = (distance, view);
         }
@@ -67,7 +89,7 @@ public sealed partial class ZorClient
 
     void TickDuelFocus()
     {
-        if (!_connection.Duel.Running || _targetEntityId == _connection.Duel.OpponentId || _playerMenu.Visible) return;
-        if (_world?.Get(_connection.Duel.OpponentId) is { IsAlive: true }) (_targetEntityId, _targetPinned) = (_connection.Duel.OpponentId, true);
+        if (!_connection.Duel.Running || TargetId == _connection.Duel.OpponentId || _connection.PlayerMenu.Visible) return;
+        if (_world?.Get(_connection.Duel.OpponentId) is { IsAlive: true }) (_connection.Target.EntityId, _connection.Target.Pinned) = (_connection.Duel.OpponentId, true);
     }
 }

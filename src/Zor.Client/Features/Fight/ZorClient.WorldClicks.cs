@@ -12,7 +12,7 @@ public sealed partial class ZorClient
     {
         _releaseKeyboardFocus = true;
         var (screen, point) = (ZorInput.PointerPosition, HudPaint.Mouse);
-        if (NameplateAt(point, out var named, out _) && named != _myEntityId && _world?.Get(named) is { } plated)
+        if (NameplateAt(point, out var named, out _) && named != MyEntityId && _world?.Get(named) is { } plated)
         {
             SelectBody(plated);
             return;
@@ -44,7 +44,7 @@ public sealed partial class ZorClient
     bool TakeBody(SceneObject body)
     {
         if (_npcs.NpcFor(body) is { } npc) ApproachNpc(npc);
-        else if (body.Owner is EntityView view && view.EntityId != _myEntityId) SelectBody(view);
+        else if (body.Owner is EntityView view && view.EntityId != MyEntityId) SelectBody(view);
         else return false;
         return true;
     }
@@ -52,12 +52,12 @@ public sealed partial class ZorClient
     void WalkToClick(Vector3 point)
     {
         // A held target stays, and so does the opponent of a duel.
-        if (!_focusLocked && !_connection.Duel.Running) (_targetEntityId, _targetPinned) = (0, false);
-        _chaseTarget = false;
-        _autoFight.Stop();
+        if (!_connection.Target.Locked && !_connection.Duel.Running) (_connection.Target.EntityId, _connection.Target.Pinned) = (0, false);
+        _connection.Target.Chased = false;
+        _connection.AutoFight.Stop();
         StopFollowing();
         CommandMove(point);
-        _moveMarker.Show(point, _intendedPosition, _root);
+        _moveMarker.Show(point, Here, _root);
     }
 
     /// <summary>The figure or NPC under a screen point, whoever is nearer to the camera.</summary>
@@ -81,7 +81,7 @@ public sealed partial class ZorClient
         if (_world == null || _camera == null) return null;
         foreach (var view in _world.All)
         {
-            if (view.EntityId == _myEntityId || view.Body is not { ActiveInScene: true } body) continue;
+            if (view.EntityId == MyEntityId || view.Body is not { ActiveInScene: true } body) continue;
             if (!TryScreenRect(view, _camera, out var rect) || !rect.Grown(pad).Contains(screen)) continue;
             var distance = Vector3.Dot(_camera.Object.Forward, body.Position - _camera.Position);
             if (distance < depth) (depth, found) = (distance, view);
@@ -100,21 +100,21 @@ public sealed partial class ZorClient
     void SelectBody(EntityView view)
     {
         var isPeaceful = view.Kind == EntityKind.Player && !IsDuelOpponent(view.EntityId);
-        (_targetEntityId, _targetPinned, _chaseTarget) = (view.EntityId, true, !isPeaceful);
+        _connection.Target.Choose(view.EntityId, pinned: true, chase: !isPeaceful);
         if (isPeaceful)
         {
-            _autoFight.Stop();
+            _connection.AutoFight.Stop();
             OpenPlayerMenu(view.EntityId, view.Name);
         }
-        else _playerMenu.Close();
+        else _connection.PlayerMenu.Close();
     }
 
     /// <summary>Talks now, or walks up first; <see cref="TickPendingNpc"/> then opens the dialogue.</summary>
     void ApproachNpc(NpcDefinition npc)
     {
-        _autoFight.Stop();
-        _playerMenu.Close();
-        if (!_autoSteering) StopFollowing();
+        _connection.AutoFight.Stop();
+        _connection.PlayerMenu.Close();
+        if (!_connection.Walk.Steering) StopFollowing();
         if (WithinNpcRange(npc, TalkStartRange))
         {
             CommandMove(null);
@@ -123,7 +123,7 @@ public sealed partial class ZorClient
         }
 
         CommandMove(WorldView.ToWorld((float)npc.X, (float)npc.Y));
-        _pendingNpc = npc;
+        _connection.Npc.Pending = npc;
     }
 
     /// <summary>The space bar talks to the nearest NPC, unless a foe is nearer. True when it was used up.</summary>
@@ -133,38 +133,38 @@ public sealed partial class ZorClient
         double best = SpaceNpcRange * SpaceNpcRange;
         foreach (var npc in _npcs.Npcs)
         {
-            if (npc.MapKey != _mapKey) continue;
-            var distance = npc.DistanceSquaredTo(_intendedPosition.X, _intendedPosition.Z);
+            if (npc.MapKey != MapKey) continue;
+            var distance = npc.DistanceSquaredTo(Here.X, Here.Z);
             if (distance <= best) (best, nearest) = (distance, npc);
         }
 
         if (nearest == null) return false;
-        if (_world?.Get(_targetEntityId) is { } target && IsFoe(target) && best > DistanceSquaredTo(target)) return false;
-        if (!_npcDialog.Visible) ApproachNpc(nearest);
+        if (_world?.Get(TargetId) is { } target && IsFoe(target) && best > DistanceSquaredTo(target)) return false;
+        if (!_connection.Npc.Dialog.Visible) ApproachNpc(nearest);
         return true;
     }
 
     void OpenPlayerMenu(int entityId, string name)
     {
-        _partyMenu.Close();
-        _selfMenu.Close();
+        _connection.PartyMenu.Close();
+        _connection.SelfMenu.Close();
         var (view, me) = (_world?.Get(entityId), Me);
-        _playerMenu.Open(entityId, name, new PlayerMenu.Standing
+        _connection.PlayerMenu.Open(entityId, name, new PlayerMenu.Standing
         {
-            InGuild = _social.InGuild,
-            GuildRank = _social.GuildRank,
-            InParty = _social.InParty,
+            InGuild = _connection.Social.InGuild,
+            GuildRank = _connection.Social.GuildRank,
+            InParty = _connection.Social.InParty,
             PartyRank = MyPartyRank(),
             TargetInGuild = view is { GuildName.Length: > 0 },
             IsFriend = AlreadyFriend(name),
-            IsBlocked = _social.IsBlocked(name),
+            IsBlocked = _connection.Social.IsBlocked(name),
             OtherFaction = view is { Faction.IsNone: false } && me is { Faction.IsNone: false } && view.Faction != me.Faction,
         });
     }
 
     bool AlreadyFriend(string name)
     {
-        foreach (var friend in _social.Friends)
+        foreach (var friend in _connection.Social.Friends)
             if (name.Length > 0 && friend.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return true;
         return false;
     }

@@ -3,6 +3,18 @@ namespace Zor.Client;
 /// <summary>The guild war's score with the buttons that enter and leave it, and the line of an escort.</summary>
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly GuildWar GuildWar = new();
+    }
+
+    /// <summary>The war that the guild fights now.</summary>
+    internal sealed class GuildWar
+    {
+        public GuildWarScorePacket? Score;
+        public double ScoreAt;
+    }
+
     const double EndedScoreSeconds = 8;
 
     static readonly Color WarFill = new(0.25f, 0, 0, 0.7f), WarPreparesFill = new(0.05f, 0.12f, 0.25f, 0.75f);
@@ -12,13 +24,12 @@ public sealed partial class ZorClient
     readonly Wording<(string Name, int Health, int Seconds)> _escortText = new(told =>
         Loc.T("Hộ tống ") + told.Name + (told.Health < 0 ? "" : Loc.T(" · máu ") + told.Health + "%") + Loc.T(" · còn ") + Minutes(told.Seconds));
 
-    double _warScoreAt;
     UiButtonParts _warLeave;
     UiRoundButton? _warEnter;
 
     bool OnWarMap => CurrentMap is { PkRule: PkRule.GuildWar };
 
-    bool WarEnterShowing => _myEntityId != 0 && _social is { HasWarState: true, WarState.CanEnter: true } && !OnWarMap && !_worldMap.Visible;
+    bool WarEnterShowing => MyEntityId != 0 && _connection.Social is { HasWarState: true, WarState.CanEnter: true } && !OnWarMap && !_character.WorldMap.Visible;
 
     static Rect WarScoreRect(Rect safe)
     {
@@ -59,7 +70,7 @@ public sealed partial class ZorClient
 
     void ApplyWarScore(GuildWarScorePacket score)
     {
-        (_warScore, _warScoreAt) = (score, Clock.Now);
+        (_connection.GuildWar.Score, _connection.GuildWar.ScoreAt) = (score, Clock.Now);
         if (!score.Ended) return;
         var result = score.Result switch { GuildWarResult.Won => "THẮNG", GuildWarResult.Lost => "THUA", _ => "HOÀ" };
         ShowNotice(Loc.T("Bang chiến kết thúc: ") + score.MyGuild + " " + Loc.T(result) + "!");
@@ -71,7 +82,7 @@ public sealed partial class ZorClient
         var safe = HudLayout.Safe;
         _warEnter.Root.Active = hud && WarEnterShowing;
         if (_warEnter.Root.Active) _warEnter.Show(WarEnterRect(safe), ArtLibrary.Sprite("Icon/System", 6), Loc.T("Bang chiến"), null, badge: true);
-        _warLeave.Root.Active = hud && _warScore is { Preparing: true, Ended: false } && OnWarMap;
+        _warLeave.Root.Active = hud && _connection.GuildWar.Score is { Preparing: true, Ended: false } && OnWarMap;
         if (!_warLeave.Root.Active) return;
         UiPlace.At(_warLeave.Root, WarLeaveRect(safe));
         _warLeave.Label.Text = Loc.T("Rời");
@@ -80,24 +91,24 @@ public sealed partial class ZorClient
     /// <summary>Both guilds' living and kills, or before the fight who is inside and when the gates close.</summary>
     void DrawWarScore(WorldBand band, Rect safe)
     {
-        if (_warScore is not { } score) return;
-        if (score.Ended ? Clock.Now - _warScoreAt > EndedScoreSeconds : !OnWarMap)
+        if (_connection.GuildWar.Score is not { } score) return;
+        if (score.Ended ? Clock.Now - _connection.GuildWar.ScoreAt > EndedScoreSeconds : !OnWarMap)
         {
-            _warScore = null;
+            _connection.GuildWar.Score = null;
             return;
         }
 
         var bar = WarScoreRect(safe);
         band.Fill(bar, score is { Preparing: true, Ended: false } ? WarPreparesFill : WarFill);
-        var seconds = (int)Math.Max(0, _warScoreAt - Clock.Now + score.SecondsLeft);
+        var seconds = (int)Math.Max(0, _connection.GuildWar.ScoreAt - Clock.Now + score.SecondsLeft);
         band.Text(bar, _warText.For((score, seconds)), 14, Color.White, TextAnchor.MiddleCenter);
     }
 
     void DrawEscortLine(WorldBand band, Rect safe)
     {
-        var left = _questPanel.EscortSecondsLeft(Clock.Now);
-        if (left < 0 || _escort is not { Outcome: EscortOutcome.Running, NpcEntityId: not 0 }) return;
-        var npc = _world?.Get(_escort.NpcEntityId);
+        var left = _connection.QuestPanel.EscortSecondsLeft(Clock.Now);
+        if (left < 0 || _connection.Escort is not { Outcome: EscortOutcome.Running, NpcEntityId: not 0 }) return;
+        var npc = _world?.Get(_connection.Escort.NpcEntityId);
         var health = npc is { MaxHp: > 0 } ? (int)MathF.Round(npc.Hp * 100f / npc.MaxHp) : -1;
         var line = new Rect(safe.Center.X - 180, safe.Y + 78, 360, 24);
         band.Fill(line, EscortFill);

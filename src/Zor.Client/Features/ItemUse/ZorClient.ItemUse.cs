@@ -2,20 +2,25 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        /// <summary>When each cool-down group of goods is ready again.</summary>
+        public readonly Dictionary<string, double> CooldownEnds = [];
+    }
+
+    partial class ConnectionScope
+    {
+        public readonly ChoiceChestPanel ChoiceChest = new();
+    }
+
     /// <summary>How long the experience of a pill is awaited after its use.</summary>
     const double PillSeconds = 3;
-
-    /// <summary>When each cool-down group of goods is ready again.</summary>
-    readonly Dictionary<string, double> _itemCooldownEnds = [];
-
-    /// <summary>Experience that arrives before then is labelled as a pill's.</summary>
-    double _pillExpExpectedUntil;
 
     /// <summary>Uses goods of the bag, or opens what must be answered first.</summary>
     void SendUseItem(int bagSlot)
     {
-        if (_myEntityId == 0 || (uint)bagSlot >= (uint)_bag.Length) return;
-        var item = _bag[bagSlot];
+        if (MyEntityId == 0 || (uint)bagSlot >= (uint)_character.Bag.Slots.Length) return;
+        var item = _character.Bag.Slots[bagSlot];
         if (item is not { Kind: ItemKind.Goods, Quantity: > 0 } || ItemStatsText.Goods(item.Id) is not { Use: { } use } goods) return;
         switch (use.Kind)
         {
@@ -32,8 +37,8 @@ public sealed partial class ZorClient
 
     void UseGoods(int bagSlot, int quantity, GoodsDefinition goods, GoodsUse use)
     {
-        if (use.Kind == GoodsUseKind.Exp) _pillExpExpectedUntil = Clock.Now + PillSeconds;
-        if (use is { Kind: GoodsUseKind.Choice, ByLevel: false, Choices.Count: > 1 }) _choiceChest.Open(bagSlot, goods);
+        if (use.Kind == GoodsUseKind.Exp) _character.Experience.PillUntil = Clock.Now + PillSeconds;
+        if (use is { Kind: GoodsUseKind.Choice, ByLevel: false, Choices.Count: > 1 }) _connection.ChoiceChest.Open(bagSlot, goods);
         else if (quantity > 1 && ItemUseRules.AsksQuantity(use.Kind)) OpenUseCount(bagSlot, goods);
         else SendUseItemPacket(bagSlot, goods.Id, 0, 1);
     }
@@ -43,7 +48,7 @@ public sealed partial class ZorClient
         if (Me is not { } me) return;
         if (me.Level < use.NeedLevel) ShowNotice(Loc.T("Cần cấp ") + use.NeedLevel + Loc.T(" để dùng ") + card.DisplayName + ".");
         else if (ClassChangePanel.IsHiddenRole(me.Role)) ShowNotice(ClassChangePanel.Describe(ClassChangeResult.UsingScriptureClass, ""));
-        else _classChange.Open(me.Faction, me.Role);
+        else _connection.ClassChange.Open(me.Faction, me.Role);
     }
 
     void SendUseItemPacket(int bagSlot, ushort goodsId, int choice, int count) =>
@@ -51,8 +56,8 @@ public sealed partial class ZorClient
 
     void TickChoiceChest()
     {
-        if (!_choiceChest.TakeChoice(out var slot, out var goodsId, out var choice)) return;
-        if ((uint)slot < (uint)_bag.Length && _bag[slot] is { Kind: ItemKind.Goods, Quantity: > 0 } item && item.Id == goodsId)
+        if (!_connection.ChoiceChest.TakeChoice(out var slot, out var goodsId, out var choice)) return;
+        if ((uint)slot < (uint)_character.Bag.Slots.Length && _character.Bag.Slots[slot] is { Kind: ItemKind.Goods, Quantity: > 0 } item && item.Id == goodsId)
             SendUseItemPacket(slot, goodsId, choice, 1);
         else ShowNotice(NpcFunctionText.ItemUseRejected(ItemUseRejection.SlotChanged, 0));
     }

@@ -17,16 +17,16 @@ public sealed partial class ZorClient
 
     /// <summary>The pointer is over one of these questions.</summary>
     bool PointerOverPrompt(Vector2 point) =>
-        (_useCountSlot >= 0 && UseCountRect.Contains(point)) || (_speakerPromptOpen && SpeakerPromptRect.Contains(point))
-        || (_renameOpen && RenamePromptRect.Contains(point)) || (_bagLockOpen && BagLockPromptRect.Contains(point));
+        (_character.UseCount.Slot >= 0 && UseCountRect.Contains(point)) || (_character.Speaker.Open && SpeakerPromptRect.Contains(point))
+        || (_character.Rename.Open && RenamePromptRect.Contains(point)) || (_character.BagLock.Open && BagLockPromptRect.Contains(point));
 
     /// <summary>For Escape: gives up the open question, if there is one.</summary>
     bool ClosePrompt()
     {
-        if (_useCountSlot >= 0) CloseUseCount();
-        else if (_speakerPromptOpen) CloseSpeakerPrompt();
-        else if (_renameOpen) CloseRenamePrompt();
-        else if (_bagLockOpen) CloseBagLockPrompt();
+        if (_character.UseCount.Slot >= 0) CloseUseCount();
+        else if (_character.Speaker.Open) CloseSpeakerPrompt();
+        else if (_character.Rename.Open) CloseRenamePrompt();
+        else if (_character.BagLock.Open) CloseBagLockPrompt();
         else return false;
         return true;
     }

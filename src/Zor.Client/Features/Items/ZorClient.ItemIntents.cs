@@ -2,17 +2,23 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly ItemDetails ItemDetails = new();
+    }
+
+    /// <summary>Requests for item details leave through a token bucket, so that a window full of items can't flood the server.</summary>
+    internal sealed class ItemDetails
+    {
+        // Requests for item details leave through a token bucket, so that a window full of items can't flood the server.
+        public readonly List<int> Queue = [];
+        public readonly HashSet<int> Queued = [];
+        public double Tokens = ItemDetailBurst;
+        public double RefilledAt;
+    }
+
     const float ItemDetailPerSecond = 40, ItemDetailBurst = 100;
     const int WornBit = 256;
-
-    // Requests for item details leave through a token bucket, so that a window full of items can't flood the server.
-    readonly List<int> _itemDetailQueue = [];
-    readonly HashSet<int> _itemDetailQueued = [];
-    double _itemDetailTokens = ItemDetailBurst;
-    double _itemDetailRefilledAt;
-
-    /// <summary>Shown when the server has dismantled the item.</summary>
-    string _dismantleNotice = "";
 
     void SendEquip(int bagSlot)
     {
@@ -32,9 +38,9 @@ public sealed partial class ZorClient
     {
         if (!SendConnected(new DropItemIntentPacket { BagSlot = (byte)bagSlot })) return;
         // The server refuses and asks for the code.
-        if (_bagLock is { HasPassword: true, Unlocked: false }) return;
+        if (_character.BagLock.State is { HasPassword: true, Unlocked: false }) return;
         var name = BagItemName(bagSlot);
-        if (name.Length > 0 && _bag[bagSlot] is { IsEquipment: false, Quantity: > 1 } stack) name += " ×" + stack.Quantity;
+        if (name.Length > 0 && _character.Bag.Slots[bagSlot] is { IsEquipment: false, Quantity: > 1 } stack) name += " ×" + stack.Quantity;
         ShowNotice(name.Length > 0 ? Loc.T("Bỏ ") + name : Loc.T("Bỏ món ở ô ") + (bagSlot + 1));
     }
 
@@ -43,14 +49,14 @@ public sealed partial class ZorClient
         if (_transport is not { IsConnected: true }) return;
         var name = BagItemName(bagSlot);
         if (name.Length == 0) name = Loc.T("món ở ô ") + (bagSlot + 1);
-        _dismantleNotice = Loc.T("Phân giải ") + name + ": +" + expectedShards + Loc.T(" Mảnh Vỡ Địa Cầu.");
+        _connection.DismantleNotice = Loc.T("Phân giải ") + name + ": +" + expectedShards + Loc.T(" Mảnh Vỡ Địa Cầu.");
         SendBlacksmithIntent(new BlacksmithIntentPacket { Action = BlacksmithAction.Dismantle, Slot = (byte)bagSlot });
     }
 
     /// <summary>Shows an item to the world's chat.</summary>
     void SendShowOff(byte slot, bool equipped)
     {
-        var slots = equipped ? _worn : _bag;
+        var slots = equipped ? _character.Bag.Worn : _character.Bag.Slots;
         if (slot >= slots.Length || !slots[slot].IsEquipment) return;
         Send(new ChatMessagePacket
         {
@@ -66,32 +72,32 @@ public sealed partial class ZorClient
     {
         if (_transport is not { IsConnected: true }) return;
         var key = (equipped ? WornBit : 0) + slot;
-        if (_itemDetailQueued.Add(key)) _itemDetailQueue.Add(key);
+        if (_connection.ItemDetails.Queued.Add(key)) _connection.ItemDetails.Queue.Add(key);
         FlushItemDetailRequests();
     }
 
     void FlushItemDetailRequests()
     {
         var now = Clock.Unscaled;
-        _itemDetailTokens = Math.Min(ItemDetailBurst, _itemDetailTokens + (now - _itemDetailRefilledAt) * ItemDetailPerSecond);
-        _itemDetailRefilledAt = now;
-        if (_itemDetailQueue.Count == 0) return;
+        _connection.ItemDetails.Tokens = Math.Min(ItemDetailBurst, _connection.ItemDetails.Tokens + (now - _connection.ItemDetails.RefilledAt) * ItemDetailPerSecond);
+        _connection.ItemDetails.RefilledAt = now;
+        if (_connection.ItemDetails.Queue.Count == 0) return;
         if (_transport is not { IsConnected: true })
         {
-            _itemDetailQueue.Clear();
-            _itemDetailQueued.Clear();
+            _connection.ItemDetails.Queue.Clear();
+            _connection.ItemDetails.Queued.Clear();
             return;
         }
 
         var sent = 0;
-        for (; sent < _itemDetailQueue.Count && _itemDetailTokens >= 1; sent++, _itemDetailTokens--)
+        for (; sent < _connection.ItemDetails.Queue.Count && _connection.ItemDetails.Tokens >= 1; sent++, _connection.ItemDetails.Tokens--)
         {
-            var key = _itemDetailQueue[sent];
-            _itemDetailQueued.Remove(key);
+            var key = _connection.ItemDetails.Queue[sent];
+            _connection.ItemDetails.Queued.Remove(key);
             SendConnected(new RequestItemDetailPacket { Slot = (byte)key, Equipped = (key & WornBit) != 0 });
         }
 
-        _itemDetailQueue.RemoveRange(0, sent);
+        _connection.ItemDetails.Queue.RemoveRange(0, sent);
     }
 
     /// <summary>Tells the server before the connection ends. Nothing may keep log-out and shutdown from going on.</summary>
@@ -99,7 +105,7 @@ public sealed partial class ZorClient
     {
         try
         {
-            if (_myEntityId == 0 || _transport is not { IsConnected: true }) return;
+            if (MyEntityId == 0 || _transport is not { IsConnected: true }) return;
             Send(ClientOpcode.Leave);
             _transport.Flush();
         }
@@ -110,5 +116,5 @@ public sealed partial class ZorClient
     }
 
     /// <summary>Empty for an empty slot and one outside the bag.</summary>
-    string BagItemName(int slot) => slot >= 0 && slot < _bag.Length ? ItemView.FullName(_bag[slot]) : "";
+    string BagItemName(int slot) => slot >= 0 && slot < _character.Bag.Slots.Length ? ItemView.FullName(_character.Bag.Slots[slot]) : "";
 }

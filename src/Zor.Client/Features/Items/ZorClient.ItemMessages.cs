@@ -2,27 +2,24 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>The first message about the bag is no gain.</summary>
-    bool _goldKnown;
-
     void ReadInventory(ref PacketReader reader)
     {
         var header = InventorySnapshotPacket.ReadHeader(ref reader);
         var bag = ReadSlots(ref reader, header.BagCount, header.BagCapacity);
         var wornCount = InventorySnapshotPacket.ReadEquipCount(ref reader);
         var worn = ReadSlots(ref reader, wornCount, ItemCatalog.IsLoaded ? ItemCatalog.Current.SlotCount : wornCount);
-        var broken = JustBroke(_worn, worn);
-        (_bag, _worn) = (bag, worn);
+        var broken = JustBroke(_character.Bag.Worn, worn);
+        (_character.Bag.Slots, _character.Bag.Worn) = (bag, worn);
         if (broken.Length > 0) ShowNotice(broken + Loc.T(" đã gãy — không còn cộng chỉ số. Sửa ở Thợ Rèn."));
 
-        _sheet.ApplyGold(header.Gold);
-        _sheet.ApplyGems(header.Gems);
-        if (_goldKnown && header.Gold > _myGold)
-            _gains.Add("+" + Money.Format(header.Gold - _myGold) + Loc.T(" vàng"), GainFeed.Gold, Clock.Now);
-        (_myGold, _goldKnown, _myGems) = (header.Gold, true, header.Gems);
-        _sheet.InvalidateDetail();
-        _shop.InventoryChanged();
-        _smith.InventoryChanged();
+        _character.Sheet.ApplyGold(header.Gold);
+        _character.Sheet.ApplyGems(header.Gems);
+        if (_character.Bag.GoldKnown && header.Gold > _character.Bag.Gold)
+            _connection.Gains.Add("+" + Money.Format(header.Gold - _character.Bag.Gold) + Loc.T(" vàng"), GainFeed.Gold, Clock.Now);
+        (_character.Bag.Gold, _character.Bag.GoldKnown, _character.Bag.Gems) = (header.Gold, true, header.Gems);
+        _character.Sheet.InvalidateDetail();
+        _connection.Shop.InventoryChanged();
+        _connection.Smith.InventoryChanged();
         RefreshQuests();
     }
 
@@ -51,22 +48,22 @@ public sealed partial class ZorClient
 
     void ApplyItemDetail(ItemDetailPacket detail)
     {
-        if (detail.Inspect) _playerInfo.ApplyDetail(detail);
-        else _sheet.ApplyDetail(detail);
+        if (detail.Inspect) _connection.PlayerInfo.ApplyDetail(detail);
+        else _character.Sheet.ApplyDetail(detail);
     }
 
     void ApplyShopContents(ShopContentsPacket page)
     {
-        if (!_shopPages.Add(page, out var whole)) return;
+        if (!_connection.ShopPages.Add(page, out var whole)) return;
         var title = NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(whole.NpcKey, out var npc) ? npc.DisplayName : Loc.T("Cửa hàng");
         if (Me is not { } me || !IdCatalog.IsLoaded)
         {
-            _shop.Open(whole, title, null, null);
+            _connection.Shop.Open(whole, title, null, null);
             return;
         }
 
         var ids = IdCatalog.Current;
-        _shop.Open(
+        _connection.Shop.Open(
             whole,
             title,
             weapon => ids.CanHoldWeapon(me.Role, me.BaseClass, weapon),
@@ -76,10 +73,10 @@ public sealed partial class ZorClient
     void ApplyBlacksmithResult(BlacksmithResultPacket result)
     {
         if (result.Reason != BlacksmithRejection.None) ShowNotice(NpcFunctionText.BlacksmithRejected(result.Reason));
-        else if (result.Action == BlacksmithAction.Dismantle && _dismantleNotice.Length > 0)
+        else if (result.Action == BlacksmithAction.Dismantle && _connection.DismantleNotice.Length > 0)
         {
-            ShowNotice(_dismantleNotice);
-            _dismantleNotice = "";
+            ShowNotice(_connection.DismantleNotice);
+            _connection.DismantleNotice = "";
         }
         else ShowNotice(NpcFunctionText.BlacksmithDone(result.Action, result.GemLevel));
     }
@@ -89,15 +86,15 @@ public sealed partial class ZorClient
         var header = StorageSnapshotPacket.ReadHeader(ref reader);
         var slots = ReadSlots(ref reader, header.Count, header.Capacity);
         if (header.Result != StorageRejection.None) ShowNotice(StorageTexts.Of(header.Result));
-        var asked = _storageAsked;
-        _storageAsked = false;
-        if (header.Result == StorageRejection.NotNearNpc) _storage.Close();
-        else if (_storage.Visible || asked) _storage.Apply(slots, _npcAtPanels?.DisplayName ?? "");
+        var asked = _connection.Storage.Asked;
+        _connection.Storage.Asked = false;
+        if (header.Result == StorageRejection.NotNearNpc) _connection.Storage.Panel.Close();
+        else if (_connection.Storage.Panel.Visible || asked) _connection.Storage.Panel.Apply(slots, _connection.Npc.Host?.DisplayName ?? "");
     }
 
     void ApplyLootFilter(LootFilter filter)
     {
-        _lootFilter.Apply(filter);
-        _autoFight.SetPotionThresholds(filter.HpPotionPercent, filter.MpPotionPercent);
+        _character.LootFilter.Apply(filter);
+        _connection.AutoFight.SetPotionThresholds(filter.HpPotionPercent, filter.MpPotionPercent);
     }
 }

@@ -2,14 +2,24 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly GroundLoot GroundLoot = new();
+    }
+
+    /// <summary>What lies on the ground, and what of it the button picks up.</summary>
+    internal sealed class GroundLoot
+    {
+        public readonly GroundLootView Piles = new();
+        public bool Shown;
+        public int Nearest;
+        public Vector3 At;
+    }
+
     const float GroundLootIcon = 26, GroundLootGlow = 52, SpotSeconds = 15;
     const int GlowSize = 64;
 
     static Texture? _groundLootGlow;
-
-    bool _pickupShown;
-    int _pickupPile;
-    Vector3 _pickupAt;
 
     /// <summary>"×3" and the like, by number.</summary>
     static readonly List<string> Counts = [];
@@ -25,9 +35,9 @@ public sealed partial class ZorClient
     /// <summary>A pulsing glow with the icon of the first item, and a count where there are more.</summary>
     void DrawGroundLoot(WorldBand band)
     {
-        if (_groundLoot.Count == 0) return;
+        if (_connection.GroundLoot.Piles.Count == 0) return;
         var glow = GroundLootGlowColor.WithAlpha((float)(Math.Sin(Clock.Unscaled * 3.2) * 0.5 + 0.5) * 0.3f + 0.55f);
-        foreach (var pile in _groundLoot.All)
+        foreach (var pile in _connection.GroundLoot.Piles.All)
         {
             if (!TryProject(new Vector3(pile.X, 0.2f, pile.Y), out var point)) continue;
             band.Raw(Around(point, GroundLootGlow), GroundLootGlowTexture, WholeTexture, glow);
@@ -52,19 +62,19 @@ public sealed partial class ZorClient
     /// <summary>Whether there is something to pick up, and what the button beside it takes; pile 0 means a quest object.</summary>
     bool UpdatePickupButton(EntityView? me)
     {
-        _pickupShown = false;
-        if (me?.Body is not { } body || (_groundLoot.Count == 0 && _questSpots.Count == 0)) return false;
-        var pile = _groundLoot.Nearest(body.Position.X, body.Position.Z, PickupRange);
+        _connection.GroundLoot.Shown = false;
+        if (me?.Body is not { } body || (_connection.GroundLoot.Piles.Count == 0 && _questSpots.Count == 0)) return false;
+        var pile = _connection.GroundLoot.Piles.Nearest(body.Position.X, body.Position.Z, PickupRange);
         if (pile == 0 && !_questSpots.Nearest(body.Position.X, body.Position.Z, PickupRange, out _, out _)) return false;
-        (_pickupPile, _pickupAt, _pickupShown) = (pile, body.Position, true);
+        (_connection.GroundLoot.Nearest, _connection.GroundLoot.At, _connection.GroundLoot.Shown) = (pile, body.Position, true);
         return true;
     }
 
     void PressPickup()
     {
-        if (!_pickupShown) return;
-        if (_pickupPile != 0) SendPickup(_pickupPile);
-        else TryGatherQuestSpot(_pickupAt);
+        if (!_connection.GroundLoot.Shown) return;
+        if (_connection.GroundLoot.Nearest != 0) SendPickup(_connection.GroundLoot.Nearest);
+        else TryGatherQuestSpot(_connection.GroundLoot.At);
     }
 
     /// <summary>Gathers the nearest quest object; it hides at once, before the server's answer.</summary>

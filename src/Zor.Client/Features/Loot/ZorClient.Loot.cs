@@ -2,12 +2,27 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    static readonly Color AutoSoldColor = new(1, 0.82f, 0.35f, GainAlpha);
-    const float GainAlpha = 0.88f;
+    partial class CharacterScope
+    {
+        public readonly OpenedBox Box = new();
+        public readonly LootFilterPanel LootFilter = new();
+    }
+
+    partial class ConnectionScope
+    {
+        public readonly GainFeed Gains = new();
+    }
 
     /// <summary>What the box just opened held. Its gold and gems are told in another message, which repeats the items.</summary>
-    string _boxItems = "";
-    double _boxItemsUntil;
+    internal sealed class OpenedBox
+    {
+        /// <summary>What the box just opened held. Its gold and gems are told in another message, which repeats the items.</summary>
+        public string Items = "";
+        public double Until;
+    }
+
+    static readonly Color AutoSoldColor = new(1, 0.82f, 0.35f, GainAlpha);
+    const float GainAlpha = 0.88f;
 
     void ShowLootGained(LootGainedPacket loot)
     {
@@ -15,8 +30,8 @@ public sealed partial class ZorClient
         switch (loot.Source)
         {
             case LootSource.Box:
-                _boxItems = string.Join(", ", loot.Items.Select(item => "+" + item.Count + " " + EventItemName(item.Kind, item.ItemId)));
-                _boxItemsUntil = Clock.Now + NoticeSeconds;
+                _character.Box.Items = string.Join(", ", loot.Items.Select(item => "+" + item.Count + " " + EventItemName(item.Kind, item.ItemId)));
+                _character.Box.Until = Clock.Now + NoticeSeconds;
                 ShowBoxGain(0, 0);
                 break;
             case LootSource.AutoSold:
@@ -24,7 +39,7 @@ public sealed partial class ZorClient
                 break;
             default:
                 foreach (var item in loot.Items)
-                    _gains.Add(
+                    _connection.Gains.Add(
                         "+" + item.Count + " " + EventItemName(item.Kind, item.ItemId),
                         ItemView.QualityColor(new SlotView(item.Kind, item.ItemId, 1, 0, 0)).WithAlpha(GainAlpha), Clock.Now);
                 break;
@@ -38,15 +53,15 @@ public sealed partial class ZorClient
         // A pile of goods is one piece.
         var pieces = loot.Items.Sum(item => item.Kind == ItemKind.Goods ? 1 : item.Count);
         var money = Money.Format(loot.Gold) + Loc.T(" vàng");
-        _gains.Add(Loc.T("Tự bán ") + pieces + Loc.T(" món · +") + money, AutoSoldColor, Clock.Now);
-        _chatLog.Add(ChatChannel.System, "", "", Loc.T("Tự bán: ") + list + " (+" + money + ")", seen: true, hasItem: false, default, 0);
+        _connection.Gains.Add(Loc.T("Tự bán ") + pieces + Loc.T(" món · +") + money, AutoSoldColor, Clock.Now);
+        _character.Chat.Log.Add(ChatChannel.System, "", "", Loc.T("Tự bán: ") + list + " (+" + money + ")", seen: true, hasItem: false, default, 0);
     }
 
     /// <summary>Tells what an opened box gave.</summary>
     void ShowBoxGain(long gold, int gems)
     {
         var gains = new List<string>();
-        if (_boxItems.Length > 0 && Clock.Now < _boxItemsUntil) gains.Add(_boxItems);
+        if (_character.Box.Items.Length > 0 && Clock.Now < _character.Box.Until) gains.Add(_character.Box.Items);
         if (gold > 0) gains.Add("+" + Money.Format(gold) + Loc.T(" vàng"));
         if (gems > 0) gains.Add("+" + gems + Loc.T(" ngọc"));
         if (gains.Count > 0) ShowNotice(Loc.T("Nhận được: ") + string.Join(", ", gains));

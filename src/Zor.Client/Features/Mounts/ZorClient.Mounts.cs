@@ -3,22 +3,33 @@ namespace Zor.Client;
 /// <summary>The mounts that the character owns, as the server last told them, and getting on and off.</summary>
 public sealed partial class ZorClient
 {
-    OwnedMount[] _mounts = [];
+    partial class CharacterScope
+    {
+        public readonly Mounts Mounts = new();
+    }
 
-    /// <summary>The mount selected, and the one ridden now; 0 for none.</summary>
-    ushort _mountActive, _mountRiding;
+    /// <summary>The mounts that the character owns, as the server last told them.</summary>
+    internal sealed class Mounts
+    {
+        public OwnedMount[] Owned = [];
+
+        /// <summary>The mount selected, and the one ridden now; 0 for none.</summary>
+        public ushort Active;
+        public ushort Riding;
+        public readonly MountPanel Panel = new();
+    }
 
     bool HasMount
     {
         get
         {
-            foreach (var mount in _mounts)
+            foreach (var mount in _character.Mounts.Owned)
                 if (!Expiry.Passed(mount.EndsAt)) return true;
             return false;
         }
     }
 
-    bool MountHudShowing => Me != null && HasMount && _mountActive != 0 && !_worldMap.Visible;
+    bool MountHudShowing => Me != null && HasMount && _character.Mounts.Active != 0 && !_character.WorldMap.Visible;
 
     /// <summary>Left of the buttons of the windows; on touch screens under the button that attacks.</summary>
     static Rect MountButtonRect
@@ -31,30 +42,30 @@ public sealed partial class ZorClient
         }
     }
 
-    Sprite? ShownMountIcon => MountIcon(MountImageOf(_mountRiding != 0 ? _mountRiding : _mountActive));
-    string MountLabel => _mountRiding != 0 ? Loc.T("Hạ") : Loc.T("Lên");
+    Sprite? ShownMountIcon => MountIcon(MountImageOf(_character.Mounts.Riding != 0 ? _character.Mounts.Riding : _character.Mounts.Active));
+    string MountLabel => _character.Mounts.Riding != 0 ? Loc.T("Hạ") : Loc.T("Lên");
 
     int MountFragmentCount =>
         GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGet(MountRules.FragmentGoodsKey, out var goods) ? BagGoodsCount(goods.Id) : 0;
 
     void TickMount()
     {
-        if (_myEntityId == 0 || Typing || !ZorInput.KeyDown(Key.K)) return;
+        if (MyEntityId == 0 || Typing || !ZorInput.KeyDown(Key.K)) return;
         if (HasMount) ToggleMount();
         else ShowNotice(MountRejectionText(MountRejection.NoMount));
     }
 
-    void ToggleMount() => SendMountIntent(_mountRiding != 0 ? MountAction.Dismount : MountAction.Ride);
+    void ToggleMount() => SendMountIntent(_character.Mounts.Riding != 0 ? MountAction.Dismount : MountAction.Ride);
 
     void SendMountIntent(MountAction action, ushort mount = 0, ushort option = 0) =>
         Send(new MountIntentPacket { Action = action, Mount = mount, Option = option });
 
     void TickMountPanel()
     {
-        if (!_mountPanel.Visible) return;
+        if (!_character.Mounts.Panel.Visible) return;
         var me = Me;
-        _mountPanel.Bind(_mounts, _mountActive, _mountRiding, me == null ? null : AvatarLook.Of(me), MountFragmentCount);
-        if (!_mountPanel.TakeRequest(out var asked)) return;
+        _character.Mounts.Panel.Bind(_character.Mounts.Owned, _character.Mounts.Active, _character.Mounts.Riding, me == null ? null : AvatarLook.Of(me), MountFragmentCount);
+        if (!_character.Mounts.Panel.TakeRequest(out var asked)) return;
         switch (asked.Action)
         {
             case MountAction.Forge or MountAction.Refine or MountAction.Unlock or MountAction.SetLocks:
@@ -65,23 +76,23 @@ public sealed partial class ZorClient
                 break;
             default:
                 // The server rides the mount that is selected.
-                if (asked.Mount != _mountActive) SendMountIntent(MountAction.Select, asked.Mount);
-                if (_mountRiding == 0) SendMountIntent(MountAction.Ride);
+                if (asked.Mount != _character.Mounts.Active) SendMountIntent(MountAction.Select, asked.Mount);
+                if (_character.Mounts.Riding == 0) SendMountIntent(MountAction.Ride);
                 break;
         }
     }
 
     void ApplyMountState(MountStatePacket state)
     {
-        (_mounts, _mountActive, _mountRiding) = (OwnedMount.Read(state, Clock.RealTime), state.Active, state.Riding);
-        _world?.SetMount(_myEntityId, MountImageOf(_mountRiding));
+        (_character.Mounts.Owned, _character.Mounts.Active, _character.Mounts.Riding) = (OwnedMount.Read(state, Clock.RealTime), state.Active, state.Riding);
+        _world?.SetMount(MyEntityId, MountImageOf(_character.Mounts.Riding));
         ShowNoticeUnlessEmpty(MountRejectionText(state.Rejection));
     }
 
     /// <summary>Copies of a mount share its picture.</summary>
     ushort MountImageOf(ushort key)
     {
-        foreach (var mount in _mounts)
+        foreach (var mount in _character.Mounts.Owned)
             if (mount.Key == key) return mount.Image;
         return key;
     }
@@ -89,7 +100,7 @@ public sealed partial class ZorClient
     /// <summary>The picture on the card that gives the mount.</summary>
     static Sprite? MountIcon(ushort image) => MountCards.Of(image) is { IconId: > 0 and var icon } ? ArtLibrary.Sprite("Icon/Item", icon) : null;
 
-    void ClearMounts() => (_mounts, _mountActive, _mountRiding) = ([], 0, 0);
+    void ClearMounts() => (_character.Mounts.Owned, _character.Mounts.Active, _character.Mounts.Riding) = ([], 0, 0);
 
     static string MountRejectionText(MountRejection reason) => reason switch
     {

@@ -62,7 +62,7 @@ public sealed partial class ZorClient
     bool HitsSomethingAt(Vector2 point)
     {
         if (_world == null || _camera == null) return false;
-        if ((NameplateAt(point, out var named, out _) && named != _myEntityId) || _npcs.LabelAt(point) != null) return true;
+        if ((NameplateAt(point, out var named, out _) && named != MyEntityId) || _npcs.LabelAt(point) != null) return true;
         var pixels = point * UiScale.Factor;
         var screen = new Vector2(pixels.X, Screen.Height - pixels.Y);
         return SpriteAt(screen, 0, out _) != null || _npcs.BodyAt(_camera, screen, 0, out _) != null;
@@ -70,5 +70,5 @@ public sealed partial class ZorClient
 
     bool TouchOverPanel(Vector2 point, int finger) =>
         _panels.AnyMenuOpen || CanvasRoot.IsOver(finger) || _panels.ContainsMouse(point) || ItemInfoPopup.LayerRect.Contains(point)
-        || ReviveDialogRect.Contains(point) || _chatPanel.ContainsMouse(point) || _notices.BoxBounds.Contains(point);
+        || ReviveDialogRect.Contains(point) || _character.Chat.Panel.ContainsMouse(point) || _character.Notices.BoxBounds.Contains(point);
 }

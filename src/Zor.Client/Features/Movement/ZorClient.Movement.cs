@@ -2,21 +2,42 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly Walking Walk = new();
+    }
+
+    /// <summary>The own steps: where the character is, and where it is to go.</summary>
+    internal sealed class Walking
+    {
+        /// <summary>Where the client expects the own character to be.</summary>
+        public Vector3 Position;
+        public Direction8 Facing;
+        public Vector3? Goal;
+
+        /// <summary>Way points to <see cref="_moveTarget"/>, and the target that they were planned for.</summary>
+        public readonly Queue<Vector3> Path = new();
+        public Vector3? PathFor;
+
+        /// <summary>The own character walked in this frame.</summary>
+        public bool Moving;
+
+        /// <summary>A walking order comes from following or travelling and must not end them.</summary>
+        public bool Steering;
+        public readonly MoveTrail Trail = new();
+        public ushort Sequence;
+        public Vector3 SentPosition;
+        public Direction8 SentFacing;
+
+        /// <summary>The last message to the server told of a new place.</summary>
+        public bool SentMoving;
+        public double NextSendAt;
+        public double NextIdleSendAt;
+        public int Corrections;
+    }
+
     const double MoveSendInterval = 0.05, IdleSendInterval = 1;
     const int PathBudget = 40000;
-
-    /// <summary>The own character walked in this frame.</summary>
-    bool _selfMoving;
-
-    /// <summary>The last message to the server told of a new place.</summary>
-    bool _sentMoving;
-
-    /// <summary>Way points to <see cref="_moveTarget"/>, and the target that they were planned for.</summary>
-    readonly Queue<Vector3> _movePath = new();
-    Vector3? _movePathFor;
-
-    /// <summary>A walking order comes from following or travelling and must not end them.</summary>
-    bool _autoSteering;
 
     MapGrid? CurrentGrid => CurrentMap?.Grid;
 
@@ -25,7 +46,7 @@ public sealed partial class ZorClient
     /// </summary>
     Vector3 MoveDirection()
     {
-        if (Typing || (_smith.Enchanting && !_joystick.Pushing)) return Vector3.Zero;
+        if (Typing || (_connection.Smith.Enchanting && !_joystick.Pushing)) return Vector3.Zero;
         if (_joystick.Pushing) return new Vector3(_joystick.DirectionX, 0, -_joystick.DirectionY);
         return new Vector3(Axis(Key.Right, Key.Left), 0, Axis(Key.Up, Key.Down));
 
@@ -35,19 +56,19 @@ public sealed partial class ZorClient
     /// <summary>One frame of own movement. Steering beats a walk to a place, and that beats the chase of the target.</summary>
     void HandleMovement()
     {
-        _selfMoving = false;
-        var rooted = _effectBar.Rooted;
-        var step = MoveSpeed * _effectBar.SpeedFactor * (float)Clock.Delta;
+        _connection.Walk.Moving = false;
+        var rooted = _connection.Effects.Rooted;
+        var step = MoveSpeed * _connection.Effects.SpeedFactor * (float)Clock.Delta;
         var direction = MoveDirection();
         var steers = direction.LengthSquared() > 0.01f;
-        if (steers) _autoFight.Stop();
+        if (steers) _connection.AutoFight.Stop();
         if (steers && !rooted)
         {
             StopFollowing();
             CommandMove(null);
             direction = Flat(direction);
         }
-        else direction = _moveTarget is { } target ? WalkTo(target, step) : ChaseDirection();
+        else direction = _connection.Walk.Goal is { } target ? WalkTo(target, step) : ChaseDirection();
 
         if (!rooted && direction.LengthSquared() > 0.01f) Walk(direction, step);
         ReportPosition();
@@ -56,84 +77,84 @@ public sealed partial class ZorClient
     /// <summary>The direction to the next way point; one that lies within this step is reached at once.</summary>
     Vector3 WalkTo(Vector3 target, float step)
     {
-        if (_movePathFor is not { } planned || Vector3.DistanceSquared(planned, target) >= 1e-10f) PlanPath(target);
-        var next = _movePath.TryPeek(out var point) ? point : _moveTarget ?? _intendedPosition;
-        var way = next - _intendedPosition;
+        if (_connection.Walk.PathFor is not { } planned || Vector3.DistanceSquared(planned, target) >= 1e-10f) PlanPath(target);
+        var next = _connection.Walk.Path.TryPeek(out var point) ? point : _connection.Walk.Goal ?? Here;
+        var way = next - Here;
         if (way.X * way.X + way.Z * way.Z > step * step) return Flat(way);
 
-        _intendedPosition = ResolveWalls(_intendedPosition, next);
-        _movePath.TryDequeue(out _);
-        if (_movePath.Count == 0) _moveTarget = null;
-        _selfMoving = true;
+        _connection.Walk.Position = ResolveWalls(Here, next);
+        _connection.Walk.Path.TryDequeue(out _);
+        if (_connection.Walk.Path.Count == 0) _connection.Walk.Goal = null;
+        _connection.Walk.Moving = true;
         return Vector3.Zero;
     }
 
     void Walk(Vector3 direction, float step)
     {
-        var place = ResolveWalls(_intendedPosition, _intendedPosition + direction * step);
-        _selfMoving = Vector3.DistanceSquared(place, _intendedPosition) > 0.000001f;
+        var place = ResolveWalls(Here, Here + direction * step);
+        _connection.Walk.Moving = Vector3.DistanceSquared(place, Here) > 0.000001f;
         // A walk that runs into a wall has ended.
-        if (!_selfMoving) _moveTarget = null;
-        _intendedPosition = place;
-        _facing = DirectionUtil.FromVector(direction.X, direction.Z);
+        if (!_connection.Walk.Moving) _connection.Walk.Goal = null;
+        _connection.Walk.Position = place;
+        _connection.Walk.Facing = DirectionUtil.FromVector(direction.X, direction.Z);
     }
 
     /// <summary>Nobody strikes behind their back: whoever stands turns to the one they hit.</summary>
     void TurnTo(EntityView? other)
     {
-        if (_selfMoving || other == null || other.EntityId == _myEntityId) return;
-        var way = other.ServerPosition - _intendedPosition;
-        if (way.X * way.X + way.Z * way.Z > 0.01f) _facing = DirectionUtil.FromVector(way.X, way.Z);
+        if (_connection.Walk.Moving || other == null || other.EntityId == MyEntityId) return;
+        var way = other.ServerPosition - Here;
+        if (way.X * way.X + way.Z * way.Z > 0.01f) _connection.Walk.Facing = DirectionUtil.FromVector(way.X, way.Z);
     }
 
     /// <summary>Tells the server where the character is: twenty times a second at most, once a second when it stands.</summary>
     void ReportPosition()
     {
-        if (Clock.Now < _nextMoveSendTime || _transport is not { IsConnected: true } transport) return;
-        var moved = Vector3.DistanceSquared(_intendedPosition, _lastSentPosition) > 0.0001f;
+        if (Clock.Now < _connection.Walk.NextSendAt || _transport is not { IsConnected: true } transport) return;
+        var moved = Vector3.DistanceSquared(Here, _connection.Walk.SentPosition) > 0.0001f;
         // The first message after a stop is always sent.
-        if (!moved && !_sentMoving && _facing == _lastSentFacing && Clock.Now < _nextIdleSendTime) return;
+        if (!moved && !_connection.Walk.SentMoving && _connection.Walk.Facing == _connection.Walk.SentFacing && Clock.Now < _connection.Walk.NextIdleSendAt) return;
 
-        _sentMoving = moved;
-        (_lastSentPosition, _lastSentFacing) = (_intendedPosition, _facing);
-        (_nextMoveSendTime, _nextIdleSendTime) = (Clock.Now + MoveSendInterval, Clock.Now + IdleSendInterval);
-        var (x, y) = WorldView.ToServer(_intendedPosition);
-        _moveTrail.Add(Clock.Now, x, y);
+        _connection.Walk.SentMoving = moved;
+        (_connection.Walk.SentPosition, _connection.Walk.SentFacing) = (Here, _connection.Walk.Facing);
+        (_connection.Walk.NextSendAt, _connection.Walk.NextIdleSendAt) = (Clock.Now + MoveSendInterval, Clock.Now + IdleSendInterval);
+        var (x, y) = WorldView.ToServer(Here);
+        _connection.Walk.Trail.Add(Clock.Now, x, y);
         var writer = new PacketWriter(_sendBuffer);
-        new MoveInputPacket { Sequence = _moveSequence++, X = x, Y = y, Direction = _facing }.Write(ref writer);
+        new MoveInputPacket { Sequence = _connection.Walk.Sequence++, X = x, Y = y, Direction = _connection.Walk.Facing }.Write(ref writer);
         transport.SendUnreliable(writer.Written);
     }
 
     /// <summary>Sends the character to a place, or with none drops every walking order. Either way the chase and the talk end.</summary>
     void CommandMove(Vector3? destination)
     {
-        _movePath.Clear();
-        _movePathFor = null;
-        if (!_autoSteering) _autoTravel = false;
-        (_moveTarget, _chaseTarget, _pendingNpc) = (destination, false, null);
+        _connection.Walk.Path.Clear();
+        _connection.Walk.PathFor = null;
+        if (!_connection.Walk.Steering) _connection.Journey.Active = false;
+        (_connection.Walk.Goal, _connection.Target.Chased, _connection.Npc.Pending) = (destination, false, null);
     }
 
     void PlanPath(Vector3 destination)
     {
-        _movePath.Clear();
-        _movePathFor = destination;
+        _connection.Walk.Path.Clear();
+        _connection.Walk.PathFor = destination;
         // Without a grid the way is straight.
         if (CurrentGrid is not { } grid) return;
-        QueuePath(grid, destination, _movePath);
-        if (_movePath.Count == 0)
+        QueuePath(grid, destination, _connection.Walk.Path);
+        if (_connection.Walk.Path.Count == 0)
         {
-            (_movePathFor, _moveTarget) = (null, null);
+            (_connection.Walk.PathFor, _connection.Walk.Goal) = (null, null);
             return;
         }
 
         // The walk ends at the place that can be reached, and not in front of a wall.
-        var end = _movePath.Last();
-        if (Vector3.DistanceSquared(end, destination) > 0.01f) (_moveTarget, _movePathFor) = (end, end);
+        var end = _connection.Walk.Path.Last();
+        if (Vector3.DistanceSquared(end, destination) > 0.01f) (_connection.Walk.Goal, _connection.Walk.PathFor) = (end, end);
     }
 
     void QueuePath(MapGrid grid, Vector3 destination, Queue<Vector3> path)
     {
-        foreach (var (x, y) in grid.FindPath(_intendedPosition.X, _intendedPosition.Z, destination.X, destination.Z, PathBudget))
+        foreach (var (x, y) in grid.FindPath(Here.X, Here.Z, destination.X, destination.Z, PathBudget))
             path.Enqueue(WorldView.ToWorld(x, y));
     }
 

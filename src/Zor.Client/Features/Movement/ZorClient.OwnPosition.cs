@@ -7,18 +7,18 @@ public sealed partial class ZorClient
 
     void SnapToServer(Vector3 position)
     {
-        _intendedPosition = position;
+        _connection.Walk.Position = position;
         var (x, y) = WorldView.ToServer(position);
-        _moveTrail.Reset(Clock.Now, x, y);
-        _moveTarget = null;
+        _connection.Walk.Trail.Reset(Clock.Now, x, y);
+        _connection.Walk.Goal = null;
     }
 
     void Reconcile(EntityStatePacket state)
     {
-        if (state.EntityId != _myEntityId) return;
-        var (x, y) = WorldView.ToServer(_intendedPosition);
-        if (_moveTrail.DistanceTo(Clock.Now, state.X, state.Y, x, y) <= ReconcileThreshold) return;
+        if (state.EntityId != MyEntityId) return;
+        var (x, y) = WorldView.ToServer(Here);
+        if (_connection.Walk.Trail.DistanceTo(Clock.Now, state.X, state.Y, x, y) <= ReconcileThreshold) return;
         SnapToServer(WorldView.ToWorld(state.X, state.Y));
-        _reconcileCount++;
+        _connection.Walk.Corrections++;
     }
 }

@@ -2,49 +2,62 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly NpcVisit Npc = new();
+    }
+
+    /// <summary>The NPC that the player walks to, talks with or is served by.</summary>
+    internal sealed class NpcVisit
+    {
+        public NpcDefinition? Pending;
+        public readonly NpcDialogPanel Dialog = new();
+
+        /// <summary>The NPC whose service windows are open, and the one that the player walks to.</summary>
+        public NpcDefinition? Host;
+
+        /// <summary>The service windows were opened from the bag, so no NPC's range matters.</summary>
+        public bool Remote;
+    }
+
     const double TalkRange = 4, TalkLeaveRange = 5, ServiceLeaveRange = 6;
 
-    /// <summary>The service windows were opened from the bag, so no NPC's range matters.</summary>
-    bool _npcRemote;
-
-    /// <summary>What the service windows know of single items, made once since they are handed over every frame.</summary>
-    ItemDetailLookup? _knownDetails;
-    ItemDetailLookup KnownDetails => _knownDetails ??= _sheet.TryGetDetail;
+    ItemDetailLookup KnownDetails => _character.KnownDetails ??= _character.Sheet.TryGetDetail;
     Action<byte, bool>? _askDetail;
 
     void OpenNpcDialog(NpcDefinition npc)
     {
-        if (Me != null) _npcDialog.Open(npc, BuildNpcRows(npc));
+        if (Me != null) _connection.Npc.Dialog.Open(npc, BuildNpcRows(npc));
     }
 
     void TickNpc()
     {
         TickPendingNpc();
-        if (_npcDialog is not { Visible: true, Npc: { } npc }) return;
+        if (_connection.Npc.Dialog is not { Visible: true, Npc: { } npc }) return;
         if (!WithinNpcRange(npc, TalkLeaveRange))
         {
-            _npcDialog.Close();
+            _connection.Npc.Dialog.Close();
             return;
         }
 
-        var function = _npcDialog.TakeChoice();
+        var function = _connection.Npc.Dialog.TakeChoice();
         if (function == NpcFunction.None) return;
-        OpenNpcService(function, npc, _npcDialog.Picked);
-        _npcDialog.Close();
+        OpenNpcService(function, npc, _connection.Npc.Dialog.Picked);
+        _connection.Npc.Dialog.Close();
     }
 
     /// <summary>The dialogue opens as soon as the character has walked up, or nearly so when the walk was cut short.</summary>
     void TickPendingNpc()
     {
-        if (_pendingNpc is not { } npc) return;
+        if (_connection.Npc.Pending is not { } npc) return;
         if (WithinNpcRange(npc, TalkRange))
         {
             CommandMove(null);
             OpenNpcDialog(npc);
         }
-        else if (_moveTarget == null)
+        else if (_connection.Walk.Goal == null)
         {
-            _pendingNpc = null;
+            _connection.Npc.Pending = null;
             if (WithinNpcRange(npc, TalkLeaveRange)) OpenNpcDialog(npc);
         }
     }
@@ -54,21 +67,21 @@ public sealed partial class ZorClient
         switch (function)
         {
             case NpcFunction.ClassAdvance:
-                if (Me is { } me) _classAdvance.Open(me.Faction, me.BaseClass, me.Level);
+                if (Me is { } me) _connection.ClassAdvance.Open(me.Faction, me.BaseClass, me.Level);
                 break;
             case NpcFunction.Shop:
-                (_npcAtPanels, _npcRemote) = (npc, false);
+                (_connection.Npc.Host, _connection.Npc.Remote) = (npc, false);
                 if (row.Storage) AskForStorage();
                 else SendShopIntent(row.Exchange ? ShopAction.OpenExchange : ShopAction.Open);
                 break;
             case NpcFunction.Blacksmith:
-                (_npcAtPanels, _npcRemote, _smith.ShowTabs) = (npc, false, true);
-                _smith.Open(row.Repair);
+                (_connection.Npc.Host, _connection.Npc.Remote, _connection.Smith.ShowTabs) = (npc, false, true);
+                _connection.Smith.Open(row.Repair);
                 break;
             case NpcFunction.Quest:
                 if (Me == null || !QuestCatalog.IsLoaded || !QuestCatalog.Current.TryGetById(row.QuestId, out var quest)) break;
-                (_npcAtPanels, _npcRemote) = (npc, false);
-                _questPanel.OpenQuest(quest, _questLog, Me.Level, npc.Key);
+                (_connection.Npc.Host, _connection.Npc.Remote) = (npc, false);
+                _connection.QuestPanel.OpenQuest(quest, _character.Quests, Me.Level, npc.Key);
                 break;
             case NpcFunction.Dungeon: SendDungeonIntent(row.QuestId, row.Hard); break;
             case NpcFunction.Quiz: SendQuizIntent(QuizAction.Start, npc.Key, 0, 0); break;
@@ -78,66 +91,66 @@ public sealed partial class ZorClient
 
     void AskForStorage()
     {
-        _storageAsked = true;
+        _connection.Storage.Asked = true;
         SendStorageIntent(StorageAction.Open);
     }
 
     void CloseNpcPanels()
     {
-        _shop.Close();
-        _storage.Close();
-        _smith.Close();
-        _questPanel.Close();
-        (_npcAtPanels, _npcRemote) = (null, false);
+        _connection.Shop.Close();
+        _connection.Storage.Panel.Close();
+        _connection.Smith.Close();
+        _connection.QuestPanel.Close();
+        (_connection.Npc.Host, _connection.Npc.Remote) = (null, false);
     }
 
     void TickNpcPanels()
     {
-        if (!_shop.Visible && !_smith.Visible && !_questPanel.Visible && !_storage.Visible) return;
-        if (_npcAtPanels != null && !_npcRemote && !WithinNpcRange(_npcAtPanels, ServiceLeaveRange))
+        if (!_connection.Shop.Visible && !_connection.Smith.Visible && !_connection.QuestPanel.Visible && !_connection.Storage.Panel.Visible) return;
+        if (_connection.Npc.Host != null && !_connection.Npc.Remote && !WithinNpcRange(_connection.Npc.Host, ServiceLeaveRange))
         {
             CloseNpcPanels();
             return;
         }
 
         _askDetail ??= SendRequestItemDetail;
-        _shop.Bind(_bag, _myGold, _myGems, KnownDetails, _askDetail);
-        _smith.Bind(_bag, _worn, _myGold, KnownDetails, _askDetail);
-        if (_storage.Visible) TickStorage();
+        _connection.Shop.Bind(_character.Bag.Slots, _character.Bag.Gold, _character.Bag.Gems, KnownDetails, _askDetail);
+        _connection.Smith.Bind(_character.Bag.Slots, _character.Bag.Worn, _character.Bag.Gold, KnownDetails, _askDetail);
+        if (_connection.Storage.Panel.Visible) TickStorage();
         TickShop();
-        _smith.VipLevel = _vipLevel;
-        if (_smith.TakeRequest(out var forge)) SendBlacksmithIntent(forge);
-        if (_questPanel.TakeAction(out var action, out var questId, out var choice)) SendQuestIntent(action, questId, choice);
+        _connection.Smith.VipLevel = _character.Vip.Level;
+        if (_connection.Smith.TakeRequest(out var forge)) SendBlacksmithIntent(forge);
+        if (_connection.QuestPanel.TakeAction(out var action, out var questId, out var choice)) SendQuestIntent(action, questId, choice);
     }
 
     void TickStorage()
     {
-        _storage.Bind(_bag, _myGems, KnownDetails);
-        if (_storage.TakeDeposit(out var bagSlot)) SendStorageIntent(StorageAction.Deposit, bagSlot);
-        if (_storage.TakeWithdraw(out var storageSlot)) SendStorageIntent(StorageAction.Withdraw, storageSlot);
-        if (_storage.TakeBuySlot()) SendStorageIntent(StorageAction.BuySlot);
-        if (_storage.TakeSort()) SendStorageIntent(StorageAction.Sort);
+        _connection.Storage.Panel.Bind(_character.Bag.Slots, _character.Bag.Gems, KnownDetails);
+        if (_connection.Storage.Panel.TakeDeposit(out var bagSlot)) SendStorageIntent(StorageAction.Deposit, bagSlot);
+        if (_connection.Storage.Panel.TakeWithdraw(out var storageSlot)) SendStorageIntent(StorageAction.Withdraw, storageSlot);
+        if (_connection.Storage.Panel.TakeBuySlot()) SendStorageIntent(StorageAction.BuySlot);
+        if (_connection.Storage.Panel.TakeSort()) SendStorageIntent(StorageAction.Sort);
     }
 
     void TickShop()
     {
-        if (_shop.TakeBuy(out var entry, out var quantity))
+        if (_connection.Shop.TakeBuy(out var entry, out var quantity))
         {
             if (entry.Currency == ShopCurrency.Material) SendShopIntent(ShopAction.Exchange, entry.Kind, entry.ItemId);
             else SendShopIntent(ShopAction.Buy, entry.Kind, entry.ItemId, 0, quantity, entry.Currency);
         }
 
-        if (_shop.TakeSell(out var slot, out var count)) SendShopIntent(ShopAction.Sell, bagSlot: slot, quantity: count);
-        if (_shop.TakeBuyBack(out var id)) SendShopIntent(ShopAction.BuyBack, itemId: id);
+        if (_connection.Shop.TakeSell(out var slot, out var count)) SendShopIntent(ShopAction.Sell, bagSlot: slot, quantity: count);
+        if (_connection.Shop.TakeBuyBack(out var id)) SendShopIntent(ShopAction.BuyBack, itemId: id);
     }
 
     void ToggleQuestLog()
     {
-        if (_questPanel.Visible) _questPanel.Close();
+        if (_connection.QuestPanel.Visible) _connection.QuestPanel.Close();
         else if (Me is { } me)
         {
-            _npcAtPanels = null;
-            _questPanel.OpenLog(_questLog, me.Level);
+            _connection.Npc.Host = null;
+            _connection.QuestPanel.OpenLog(_character.Quests, me.Level);
         }
     }
 }

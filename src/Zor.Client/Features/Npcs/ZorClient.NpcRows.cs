@@ -7,7 +7,7 @@ public sealed partial class ZorClient
     {
         if (Me is not { } me) return [];
         var rows = NpcDialogRows.Build(
-            npc, me.Role, me.Level, ClassAdvancePanel.RequiredLevel, QuestCatalog.IsLoaded ? QuestCatalog.Current.AtNpc(npc.Key) : null, _questLog,
+            npc, me.Role, me.Level, ClassAdvancePanel.RequiredLevel, QuestCatalog.IsLoaded ? QuestCatalog.Current.AtNpc(npc.Key) : null, _character.Quests,
             DungeonCatalog.IsLoaded ? DungeonCatalog.Current.AtNpc(npc.Key) : null);
         AppendEventRows(npc, rows);
         return rows;
@@ -15,10 +15,10 @@ public sealed partial class ZorClient
 
     /// <summary>Events come first, before the NPC's own services.</summary>
     void AppendEventRows(NpcDefinition npc, List<NpcDialogRow> rows) =>
-        rows.InsertRange(0, _eventBook.RunningAtNpc(npc.Key, DateTimeOffset.UtcNow.ToUnixTimeSeconds())
+        rows.InsertRange(0, _connection.Events.Book.RunningAtNpc(npc.Key, DateTimeOffset.UtcNow.ToUnixTimeSeconds())
             .Select(running => new NpcDialogRow(NpcFunction.Event, Loc.T("Sự kiện: ") + running.Title, EventId: running.Id)));
 
     /// <summary>The NPC is on this map and within so many tiles.</summary>
     bool WithinNpcRange(NpcDefinition npc, double range) =>
-        npc.MapKey == _mapKey && npc.DistanceSquaredTo(_intendedPosition.X, _intendedPosition.Z) <= range * range;
+        npc.MapKey == MapKey && npc.DistanceSquaredTo(Here.X, Here.Z) <= range * range;
 }

@@ -5,24 +5,22 @@ public sealed partial class ZorClient
     const int StorageVip = 2, ShopVip = 4, SmithVip = 4, SmithTabsVip = 5;
     const float DockedStorageWidth = 316, DockGap = 6, DockMargin = 4, CompanionRoom = 322;
 
-    bool _storageWasDocked;
-
     /// <summary>Services that VIP players open from the bag: 1 storage, 2 shop, 3 blacksmith.</summary>
     void OpenVipPanel(int which)
     {
         CloseNpcPanels();
-        _npcDialog.Close();
-        if (which == 1 && _vipLevel >= StorageVip)
+        _connection.Npc.Dialog.Close();
+        if (which == 1 && _character.Vip.Level >= StorageVip)
         {
-            _npcRemote = true;
+            _connection.Npc.Remote = true;
             AskForStorage();
         }
-        else if (which == 2 && _vipLevel >= ShopVip) OpenPortableShop();
-        else if (which == 3 && _vipLevel >= SmithVip)
+        else if (which == 2 && _character.Vip.Level >= ShopVip) OpenPortableShop();
+        else if (which == 3 && _character.Vip.Level >= SmithVip)
         {
-            _sheet.Visible = false;
-            (_npcRemote, _smith.ShowTabs) = (true, _vipLevel >= SmithTabsVip);
-            _smith.Open(!_smith.ShowTabs);
+            _character.Sheet.Visible = false;
+            (_connection.Npc.Remote, _connection.Smith.ShowTabs) = (true, _character.Vip.Level >= SmithTabsVip);
+            _connection.Smith.Open(!_connection.Smith.ShowTabs);
         }
     }
 
@@ -34,8 +32,8 @@ public sealed partial class ZorClient
             return;
         }
 
-        _sheet.Visible = false;
-        (_npcAtPanels, _npcRemote) = (npc, true);
+        _character.Sheet.Visible = false;
+        (_connection.Npc.Host, _connection.Npc.Remote) = (npc, true);
         SendShopIntent(ShopAction.Open);
     }
 
@@ -48,7 +46,7 @@ public sealed partial class ZorClient
         foreach (var npc in NpcCatalog.Current.All)
         {
             if (npc.DisplayName != name || !npc.Offers(NpcFunction.Shop)) continue;
-            if (npc.MapKey == _mapKey) return npc;
+            if (npc.MapKey == MapKey) return npc;
             first ??= npc;
         }
 
@@ -59,41 +57,41 @@ public sealed partial class ZorClient
     void DockStorage()
     {
         var safe = HudLayout.Safe;
-        if (_storageWasDocked && _storage.Visible != _sheet.Visible)
+        if (_connection.Storage.WasDocked && _connection.Storage.Panel.Visible != _character.Sheet.Visible)
         {
-            if (_storage.Visible)
+            if (_connection.Storage.Panel.Visible)
             {
-                _storage.Close();
-                _npcRemote = false;
+                _connection.Storage.Panel.Close();
+                _connection.Npc.Remote = false;
             }
 
-            _sheet.WindowRect = _sheet.WindowRect with { X = safe.Center.X - _sheet.WindowRect.Width / 2 };
+            _character.Sheet.WindowRect = _character.Sheet.WindowRect with { X = safe.Center.X - _character.Sheet.WindowRect.Width / 2 };
         }
 
-        var docked = _storage.Visible && _npcRemote && _sheet.Visible && PlaceDocked(safe);
-        if (!docked) _sheet.CompanionWidth = 0;
-        (_storage.Docked, _storageWasDocked, _sheet.BagDepositMode) = (docked, docked, docked);
-        var slot = _sheet.TakeBagDeposit();
+        var docked = _connection.Storage.Panel.Visible && _connection.Npc.Remote && _character.Sheet.Visible && PlaceDocked(safe);
+        if (!docked) _character.Sheet.CompanionWidth = 0;
+        (_connection.Storage.Panel.Docked, _connection.Storage.WasDocked, _character.Sheet.BagDepositMode) = (docked, docked, docked);
+        var slot = _character.Sheet.TakeBagDeposit();
         if (docked && slot >= 0) SendStorageIntent(StorageAction.Deposit, slot);
     }
 
     /// <summary>False when the pair doesn't fit; the storage then stays alone.</summary>
     bool PlaceDocked(Rect safe)
     {
-        _sheet.CompanionWidth = TouchMenu.Wanted ? CompanionRoom : 0;
-        var window = _sheet.WindowRect;
-        var width = _sheet.WindowScale * DockedStorageWidth + window.Width + DockGap;
+        _character.Sheet.CompanionWidth = TouchMenu.Wanted ? CompanionRoom : 0;
+        var window = _character.Sheet.WindowRect;
+        var width = _character.Sheet.WindowScale * DockedStorageWidth + window.Width + DockGap;
         if (width > safe.Width - 2 * DockMargin)
         {
-            _sheet.Visible = false;
+            _character.Sheet.Visible = false;
             return false;
         }
 
         var rightmost = safe.Right - DockMargin - width;
-        if (!_storageWasDocked) window.X = safe.X + (safe.Width - width) / 2;
+        if (!_connection.Storage.WasDocked) window.X = safe.X + (safe.Width - width) / 2;
         else if (window.X > rightmost) window.X = Math.Max(rightmost, safe.X + DockMargin);
-        _sheet.WindowRect = window;
-        (_storage.DockRect, _storage.DockScale) = (window, _sheet.WindowScale);
+        _character.Sheet.WindowRect = window;
+        (_connection.Storage.Panel.DockRect, _connection.Storage.Panel.DockScale) = (window, _character.Sheet.WindowScale);
         return true;
     }
 }

@@ -3,7 +3,7 @@ namespace Zor.Client;
 public sealed partial class ZorClient
 {
     /// <summary>The pet that goes with the player.</summary>
-    PetRecord? FollowerPet => _pets.Find(pet => pet is { Carried: true, IsEgg: false });
+    PetRecord? FollowerPet => _character.Pets.Owned.Find(pet => pet is { Carried: true, IsEgg: false });
 
     /// <summary>
     /// Gives goods to a pet that can use them: the one chosen in the pets' window, else the one that follows, else the first.
@@ -12,20 +12,20 @@ public sealed partial class ZorClient
     {
         if (use.Kind == PetGoodsKind.Fragment)
         {
-            _petPanel.ShowSpecies(use.FragmentSpecies);
+            _character.Pets.Panel.ShowSpecies(use.FragmentSpecies);
             return;
         }
 
-        var chosen = _petPanel.Visible ? FindPet(_petPanel.SelectedId) : null;
-        var pet = CanTake(chosen, use) ? chosen : CanTake(FollowerPet, use) ? FollowerPet : _pets.Find(pet => CanTake(pet, use));
+        var chosen = _character.Pets.Panel.Visible ? FindPet(_character.Pets.Panel.SelectedId) : null;
+        var pet = CanTake(chosen, use) ? chosen : CanTake(FollowerPet, use) ? FollowerPet : _character.Pets.Owned.Find(pet => CanTake(pet, use));
         if (pet != null)
         {
             SendPetIntent(ActionFor(use.Kind), pet.Id, bagSlot: bagSlot);
             return;
         }
 
-        ShowNotice(_pets.Count > 0 ? Loc.T("Không có pet nào dùng được món này lúc này.") : Loc.T("Bạn chưa có pet nào — mở trứng pet trước."));
-        if (!_petPanel.Visible) _petPanel.Toggle();
+        ShowNotice(_character.Pets.Owned.Count > 0 ? Loc.T("Không có pet nào dùng được món này lúc này.") : Loc.T("Bạn chưa có pet nào — mở trứng pet trước."));
+        if (!_character.Pets.Panel.Visible) _character.Pets.Panel.Toggle();
     }
 
     static PetAction ActionFor(PetGoodsKind kind) => kind switch

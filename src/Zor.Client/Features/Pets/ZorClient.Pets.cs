@@ -3,20 +3,30 @@ namespace Zor.Client;
 /// <summary>The pets that the character owns, as the server last told them, and what the bag holds for them.</summary>
 public sealed partial class ZorClient
 {
-    // Replaced whole by each message of the server.
-    List<PetRecord> _pets = [];
-    Dictionary<byte, int> _fragmentCounts = [];
+    partial class CharacterScope
+    {
+        public readonly Pets Pets = new();
+    }
 
-    PetRecord? FindPet(uint id) => _pets.Find(pet => pet.Id == id);
+    /// <summary>The pets that the character owns, as the server last told them.</summary>
+    internal sealed class Pets
+    {
+        // Replaced whole by each message of the server.
+        public List<PetRecord> Owned = [];
+        public Dictionary<byte, int> Fragments = [];
+        public readonly PetPanel Panel = new();
+    }
+
+    PetRecord? FindPet(uint id) => _character.Pets.Owned.Find(pet => pet.Id == id);
 
     void SendPetIntent(PetAction action, uint petId, byte arg = 0, int bagSlot = -1, string name = "") =>
         Send(new PetIntentPacket { Action = action, PetId = petId, Arg = arg, BagSlot = (short)bagSlot, Name = name });
 
     void TickPetPanel()
     {
-        if (!_petPanel.Visible) return;
-        _petPanel.Bind(_pets, _fragmentCounts, CountPetGoods(), _myStats.Level);
-        if (!_petPanel.TakeRequest(out var asked)) return;
+        if (!_character.Pets.Panel.Visible) return;
+        _character.Pets.Panel.Bind(_character.Pets.Owned, _character.Pets.Fragments, CountPetGoods(), _character.Stats.Sheet.Level);
+        if (!_character.Pets.Panel.TakeRequest(out var asked)) return;
         var (slot, missing) = asked.Action switch
         {
             PetAction.Feed => (FindPetGoods(PetGoodsKind.Food, asked.Food), Loc.T("Túi không có ") + PetText.FoodName(asked.Food) + "."),
@@ -30,23 +40,23 @@ public sealed partial class ZorClient
         else SendPetIntent(asked.Action, asked.PetId, asked.Arg, slot, asked.Name);
     }
 
-    void ClearPets() => (_pets, _fragmentCounts) = ([], []);
+    void ClearPets() => (_character.Pets.Owned, _character.Pets.Fragments) = ([], []);
 
     static GoodsPetUse? PetUseOf(SlotView slot) => slot is { Kind: ItemKind.Goods, Quantity: > 0 } ? ItemStatsText.Goods(slot.Id)?.Use?.Pet : null;
 
     PetSupplies CountPetGoods()
     {
         var supplies = new PetSupplies();
-        foreach (var slot in _bag)
+        foreach (var slot in _character.Bag.Slots)
             if (PetUseOf(slot) is { } use) supplies = supplies.With(use, slot.Quantity);
         return supplies;
     }
 
     /// <summary>The first slot of the bag with such goods, or -1.</summary>
     int FindPetGoods(PetGoodsKind kind, PetFood food = default) =>
-        Array.FindIndex(_bag, slot => PetUseOf(slot) is { } use && use.Kind == kind && (kind != PetGoodsKind.Food || use.Food == food));
+        Array.FindIndex(_character.Bag.Slots, slot => PetUseOf(slot) is { } use && use.Kind == kind && (kind != PetGoodsKind.Food || use.Food == food));
 
-    int BestExpPill(PetRecord pet) => BestExpPill(_bag, PetLogic.MinutesToCeiling(pet, _myStats.Level));
+    int BestExpPill(PetRecord pet) => BestExpPill(_character.Bag.Slots, PetLogic.MinutesToCeiling(pet, _character.Stats.Sheet.Level));
 
     /// <summary>The largest pill of which nothing is lost; when all are too large, the smallest. -1 when there is none.</summary>
     internal static int BestExpPill(SlotView[] bag, int ceiling)

@@ -3,6 +3,33 @@ namespace Zor.Client;
 /// <summary>The quest tracker under the minimap of the desktop layout: where it lies, what it lists and what its buttons do.</summary>
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public readonly Tracker Tracker = new();
+    }
+
+    /// <summary>What the quest tracker lists, and how the player has set it.</summary>
+    internal sealed class Tracker
+    {
+        public readonly List<QuestDefinition> Quests = [];
+        public readonly AvailableQuests Available = new();
+        public readonly List<TrackerRow> ActiveRows = [];
+        public readonly List<TrackerRow> AvailableRows = [];
+
+        /// <summary>0 shows what is under way, 1 what can be taken.</summary>
+        public int Tab;
+        public float Scroll;
+        public bool Collapsed;
+
+        /// <summary>Quests or bag have changed since the rows were written.</summary>
+        public bool Stale = true;
+        public QuestCatalog? Catalog;
+        public int Seconds = -1;
+
+        /// <summary>The list whose rows were drawn last; none when there were none.</summary>
+        public List<TrackerRow>? Shown;
+    }
+
     const float TrackerWidth = 258, TrackerHeader = 29, TrackerListGap = 16, TrackerRowHeight = 51, TrackerPitch = 53, TrackerEmptyRow = 28;
     const float TrackerCollapse = 33, TrackerDiamond = 43;
     const int TrackerRows = 5;
@@ -11,43 +38,26 @@ public sealed partial class ZorClient
     const int LogHit = 2, CollapseHit = 3;
 
     /// <summary>A quest with its two lines.</summary>
-    readonly record struct TrackerRow(QuestDefinition Quest, string Title, Color Tint, string Line);
-
-    readonly List<QuestDefinition> _trackerQuests = [];
-    readonly AvailableQuests _trackerAvailable = new();
-    readonly List<TrackerRow> _activeRows = [], _availableRows = [];
-
-    /// <summary>0 shows what is under way, 1 what can be taken.</summary>
-    int _trackerTab;
-    float _trackerScroll;
-    bool _trackerCollapsed;
+    internal readonly record struct TrackerRow(QuestDefinition Quest, string Title, Color Tint, string Line);
 
     /// <summary>No row fits, or not even the header; <see cref="TrackerRect"/> finds out.</summary>
     bool _trackerSquashed, _trackerHidden;
-
-    /// <summary>Quests or bag have changed since the rows were written.</summary>
-    bool _trackerStale = true;
-    QuestCatalog? _trackerCatalog;
-    int _trackerSeconds = -1;
-
-    /// <summary>The list whose rows were drawn last; none when there were none.</summary>
-    List<TrackerRow>? _trackerShown;
 
     Func<NpcDefinition, NpcQuestMark>? _questSign;
 
     /// <summary>On touch screens a button takes its place.</summary>
     static bool TrackerWanted => !TouchMenu.Wanted;
 
-    bool TrackerBodyShowing => !_trackerCollapsed && !_trackerSquashed;
+    bool TrackerBodyShowing => !_character.Tracker.Collapsed && !_trackerSquashed;
 
-    List<TrackerRow> TrackerList => _trackerTab == 1 ? _availableRows : _activeRows;
+    List<TrackerRow> TrackerList => _character.Tracker.Tab == 1 ? _character.Tracker.AvailableRows : _character.Tracker.ActiveRows;
 
     /// <summary>What an NPC has to do with the own character's quests.</summary>
     NpcQuestMark QuestSignFor(NpcDefinition? npc) => Me is { } me && npc != null && QuestCatalog.IsLoaded
-        ? _questLog.NpcMark(npc.Key, QuestCatalog.Current.AtNpc(npc.Key), me.Level)
+        ? _character.Quests.NpcMark(npc.Key, QuestCatalog.Current.AtNpc(npc.Key), me.Level)
         : NpcQuestMark.None;
 
-    bool AnyQuestReady => _questLog.AnyReady;
+    bool AnyQuestReady => _character.Quests.AnyReady;
 
     /// <summary>Under the minimap; where the bottom bar comes too near it moves up, and then shows fewer rows.</summary>
     Rect TrackerRect(Rect safe)
@@ -56,7 +66,7 @@ public sealed partial class ZorClient
         var place = new Rect(safe.Right - 2 - TrackerWidth, Math.Max(map + 40, safe.Y + 0.32f * safe.Height), TrackerWidth, TrackerHeader);
         var count = TrackerList.Count;
         var ceiling = TrackerCeiling(place.X, safe);
-        var (head, pitch) = _trackerCollapsed ? (TrackerHeader, 0) : (TrackerHeader + TrackerListGap + 4, TrackerPitch);
+        var (head, pitch) = _character.Tracker.Collapsed ? (TrackerHeader, 0) : (TrackerHeader + TrackerListGap + 4, TrackerPitch);
         var shown = Math.Clamp(count, 1, TrackerRows);
         (_trackerSquashed, _trackerHidden) = (false, false);
         if (ceiling < place.Y + head + pitch * shown)
@@ -104,17 +114,17 @@ public sealed partial class ZorClient
     /// <summary>Writes the rows anew when something in them has changed.</summary>
     void RefreshTracker(EntityView me)
     {
-        var seconds = (int)Math.Ceiling(_questPanel.EscortSecondsLeft(Clock.Now));
-        if (_trackerStale) _trackerAvailable.Expire();
-        _trackerStale |= seconds != _trackerSeconds || _trackerCatalog != QuestCatalog.Current;
-        if (!_trackerAvailable.Refresh(_questLog, me.Level) && !_trackerStale) return;
-        (_trackerStale, _trackerSeconds, _trackerCatalog) = (false, seconds, QuestCatalog.Current);
-        _questLog.ListActive(_trackerQuests);
-        _activeRows.Clear();
-        foreach (var quest in _trackerQuests) _activeRows.Add(ActiveRow(quest));
-        _availableRows.Clear();
-        foreach (var quest in _trackerAvailable.Quests)
-            _availableRows.Add(new(
+        var seconds = (int)Math.Ceiling(_connection.QuestPanel.EscortSecondsLeft(Clock.Now));
+        if (_character.Tracker.Stale) _character.Tracker.Available.Expire();
+        _character.Tracker.Stale |= seconds != _character.Tracker.Seconds || _character.Tracker.Catalog != QuestCatalog.Current;
+        if (!_character.Tracker.Available.Refresh(_character.Quests, me.Level) && !_character.Tracker.Stale) return;
+        (_character.Tracker.Stale, _character.Tracker.Seconds, _character.Tracker.Catalog) = (false, seconds, QuestCatalog.Current);
+        _character.Quests.ListActive(_character.Tracker.Quests);
+        _character.Tracker.ActiveRows.Clear();
+        foreach (var quest in _character.Tracker.Quests) _character.Tracker.ActiveRows.Add(ActiveRow(quest));
+        _character.Tracker.AvailableRows.Clear();
+        foreach (var quest in _character.Tracker.Available.Quests)
+            _character.Tracker.AvailableRows.Add(new(
                 quest, "! " + quest.DisplayName + Loc.T("  (cấp ") + quest.NeedLevel + ")", CategoryTint(quest, TrackerGold),
                 Loc.T("Nhận ở: ") + NpcFunctionText.NpcName(quest.GiverKey)));
     }
@@ -122,8 +132,8 @@ public sealed partial class ZorClient
     TrackerRow ActiveRow(QuestDefinition quest)
     {
         if (Ready(quest)) return new(quest, "✔ " + quest.DisplayName, TrackerGold, Loc.T("✔ Về trả: ") + NpcFunctionText.NpcName(quest.SubmitKey));
-        var line = NpcFunctionText.Objective(quest, _questLog.ProgressOf(quest));
-        if (quest.Kind == QuestKind.Escort && quest.Id == _questPanel.EscortQuestId) line += " · " + QuestPanel.Countdown(_trackerSeconds);
+        var line = NpcFunctionText.Objective(quest, _character.Quests.ProgressOf(quest));
+        if (quest.Kind == QuestKind.Escort && quest.Id == _connection.QuestPanel.EscortQuestId) line += " · " + QuestPanel.Countdown(_character.Tracker.Seconds);
         return new(quest, quest.DisplayName, CategoryTint(quest, Color.White), line);
     }
 
@@ -131,11 +141,11 @@ public sealed partial class ZorClient
     {
         switch (code)
         {
-            case CollapseHit: _trackerCollapsed = !_trackerCollapsed; break;
+            case CollapseHit: _character.Tracker.Collapsed = !_character.Tracker.Collapsed; break;
             case LogHit: ToggleQuestLog(); break;
             default:
-                if (code != _trackerTab) _trackerScroll = 0;
-                (_trackerTab, _trackerCollapsed) = (code, false);
+                if (code != _character.Tracker.Tab) _character.Tracker.Scroll = 0;
+                (_character.Tracker.Tab, _character.Tracker.Collapsed) = (code, false);
                 break;
         }
     }
@@ -143,9 +153,9 @@ public sealed partial class ZorClient
     /// <summary>Sends the character on with a quest, or to whoever gives it.</summary>
     void PressTrackerRow(int index)
     {
-        if (_trackerShown is not { } rows || index < 0 || index >= rows.Count) return;
+        if (_character.Tracker.Shown is not { } rows || index < 0 || index >= rows.Count) return;
         var quest = rows[index].Quest;
-        if (rows == _activeRows) TrackQuest(quest);
+        if (rows == _character.Tracker.ActiveRows) TrackQuest(quest);
         else if (NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(quest.GiverKey, out var npc)) TravelOrAsk(npc.MapKey, npc.X, npc.Y, npc, quest, false);
     }
 }

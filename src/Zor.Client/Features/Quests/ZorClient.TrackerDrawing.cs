@@ -42,7 +42,7 @@ public sealed partial class ZorClient
         list.Begin();
         _trackerHits!.Begin();
         _trackerRowHits!.Begin();
-        (_trackerShown, _trackerPlace) = (null, default);
+        (_character.Tracker.Shown, _trackerPlace) = (null, default);
         UiPlace.At(_trackerClip, default);
         if (hud) DrawQuestTracker(HudLayout.Safe, band, list);
         band.End();
@@ -53,7 +53,7 @@ public sealed partial class ZorClient
 
     void DrawQuestTracker(Rect safe, WorldBand band, WorldBand list)
     {
-        if (Me is not { } me || !QuestCatalog.IsLoaded || _worldMap.Visible || !TrackerWanted) return;
+        if (Me is not { } me || !QuestCatalog.IsLoaded || _character.WorldMap.Visible || !TrackerWanted) return;
         RefreshTracker(me);
         var rect = TrackerRect(safe);
         if (_trackerHidden || _panels.Overlaps(rect)) return;
@@ -77,7 +77,7 @@ public sealed partial class ZorClient
 
         void Tab(int tab, string label, Rect text)
         {
-            var isOpen = tab == _trackerTab && !_trackerCollapsed;
+            var isOpen = tab == _character.Tracker.Tab && !_character.Tracker.Collapsed;
             var place = new Rect(bar.X + half * tab, bar.Y, half, bar.Height);
             const float lap = TrackerSlant / 2 + 1;
             HudPaint.Parallelogram(
@@ -111,7 +111,7 @@ public sealed partial class ZorClient
         HudPaint.Parallelogram(band, plate, TrackerCollapseFill, TrackerSlant);
         float x = MathF.Round(plate.Center.X), y = MathF.Round(button.Center.Y);
         band.Fill(new Rect(x - 5, y - 1, 10, 2), TrackerCream);
-        if (_trackerCollapsed) band.Fill(new Rect(x - 1, y - 5, 2, 10), TrackerCream);
+        if (_character.Tracker.Collapsed) band.Fill(new Rect(x - 1, y - 5, 2, 10), TrackerCream);
         _trackerHits!.Add(button, CollapseHit);
     }
 
@@ -121,20 +121,20 @@ public sealed partial class ZorClient
         var view = new Rect(box.X, box.Y + 2, box.Width, box.Height - 4);
         if (rows.Count == 0)
         {
-            var text = _trackerTab == 1 ? Loc.T("Chưa có nhiệm vụ nhận được") : Loc.T("Chưa nhận nhiệm vụ nào");
+            var text = _character.Tracker.Tab == 1 ? Loc.T("Chưa có nhiệm vụ nhận được") : Loc.T("Chưa nhận nhiệm vụ nào");
             TrackerLabel(band, new Rect(view.X + 8, view.Y, view.Width - 16, TrackerEmptyRow), text, 14, 8, TrackerLineColor);
             return;
         }
 
         var content = TrackerPitch * rows.Count;
         var scrolls = content > view.Height + 0.5f;
-        if (view.Contains(HudPaint.Mouse)) _trackerScroll -= TrackerWheelStep * Device.Wheel;
-        _trackerScroll = Math.Clamp(_trackerScroll, 0, Math.Max(0, content - view.Height));
+        if (view.Contains(HudPaint.Mouse)) _character.Tracker.Scroll -= TrackerWheelStep * Device.Wheel;
+        _character.Tracker.Scroll = Math.Clamp(_character.Tracker.Scroll, 0, Math.Max(0, content - view.Height));
         UiPlace.At(_trackerClip!, view);
-        _trackerShown = rows;
+        _character.Tracker.Shown = rows;
         for (var i = 0; i < rows.Count; i++)
         {
-            var row = new Rect(2, TrackerPitch * i - _trackerScroll, view.Width - (scrolls ? 16 : 4), TrackerRowHeight);
+            var row = new Rect(2, TrackerPitch * i - _character.Tracker.Scroll, view.Width - (scrolls ? 16 : 4), TrackerRowHeight);
             if (row.Bottom < 0 || row.Y > view.Height) continue;
             _trackerRowHits!.Add(row, i);
             DrawTrackerRow(list, row, rows[i]);
@@ -155,7 +155,7 @@ public sealed partial class ZorClient
         var thumb = Math.Max(16, view.Height * view.Height / content);
         var track = new Rect(view.Width - 8, 0, 6, view.Height);
         list.Fill(track, TrackerBarTrack);
-        list.Fill(track with { Y = (view.Height - thumb) * _trackerScroll / (content - view.Height), Height = thumb }, TrackerBarThumb);
+        list.Fill(track with { Y = (view.Height - thumb) * _character.Tracker.Scroll / (content - view.Height), Height = thumb }, TrackerBarThumb);
     }
 
     static void TrackerLabel(WorldBand band, Rect rect, string text, float size, float least, Color color) =>

@@ -2,6 +2,23 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly Revival Revive = new();
+    }
+
+    /// <summary>The death of the own character, and the dialog that it is answered in.</summary>
+    internal sealed class Revival
+    {
+        public bool WasAlive = true;
+        public bool Asked;
+
+        // The dialog of a fallen character.
+        public bool Open;
+        public double BusyUntil;
+        public int GemCost = ReviveRules.InPlaceGemCost;
+    }
+
     const float ReviveFooter = 56;
 
     /// <summary>The buttons wait so long for the server's answer.</summary>
@@ -17,7 +34,7 @@ public sealed partial class ZorClient
     /// <summary>A fallen character may get up where it lies, for gems, or in the nearest town.</summary>
     void DrawReviveDialog()
     {
-        if (!_reviveOpen) return;
+        if (!_connection.Revive.Open) return;
         var box = ReviveDialogRect;
         Gui.Claim(box);
         UiFrame.PaintDark(box, Loc.T("Bạn đã gục"), ReviveFooter);
@@ -27,27 +44,27 @@ public sealed partial class ZorClient
             _reviveStyle.SetTextColor(new Color(1, 0.93f, 0.78f));
         }
 
-        var isFree = _vipRevives > 0;
-        Gui.Label(UiFrame.Body(box, ReviveFooter).Grown(-6), _reviveText.For((_vipRevives, _reviveGemCost, _myGems)), _reviveStyle);
+        var isFree = _character.Vip.Revives > 0;
+        Gui.Label(UiFrame.Body(box, ReviveFooter).Grown(-6), _reviveText.For((_character.Vip.Revives, _connection.Revive.GemCost, _character.Bag.Gems)), _reviveStyle);
 
         var footer = UiFrame.Footer(box, ReviveFooter);
         var button = new Rect(footer.Center.X - 188, footer.Y + 11, 180, 34);
         var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && Clock.Now >= _reviveBusyUntil;
-        if (UiButton.Draw(button, isFree ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : _reviveHereText.For(_reviveGemCost))) ReviveInPlace(isFree);
+        Gui.Enabled = enabled && Clock.Now >= _connection.Revive.BusyUntil;
+        if (UiButton.Draw(button, isFree ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : _reviveHereText.For(_connection.Revive.GemCost))) ReviveInPlace(isFree);
         if (UiButton.Draw(button with { X = footer.Center.X + 8 }, Loc.T("Về thành"))) Revive(ReviveChoice.Town);
         Gui.Enabled = enabled;
     }
 
     void ReviveInPlace(bool isFree)
     {
-        if (isFree || _myGems >= _reviveGemCost) Revive(ReviveChoice.InPlace);
-        else ShowNotice(Loc.T("Không đủ ngọc để hồi sinh tại chỗ (cần ") + _reviveGemCost + Loc.T(" ngọc)."));
+        if (isFree || _character.Bag.Gems >= _connection.Revive.GemCost) Revive(ReviveChoice.InPlace);
+        else ShowNotice(Loc.T("Không đủ ngọc để hồi sinh tại chỗ (cần ") + _connection.Revive.GemCost + Loc.T(" ngọc)."));
     }
 
     void Revive(ReviveChoice choice)
     {
-        _reviveBusyUntil = Clock.Now + ReviveAnswerSeconds;
+        _connection.Revive.BusyUntil = Clock.Now + ReviveAnswerSeconds;
         Send(new ReviveIntentPacket { Choice = choice });
     }
 }

@@ -2,13 +2,21 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>How many nodes are open on each meridian.</summary>
-    ushort[] _scriptureOpened = [];
-    RoleId _scriptureActiveRole, _scriptureHomeRole;
-    double _scriptureSwitchReadyAt;
+    partial class CharacterScope
+    {
+        public readonly Scriptures Scriptures = new();
+    }
 
-    /// <summary>The next skill bar that arrives belongs to another class.</summary>
-    bool _skillBarClassSwitch;
+    /// <summary>What the character has opened on the meridians.</summary>
+    internal sealed class Scriptures
+    {
+        /// <summary>How many nodes are open on each meridian.</summary>
+        public ushort[] Opened = [];
+        public RoleId ActiveRole;
+        public RoleId HomeRole;
+        public double SwitchReadyAt;
+        public readonly ScripturePanel Panel = new();
+    }
 
     void TickScripturePanel()
     {
@@ -16,8 +24,8 @@ public sealed partial class ZorClient
 
     void ClearScripture()
     {
-        _scriptureOpened = [];
-        (_scriptureActiveRole, _scriptureHomeRole) = (RoleId.None, RoleId.None);
-        (_scriptureSwitchReadyAt, _skillBarClassSwitch) = (0, false);
+        _character.Scriptures.Opened = [];
+        (_character.Scriptures.ActiveRole, _character.Scriptures.HomeRole) = (RoleId.None, RoleId.None);
+        (_character.Scriptures.SwitchReadyAt, _character.Skills.BarSwitchesClass) = (0, false);
     }
 }

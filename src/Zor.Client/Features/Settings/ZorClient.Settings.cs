@@ -2,6 +2,11 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public SettingsPanel Settings => field ??= new SettingsPanel(LootFilter);
+    }
+
     const string GraphicsKey = "zor.gfx.saving", AutoPartyKey = "zor.social.autoparty";
     const float SavingWorldScale = 0.5f;
 

@@ -2,61 +2,87 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public readonly Stats Stats = new();
+        public readonly Experience Experience = new();
+    }
+
+    /// <summary>The numbers of the own character.</summary>
+    internal sealed class Stats
+    {
+        public CharacterStatsPacket Sheet;
+        public bool Known;
+        public int Mp;
+        public int MaxMp;
+    }
+
+    /// <summary>The way to the next level, and where the next gain comes from.</summary>
+    internal sealed class Experience
+    {
+        public long Now;
+        public long Required;
+        public double FlashUntil;
+
+        /// <summary>Experience that arrives before then is labelled as a quest's.</summary>
+        public double QuestUntil;
+
+        /// <summary>Experience that arrives before then is labelled as a pill's.</summary>
+        public double PillUntil;
+    }
+
     const double LevelUpSeconds = 3;
     const double RewardLabelSeconds = 3;
 
-    /// <summary>Experience that arrives before then is labelled as a quest's.</summary>
-    double _questRewardExpectedUntil;
-
     void ApplyExperience(ExperienceChangedPacket change)
     {
-        if (change.EntityId != _myEntityId) return;
-        (_experience, _experienceRequired) = (change.Experience, change.Required);
+        if (change.EntityId != MyEntityId) return;
+        (_character.Experience.Now, _character.Experience.Required) = (change.Experience, change.Required);
         if (change.Flags.HasFlag(ExperienceFlags.LeveledUp))
         {
-            _levelUpFlashUntil = Clock.Now + LevelUpSeconds;
+            _character.Experience.FlashUntil = Clock.Now + LevelUpSeconds;
             if (Me is { Body: { } body })
-                _floating.Add(body.Position + Vector3.UnitY * 0.6f, Loc.T("LÊN CẤP ") + change.Level + "!", LevelUpPop, Clock.Now);
+                _connection.Floating.Add(body.Position + Vector3.UnitY * 0.6f, Loc.T("LÊN CẤP ") + change.Level + "!", LevelUpPop, Clock.Now);
         }
         else if (change.Gained > 0)
-            _gains.Add("+" + Money.Format(change.Gained) + " EXP" + TakeExperienceSource(), GainFeed.Experience, Clock.Now);
+            _connection.Gains.Add("+" + Money.Format(change.Gained) + " EXP" + TakeExperienceSource(), GainFeed.Experience, Clock.Now);
     }
 
     /// <summary>A quest or a pill explains one gain only.</summary>
     string TakeExperienceSource()
     {
-        if (Clock.Now < _questRewardExpectedUntil)
+        if (Clock.Now < _character.Experience.QuestUntil)
         {
-            _questRewardExpectedUntil = 0;
+            _character.Experience.QuestUntil = 0;
             return Loc.T(" (nhiệm vụ)");
         }
 
-        if (Clock.Now >= _pillExpExpectedUntil) return "";
-        _pillExpExpectedUntil = 0;
+        if (Clock.Now >= _character.Experience.PillUntil) return "";
+        _character.Experience.PillUntil = 0;
         return Loc.T(" (đan)");
     }
 
     void ApplyCharacterStats(CharacterStatsPacket stats)
     {
-        if (stats.EntityId != _myEntityId) return;
+        if (stats.EntityId != MyEntityId) return;
         ObservePowerChange(stats);
-        (_myStats, _hasMyStats) = (stats, true);
-        _sheet.ApplyStats(stats);
-        if (stats.SkillPoints == _skillPoints) return;
+        (_character.Stats.Sheet, _character.Stats.Known) = (stats, true);
+        _character.Sheet.ApplyStats(stats);
+        if (stats.SkillPoints == _character.Skills.Points) return;
         // A new level brings points without a new list of skills.
-        _skillPoints = stats.SkillPoints;
+        _character.Skills.Points = stats.SkillPoints;
         RebuildSkillBoard();
     }
 
     void ReadSkillList(ref PacketReader reader)
     {
         var list = SkillListPacket.ReadHeader(ref reader);
-        _skillPoints = list.SkillPoints;
-        _learnedSkills.Clear();
+        _character.Skills.Points = list.SkillPoints;
+        _character.Skills.Learned.Clear();
         for (var i = 0; i < list.Count; i++)
         {
             var skill = SkillListPacket.ReadSkill(ref reader);
-            _learnedSkills[skill.SkillId] = skill.Level;
+            _character.Skills.Learned[skill.SkillId] = skill.Level;
         }
 
         FillSkillBar();
@@ -67,73 +93,66 @@ public sealed partial class ZorClient
     void FillSkillBar()
     {
         var me = Me;
-        _skillBarWaitsForMe = me == null;
+        _character.Skills.BarWaitsForMe = me == null;
         if (me == null) return;
-        var before = _skillBar.Export();
-        _skillBar.AutoAssign(SkillCatalogs.Skills, _learnedSkills, skill => skill.LearnableBy(me.Role, me.BaseClass));
-        if (_skillBar.PlayerHasAssigned && !before.AsSpan().SequenceEqual(_skillBar.Export())) SendSkillBar();
+        var before = _character.Skills.Bar.Export();
+        _character.Skills.Bar.AutoAssign(SkillCatalogs.Skills, _character.Skills.Learned, skill => skill.LearnableBy(me.Role, me.BaseClass));
+        if (_character.Skills.Bar.PlayerHasAssigned && !before.AsSpan().SequenceEqual(_character.Skills.Bar.Export())) SendSkillBar();
     }
 
     void ApplySkillBar(int[]? saved)
     {
-        if (_skillBarClassSwitch)
+        if (_character.Skills.BarSwitchesClass)
         {
-            _skillBarClassSwitch = false;
-            _skillBar.SwitchClass(saved);
+            _character.Skills.BarSwitchesClass = false;
+            _character.Skills.Bar.SwitchClass(saved);
         }
-        else if (_skillBar.PlayerHasAssigned) SendSkillBar();
-        else if (saved != null) _skillBar.Restore(saved);
+        else if (_character.Skills.Bar.PlayerHasAssigned) SendSkillBar();
+        else if (saved != null) _character.Skills.Bar.Restore(saved);
     }
 
     void ApplyClassAdvanceRejected(ClassAdvanceRejection reason)
     {
-        _classAdvance.Failure = ClassAdvancePanel.Describe(reason);
-        ShowNotice(_classAdvance.Failure);
+        _connection.ClassAdvance.Failure = ClassAdvancePanel.Describe(reason);
+        ShowNotice(_connection.ClassAdvance.Failure);
     }
 
     void ApplyClassChange(ClassChangeResultPacket change) => ApplyClassChangeResult(change.Result, change.Role, change.ItemName);
 
     void ApplyScriptureState(ScriptureStatePacket state)
     {
-        if (state.Result == ScriptureResult.Ok && !_scriptureActiveRole.IsNone && state.ActiveRole != _scriptureActiveRole) _skillBarClassSwitch = true;
-        _scriptureOpened = state.Opened;
-        (_scriptureActiveRole, _scriptureHomeRole) = (state.ActiveRole, state.HomeRole);
-        _scriptureSwitchReadyAt = Clock.Now + state.SwitchCooldownSeconds;
+        if (state.Result == ScriptureResult.Ok && !_character.Scriptures.ActiveRole.IsNone && state.ActiveRole != _character.Scriptures.ActiveRole) _character.Skills.BarSwitchesClass = true;
+        _character.Scriptures.Opened = state.Opened;
+        (_character.Scriptures.ActiveRole, _character.Scriptures.HomeRole) = (state.ActiveRole, state.HomeRole);
+        _character.Scriptures.SwitchReadyAt = Clock.Now + state.SwitchCooldownSeconds;
         if (state.Result == ScriptureResult.State) return;
 
-        _scripturePanel.Waiting = false;
+        _character.Scriptures.Panel.Waiting = false;
         var skillName = SkillCatalogs.Skills is { } skills && skills.TryGet(state.NewSkillId, out var skill) ? skill.DisplayName : "";
         var text = ScriptureBoard.Describe(state.Result, skillName);
-        (_scripturePanel.Message, _scripturePanel.MessageGood) = (text, state.Result == ScriptureResult.Ok);
+        (_character.Scriptures.Panel.Message, _character.Scriptures.Panel.MessageGood) = (text, state.Result == ScriptureResult.Ok);
         if (state.Result != ScriptureResult.Ok || state.NewSkillId != 0) ShowNotice(text);
         RebuildSkillBoard();
     }
 
     void ApplyPetState(PetStatePacket state)
     {
-        (_pets, _fragmentCounts) = ([.. state.Pets], []);
-        for (var i = 0; i < state.FragmentSpecies.Length; i++) _fragmentCounts[state.FragmentSpecies[i]] = state.FragmentCounts[i];
+        (_character.Pets.Owned, _character.Pets.Fragments) = ([.. state.Pets], []);
+        for (var i = 0; i < state.FragmentSpecies.Length; i++) _character.Pets.Fragments[state.FragmentSpecies[i]] = state.FragmentCounts[i];
         ShowNoticeUnlessEmpty(PetText.Rejection(state.Rejection));
         ShowNoticeUnlessEmpty(PetText.Notice(state.Notice, FindPet(state.NoticePet)));
     }
 
     void ApplyTitleState(TitleStatePacket state)
     {
-        (_titles, _titleActive) = (OwnedTitle.Read(state, Clock.RealTime), state.Active);
-        _world?.SetTitle(_myEntityId, state.Active);
+        (_character.Titles.Owned, _character.Titles.Active) = (OwnedTitle.Read(state, Clock.RealTime), state.Active);
+        _world?.SetTitle(MyEntityId, state.Active);
         ShowNoticeUnlessEmpty(TitleRejectionText(state.Rejection));
-    }
-
-    void ApplyVipState(VipStatePacket state)
-    {
-        _vipLevel = state.Level;
-        _vipFreeTeleports = state.FreeTeleportsLeft == VipStatePacket.Unlimited ? -1 : state.FreeTeleportsLeft;
-        _vipRevives = state.RevivesLeft;
     }
 
     void ApplyRenameResult(RenameResultPacket result)
     {
-        _renameWaiting = false;
+        _character.Rename.Waiting = false;
         if (result.Result == RenameResult.Ok)
         {
             CloseRenamePrompt();

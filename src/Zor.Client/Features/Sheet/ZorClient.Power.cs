@@ -2,22 +2,33 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public readonly Power Power = new();
+    }
+
+    /// <summary>The change of combat power after putting something on or off.</summary>
+    internal sealed class Power
+    {
+        // The change of combat power after putting something on or off.
+        public int Before;
+        public int Delta;
+        public double ShownAt = -100;
+        public double WatchUntil;
+    }
+
     const double PowerWatchSeconds = 3;
     const double PowerShowSeconds = 2.2, PowerFadeSeconds = 0.8;
 
-    // The change of combat power after putting something on or off.
-    int _powerBefore, _powerDelta;
-    double _powerShownAt = -100, _powerWatchUntil;
-
     void WatchPowerChange()
     {
-        if (_hasMyStats) (_powerBefore, _powerWatchUntil) = (_myStats.CombatPower, Clock.Now + PowerWatchSeconds);
+        if (_character.Stats.Known) (_character.Power.Before, _character.Power.WatchUntil) = (_character.Stats.Sheet.CombatPower, Clock.Now + PowerWatchSeconds);
     }
 
     void ObservePowerChange(CharacterStatsPacket stats)
     {
-        if (Clock.Now >= _powerWatchUntil) return;
-        _powerWatchUntil = 0;
-        if (stats.CombatPower != _powerBefore) (_powerDelta, _powerShownAt) = (stats.CombatPower - _powerBefore, Clock.Now);
+        if (Clock.Now >= _character.Power.WatchUntil) return;
+        _character.Power.WatchUntil = 0;
+        if (stats.CombatPower != _character.Power.Before) (_character.Power.Delta, _character.Power.ShownAt) = (stats.CombatPower - _character.Power.Before, Clock.Now);
     }
 }

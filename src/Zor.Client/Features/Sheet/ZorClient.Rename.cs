@@ -2,38 +2,48 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    const string RenameField = "RenameInput";
+    partial class CharacterScope
+    {
+        public readonly Renaming Rename = new();
+    }
 
-    readonly FieldFocus _renameFocus = new(RenameField);
-    bool _renameOpen, _renameWaiting;
-    string _renameDraft = "";
+    /// <summary>The prompt for a new name.</summary>
+    internal sealed class Renaming
+    {
+        public bool Open;
+        public bool Waiting;
+        public string Draft = "";
+        public readonly FieldFocus Focus = new(RenameField);
+    }
+
+    const string RenameField = "RenameInput";
 
     static Rect RenamePromptRect => PromptRect(420, PromptHeader + PromptHint + 2 * PromptRow + 3 * PromptGap + PromptPad, 0.3f);
 
     void OpenRenamePrompt()
     {
-        (_renameOpen, _renameDraft) = (true, Me?.Name ?? "");
-        _renameFocus.Reset();
+        (_character.Rename.Open, _character.Rename.Draft) = (true, Me?.Name ?? "");
+        _character.Rename.Focus.Reset();
     }
 
-    void CloseRenamePrompt() => (_renameOpen, _renameDraft, _releaseKeyboardFocus) = (false, "", true);
+    void CloseRenamePrompt() => (_character.Rename.Open, _character.Rename.Draft, _releaseKeyboardFocus) = (false, "", true);
 
     void DrawRenamePrompt()
     {
-        if (!_renameOpen) return;
+        if (!_character.Rename.Open) return;
         var row = DrawPromptFrame(RenamePromptRect, Loc.T("Thẻ Đổi Tên — nhập tên nhân vật mới"));
         row = DrawPromptHint(row, "5–24" + Loc.T(" ký tự, chữ và số. Tên cũ được giữ cho bạn 7 ngày."));
         var confirmed = TakeEnter();
-        _renameDraft = DrawPromptField(row, _renameFocus, RenameField, _renameDraft, CharacterNameRules.MaxLength);
+        _character.Rename.Draft = DrawPromptField(row, _character.Rename.Focus, RenameField, _character.Rename.Draft, CharacterNameRules.MaxLength);
         row.Y = row.Bottom + PromptGap;
-        var name = CharacterNameRules.Normalize(_renameDraft);
+        var name = CharacterNameRules.Normalize(_character.Rename.Draft);
         var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && !_renameWaiting && name != Me?.Name && CharacterNameRules.IsValid(name);
-        confirmed = PromptButton(row, 0, 2, _renameWaiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên")) || (confirmed && Gui.Enabled);
+        Gui.Enabled = enabled && !_character.Rename.Waiting && name != Me?.Name && CharacterNameRules.IsValid(name);
+        confirmed = PromptButton(row, 0, 2, _character.Rename.Waiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên")) || (confirmed && Gui.Enabled);
         Gui.Enabled = enabled;
         if (PromptButton(row, 1, 2, Loc.T("Huỷ"))) CloseRenamePrompt();
         // The question stays until the server has answered: another name may be needed.
-        else if (confirmed) _renameWaiting = SendConnected(new RenameIntentPacket { Name = name });
+        else if (confirmed) _character.Rename.Waiting = SendConnected(new RenameIntentPacket { Name = name });
     }
 
     static string RenameResultText(RenameResult result) => result switch
@@ -49,21 +59,21 @@ public sealed partial class ZorClient
 
     void TickClassChange()
     {
-        var role = _classChange.TakeChoice();
-        if (!role.IsNone && _myEntityId != 0) Send(new ClassChangeIntentPacket { Role = role });
+        var role = _connection.ClassChange.TakeChoice();
+        if (!role.IsNone && MyEntityId != 0) Send(new ClassChangeIntentPacket { Role = role });
     }
 
     void ApplyClassChangeResult(ClassChangeResult result, RoleId role, string itemName)
     {
-        _classChange.Waiting = false;
+        _connection.ClassChange.Waiting = false;
         if (result != ClassChangeResult.Ok)
         {
-            _classChange.Failure = ClassChangePanel.Describe(result, itemName);
-            ShowNotice(_classChange.Failure);
+            _connection.ClassChange.Failure = ClassChangePanel.Describe(result, itemName);
+            ShowNotice(_connection.ClassChange.Failure);
             return;
         }
 
-        _classChange.Close();
+        _connection.ClassChange.Close();
         var name = IdCatalog.IsLoaded ? IdCatalog.Current.Roles.DisplayName(role) : "";
         ShowNotice(Loc.T("Đã chuyển sang phái ") + name + Loc.T(". Mở bảng Kỹ năng để học lại chiêu."));
     }

@@ -2,6 +2,13 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly PlayerMenu PlayerMenu = new();
+        public readonly ContextMenu SelfMenu = new(Loc.T("menu bản thân"));
+        public readonly ContextMenu PartyMenu = new(Loc.T("menu tổ đội"));
+    }
+
     /// <summary>Filled anew by whoever opens a menu.</summary>
     static readonly List<MenuItem> MenuBuffer = [];
 
@@ -11,12 +18,12 @@ public sealed partial class ZorClient
 
     void TickPlayerMenu()
     {
-        if (_playerMenu.Visible && (_playerMenu.EntityId != _targetEntityId || _world?.Get(_playerMenu.EntityId) == null)) _playerMenu.Close();
-        var action = _playerMenu.TakeAction(out var name);
+        if (_connection.PlayerMenu.Visible && (_connection.PlayerMenu.EntityId != TargetId || _world?.Get(_connection.PlayerMenu.EntityId) == null)) _connection.PlayerMenu.Close();
+        var action = _connection.PlayerMenu.TakeAction(out var name);
         if (action == PlayerAction.None || name.Length == 0) return;
         switch (action)
         {
-            case PlayerAction.Whisper: _chatPanel.BeginWhisper(_chatLog, name); break;
+            case PlayerAction.Whisper: _character.Chat.Panel.BeginWhisper(_character.Chat.Log, name); break;
             case PlayerAction.InviteParty:
                 SendPartyIntent(PartyAction.Invite, name);
                 ShowNotice(Loc.T("Đã gửi lời mời tổ đội tới ") + name + ".");
@@ -47,45 +54,45 @@ public sealed partial class ZorClient
     {
         MenuBuffer.Clear();
         MenuBuffer.Add(new MenuItem((int)SelfChoice.Inspect, Loc.T("Xem thông tin")));
-        if (_social.InParty) MenuBuffer.Add(new MenuItem((int)SelfChoice.LeaveParty, Loc.T("Rời tổ đội")));
+        if (_connection.Social.InParty) MenuBuffer.Add(new MenuItem((int)SelfChoice.LeaveParty, Loc.T("Rời tổ đội")));
         MenuBuffer.Add(new MenuItem((int)SelfChoice.Giftcode, Loc.T("Nhập giftcode")));
         MenuBuffer.Add(new MenuItem((int)SelfChoice.Settings, Loc.T("Cài đặt")));
         MenuBuffer.Add(new MenuItem((int)SelfChoice.LogOut, Loc.T("Đăng xuất")));
-        _partyMenu.Close();
-        _selfMenu.Open(new Vector2(anchor.X + 6, anchor.Bottom + 4), me.Name, me.Name, MenuBuffer);
+        _connection.PartyMenu.Close();
+        _connection.SelfMenu.Open(new Vector2(anchor.X + 6, anchor.Bottom + 4), me.Name, me.Name, MenuBuffer);
     }
 
     void TickSelfMenu()
     {
         if (Me is not { } me) return;
-        switch ((SelfChoice)_selfMenu.TakeChoice(out _))
+        switch ((SelfChoice)_connection.SelfMenu.TakeChoice(out _))
         {
             case SelfChoice.Inspect:
-                _playerInfo.Open(me.EntityId, me.Name);
+                _connection.PlayerInfo.Open(me.EntityId, me.Name);
                 SendRequestPlayerInfo(me.EntityId);
                 break;
             case SelfChoice.LeaveParty: SendPartyIntent(PartyAction.Leave); break;
             case SelfChoice.LogOut: ReturnToLogin(); break;
-            case SelfChoice.Giftcode: _giftcode.Open(); break;
-            case SelfChoice.Settings: _settings.Open(); break;
+            case SelfChoice.Giftcode: _connection.Giftcode.Open(); break;
+            case SelfChoice.Settings: _character.Settings.Open(); break;
         }
     }
 
     void TickPartyHud()
     {
-        if (_partyHud.TakeHeaderPressed()) _socialPanel.OpenParty();
-        if (_partyHud.TakeFollowPressed()) ToggleFollowLeader();
-        if (_partyHud.TakePressed(out var mate, out _, out var row)) OpenMateMenu(mate, row);
+        if (_connection.PartyHud.TakeHeaderPressed()) _connection.PartyPanel.OpenParty();
+        if (_connection.PartyHud.TakeFollowPressed()) ToggleFollowLeader();
+        if (_connection.PartyHud.TakePressed(out var mate, out _, out var row)) OpenMateMenu(mate, row);
 
-        var choice = (MateChoice)_partyMenu.TakeChoice(out var name);
+        var choice = (MateChoice)_connection.PartyMenu.TakeChoice(out var name);
         if (name.Length == 0) return;
         switch (choice)
         {
             case MateChoice.Inspect:
-                _playerInfo.Open(0, name);
+                _connection.PlayerInfo.Open(0, name);
                 SendRequestPlayerInfoByName(name);
                 break;
-            case MateChoice.Whisper: _chatPanel.BeginWhisper(_chatLog, name); break;
+            case MateChoice.Whisper: _character.Chat.Panel.BeginWhisper(_character.Chat.Log, name); break;
             case MateChoice.MakeLeader: SendPartyIntent(PartyAction.SetLeader, name); break;
             case MateChoice.Kick: SendPartyIntent(PartyAction.Kick, name); break;
         }
@@ -102,7 +109,7 @@ public sealed partial class ZorClient
             MenuBuffer.Add(new MenuItem((int)MateChoice.Kick, Loc.T("Đuổi khỏi đội")));
         }
 
-        _selfMenu.Close();
-        _partyMenu.Open(new Vector2(row.Right + 4, row.Y), name, name, MenuBuffer);
+        _connection.SelfMenu.Close();
+        _connection.PartyMenu.Open(new Vector2(row.Right + 4, row.Y), name, name, MenuBuffer);
     }
 }

@@ -3,6 +3,11 @@ namespace Zor.Client;
 /// <summary>The short messages in the middle of the screen, and the change of the own combat power.</summary>
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public readonly NoticeBoard Notices = new();
+    }
+
     const float NoticePadX = 96, NoticePadY = 7, WidestNotice = 760;
     const int NoticeLines = 2;
 
@@ -37,10 +42,10 @@ public sealed partial class ZorClient
     /// <summary>Under the lines about the own character; it fades at its end.</summary>
     void DrawNoticeLayer()
     {
-        if (Clock.Now >= _noticeUntil || _noticeMessage.Length == 0 || !Gui.Painting) return;
-        var alpha = (float)Math.Clamp((_noticeUntil - Clock.Now) * 2, 0, 1);
+        if (Clock.Now >= _connection.Lines.NoticeUntil || _connection.Lines.Notice.Length == 0 || !Gui.Painting) return;
+        var alpha = (float)Math.Clamp((_connection.Lines.NoticeUntil - Clock.Now) * 2, 0, 1);
         var widest = Math.Min(UiScale.Width - 16, WidestNotice) - 2 * NoticePadX;
-        var text = FitNotice(_noticeMessage, widest);
+        var text = FitNotice(_connection.Lines.Notice, widest);
         var width = Math.Min(widest, MathF.Ceiling(NoticeStyle.Size(text).X) + 4);
         var height = MathF.Ceiling(NoticeStyle.Height(text, width));
         var top = Math.Max(HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y, _connection.Duel.Running ? DuelBar.Bounds.Bottom + 4 : 0);
@@ -87,18 +92,18 @@ public sealed partial class ZorClient
     /// <summary>Rises and fades after something was put on or off.</summary>
     void DrawPowerChangeLayer()
     {
-        var age = Clock.Now - _powerShownAt;
+        var age = Clock.Now - _character.Power.ShownAt;
         if (age is < 0 or > PowerShowSeconds || !Gui.Painting) return;
         _powerStyle ??= new GuiStyle(Gui.Skin.Label) { FontSize = 28, FontStyle = FontStyle.Bold, Alignment = TextAnchor.MiddleCenter };
         var alpha = (float)Math.Clamp((PowerShowSeconds - age) / PowerFadeSeconds, 0, 1);
-        var text = _powerText.For(_powerDelta);
+        var text = _powerText.For(_character.Power.Delta);
         var place = new Rect(0, UiScale.Height * 0.36f - 14 * (float)age, UiScale.Width, 40);
         var shadow = Color.Black.WithAlpha(0.85f * alpha);
         DrawTinted(place.Moved(-2, 0), text, _powerStyle, shadow);
         DrawTinted(place.Moved(2, 0), text, _powerStyle, shadow);
         DrawTinted(place.Moved(0, -2), text, _powerStyle, shadow);
         DrawTinted(place.Moved(0, 2), text, _powerStyle, shadow);
-        DrawTinted(place, text, _powerStyle, (_powerDelta > 0 ? PowerUp : PowerDown).WithAlpha(alpha));
+        DrawTinted(place, text, _powerStyle, (_character.Power.Delta > 0 ? PowerUp : PowerDown).WithAlpha(alpha));
     }
 
     static void DrawTinted(Rect place, string text, GuiStyle style, Color tint)

@@ -2,24 +2,30 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly SocialState Social = new();
+        public readonly PlayerInfoPanel PlayerInfo = new();
+    }
+
     void TickSocialPanel()
     {
         if (!Typing) TakeSocialKeys();
-        _socialPanel.VipLevel = _vipLevel;
-        _socialPanel.Bind(_social, MyCharacterName);
+        _connection.PartyPanel.VipLevel = _character.Vip.Level;
+        _connection.PartyPanel.Bind(_connection.Social, MyCharacterName);
         AnswerInvitations();
 
-        if (_friendPanel.TakeWhisper(out var name) || _guildPanel.TakeWhisper(out name) || _chatPanel.TakeWhisperRequest(out name))
-            _chatPanel.BeginWhisper(_chatLog, name);
-        if (_friendPanel.TakeInspect(out name) || _guildPanel.TakeInspect(out name) || _chatPanel.TakeInspect(out name)) InspectByName(name);
-        if (_friendPanel.TakePartyInvite(out name) || _guildPanel.TakePartyInvite(out name) || _chatPanel.TakePartyInvite(out name)) InviteToParty(name);
-        if (_guildPanel.TakeBefriend(out name) || _chatPanel.TakeBefriend(out name)) Befriend(name);
-        if (_chatPanel.TakeBlock(out var blocked, out var block)) SendFriendIntent(block ? FriendAction.Block : FriendAction.Unblock, blocked);
+        if (_connection.Friends.TakeWhisper(out var name) || _connection.Guild.TakeWhisper(out name) || _character.Chat.Panel.TakeWhisperRequest(out name))
+            _character.Chat.Panel.BeginWhisper(_character.Chat.Log, name);
+        if (_connection.Friends.TakeInspect(out name) || _connection.Guild.TakeInspect(out name) || _character.Chat.Panel.TakeInspect(out name)) InspectByName(name);
+        if (_connection.Friends.TakePartyInvite(out name) || _connection.Guild.TakePartyInvite(out name) || _character.Chat.Panel.TakePartyInvite(out name)) InviteToParty(name);
+        if (_connection.Guild.TakeBefriend(out name) || _character.Chat.Panel.TakeBefriend(out name)) Befriend(name);
+        if (_character.Chat.Panel.TakeBlock(out var blocked, out var block)) SendFriendIntent(block ? FriendAction.Block : FriendAction.Unblock, blocked);
 
-        _guildPanel.SetMyName(MyCharacterName);
-        while (_socialPanel.TakeCommand(out var command)) Send(command);
-        while (_guildPanel.TakeCommand(out var command)) Send(command);
-        while (_friendPanel.TakeCommand(out var command)) Send(command);
+        _connection.Guild.SetMyName(MyCharacterName);
+        while (_connection.PartyPanel.TakeCommand(out var command)) Send(command);
+        while (_connection.Guild.TakeCommand(out var command)) Send(command);
+        while (_connection.Friends.TakeCommand(out var command)) Send(command);
     }
 
     void TakeSocialKeys()
@@ -27,30 +33,30 @@ public sealed partial class ZorClient
         if (ZorInput.KeyDown(Key.G)) ToggleGuildPanel();
         if (ZorInput.KeyDown(Key.H)) ToggleFriendPanel();
         if (ZorInput.KeyDown(Key.L)) ToggleQuestLog();
-        if (ZorInput.KeyDown(Key.C)) _chatPanel.OpenByKey(_chatLog, Key.C);
+        if (ZorInput.KeyDown(Key.C)) _character.Chat.Panel.OpenByKey(_character.Chat.Log, Key.C);
     }
 
     void AnswerInvitations()
     {
-        if (!_notices.TakeAnswer(out var kind, out var accepted, out var from)) return;
+        if (!_character.Notices.TakeAnswer(out var kind, out var accepted, out var from)) return;
         switch (kind)
         {
             case NoticeBoard.Action.DuelInvite: SendDuelIntent(accepted ? DuelAction.Accept : DuelAction.Decline, from); break;
             case NoticeBoard.Action.TradeInvite: SendTradeIntent(accepted ? TradeAction.Accept : TradeAction.Decline, from); break;
             case NoticeBoard.Action.GuildInvite:
                 SendGuildIntent(accepted ? GuildAction.Accept : GuildAction.Decline);
-                _social.ClearGuildInvite();
+                _connection.Social.ClearGuildInvite();
                 break;
             case NoticeBoard.Action.GuildApplication:
                 SendGuildIntent(accepted ? GuildAction.AcceptApplication : GuildAction.DeclineApplication, from);
-                _social.ClearGuildApplication();
+                _connection.Social.ClearGuildApplication();
                 break;
             case NoticeBoard.Action.PartyApplication:
                 SendPartyIntent(accepted ? PartyAction.AcceptApplication : PartyAction.DeclineApplication, from);
                 break;
             case NoticeBoard.Action.PartyInvite:
                 SendPartyIntent(accepted ? PartyAction.Accept : PartyAction.Decline);
-                _social.ClearPartyInvite();
+                _connection.Social.ClearPartyInvite();
                 break;
         }
     }
@@ -63,9 +69,9 @@ public sealed partial class ZorClient
         Echo(command);
         // What is answered in a window needs no answer on the notice board.
         if (command is { HasParty: true, PartyAction: PartyAction.AcceptApplication or PartyAction.DeclineApplication })
-            _notices.DropInvites(NoticeBoard.Action.PartyApplication, command.Target);
+            _character.Notices.DropInvites(NoticeBoard.Action.PartyApplication, command.Target);
         else if (command is { HasGuild: true, GuildAction: GuildAction.AcceptApplication or GuildAction.DeclineApplication })
-            _notices.DropInvites(NoticeBoard.Action.GuildApplication, command.Target);
+            _character.Notices.DropInvites(NoticeBoard.Action.GuildApplication, command.Target);
     }
 
     /// <summary>Confirms what was sent, where the server's answer may take its time.</summary>
@@ -81,7 +87,7 @@ public sealed partial class ZorClient
     void InspectByName(string name)
     {
         var entityId = EntityIdOfPlayer(name);
-        _playerInfo.Open(entityId, name);
+        _connection.PlayerInfo.Open(entityId, name);
         if (entityId != 0) SendRequestPlayerInfo(entityId);
         else SendRequestPlayerInfoByName(name);
     }
@@ -109,40 +115,40 @@ public sealed partial class ZorClient
 
     void ToggleGuildPanel()
     {
-        if (_guildPanel.Visible) _guildPanel.Close();
-        else _guildPanel.Open(_social);
+        if (_connection.Guild.Visible) _connection.Guild.Close();
+        else _connection.Guild.Open(_connection.Social);
     }
 
     void ToggleFriendPanel()
     {
-        if (_friendPanel.Visible) _friendPanel.Close();
-        else _friendPanel.Open(_social);
+        if (_connection.Friends.Visible) _connection.Friends.Close();
+        else _connection.Friends.Open(_connection.Social);
     }
 
     void ToggleFollowLeader()
     {
-        if (_followLeader)
+        if (_connection.Follow.Active)
         {
             StopFollowing();
             return;
         }
 
-        (_followLeader, _followReplanAt, _followTraveling) = (true, 0, false);
-        (_autoTravel, _pendingNpc) = (false, null);
+        (_connection.Follow.Active, _connection.Follow.ReplanAt, _connection.Follow.Traveling) = (true, 0, false);
+        (_connection.Journey.Active, _connection.Npc.Pending) = (false, null);
     }
 
     void StopFollowing()
     {
-        if (_followLeader && _followMoving) _moveTarget = null;
-        (_followLeader, _followMoving, _followTraveling) = (false, false, false);
+        if (_connection.Follow.Active && _connection.Follow.Moving) _connection.Walk.Goal = null;
+        (_connection.Follow.Active, _connection.Follow.Moving, _connection.Follow.Traveling) = (false, false, false);
     }
 
     void TickTrade()
     {
-        _trade.Bind(_bag, KnownDetails);
-        if (_trade.TakeCancel()) SendTradeIntent(TradeAction.Cancel);
-        if (_trade.TakeOffer(out var slots, out var quantities, out var gold)) SendTradeIntent(TradeAction.SetOffer, "", slots, gold, quantities);
-        var action = _trade.TakeAction();
+        _connection.Trade.Bind(_character.Bag.Slots, KnownDetails);
+        if (_connection.Trade.TakeCancel()) SendTradeIntent(TradeAction.Cancel);
+        if (_connection.Trade.TakeOffer(out var slots, out var quantities, out var gold)) SendTradeIntent(TradeAction.SetOffer, "", slots, gold, quantities);
+        var action = _connection.Trade.TakeAction();
         if (action != TradeAction.None) SendTradeIntent(action);
     }
 

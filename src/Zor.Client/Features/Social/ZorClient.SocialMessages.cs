@@ -4,21 +4,18 @@ public sealed partial class ZorClient
 {
     const int LongLine = 60;
 
-    /// <summary>A refusal is worded by what was asked for.</summary>
-    PartyAction _lastPartyAction;
-
     void ApplyChat(ChatBroadcastPacket chat)
     {
-        _chatLog.Add(chat.Channel, chat.Sender, chat.Target, chat.Text, chat.Seen, chat.HasItem, chat.Item, chat.SenderVip);
+        _character.Chat.Log.Add(chat.Channel, chat.Sender, chat.Target, chat.Text, chat.Seen, chat.HasItem, chat.Item, chat.SenderVip);
         if (chat.Channel == ChatChannel.System) ShowNotice(chat.Text, chat.Text.Length > LongLine ? 7 : 4);
         else if (chat.Channel == ChatChannel.Speaker) QueueSpeaker(chat.Sender, chat.Text);
-        if (_chatPanel.Visible && _chatPanel.Filter == chat.Channel) _chatLog.MarkRead(chat.Channel);
+        if (_character.Chat.Panel.Visible && _character.Chat.Panel.Filter == chat.Channel) _character.Chat.Log.MarkRead(chat.Channel);
     }
 
     void ApplyChatRejected(ChatRejection reason)
     {
         ShowNotice(ChatLog.Describe(reason));
-        if (reason == ChatRejection.TooFast) _chatPanel.RestoreDraft();
+        if (reason == ChatRejection.TooFast) _character.Chat.Panel.RestoreDraft();
     }
 
     void AddNotice(NoticePacket notice)
@@ -30,13 +27,13 @@ public sealed partial class ZorClient
             NoticeKind.GuildEventLocked => SocialText.EventLocked(int.TryParse(notice.Subject, out var minutes) ? minutes : 0) + ".",
             _ => "",
         };
-        if (body.Length > 0) _notices.Add(Loc.T("Thông báo"), body);
+        if (body.Length > 0) _character.Notices.Add(Loc.T("Thông báo"), body);
     }
 
     void ReadPlayerInfo(ref PacketReader reader)
     {
         var info = PlayerInfoPacket.ReadHeader(ref reader);
-        _playerInfo.Apply(info, ReadRows(_playerInfoWorn, info.WornCount, ref reader, ReadWorn));
+        _connection.PlayerInfo.Apply(info, ReadRows(_playerInfoWorn, info.WornCount, ref reader, ReadWorn));
     }
 
     static WornView ReadWorn(ref PacketReader reader)
@@ -48,19 +45,19 @@ public sealed partial class ZorClient
     void ApplyPlayerInfoMissing(string name)
     {
         // Who was asked for by entity id has no name in the answer.
-        if (name.Length == 0) name = _playerInfo.Awaited;
-        if (_playerInfo.WaitingFor(name)) _playerInfo.Close();
+        if (name.Length == 0) name = _connection.PlayerInfo.Awaited;
+        if (_connection.PlayerInfo.WaitingFor(name)) _connection.PlayerInfo.Close();
         ShowNotice(Loc.T("Không tra được thông tin của ") + name + ".");
     }
 
     void ReadParty(ref PacketReader reader)
     {
         var party = PartyStatePacket.ReadHeader(ref reader);
-        _social.BeginParty(party.PartyId);
+        _connection.Social.BeginParty(party.PartyId);
         for (var i = 0; i < party.MemberCount; i++)
         {
             var mate = PartyStatePacket.ReadMember(ref reader);
-            _social.AddPartyMember(new PartyMemberView(
+            _connection.Social.AddPartyMember(new PartyMemberView(
                 mate.EntityId, mate.Name, mate.Rank, mate.Level, mate.Hp, mate.MaxHp, mate.Mp, mate.MaxMp, mate.SameZone, mate.MapKey, mate.ZoneIndex));
         }
     }
@@ -69,32 +66,32 @@ public sealed partial class ZorClient
     {
         if (!AutoPartyOn)
         {
-            _social.SetPartyInvite(from);
-            _notices.Add(Loc.T("Lời mời vào tổ đội"), from + Loc.T(" rủ bạn lập tổ đội."), NoticeBoard.Action.PartyInvite, from);
+            _connection.Social.SetPartyInvite(from);
+            _character.Notices.Add(Loc.T("Lời mời vào tổ đội"), from + Loc.T(" rủ bạn lập tổ đội."), NoticeBoard.Action.PartyInvite, from);
         }
-        else if (_social.Party.Count == 0)
+        else if (_connection.Social.Party.Count == 0)
         {
             SendPartyIntent(PartyAction.Accept, "");
             ShowNotice(Loc.T("Tự nhận lời mời tổ đội của ") + from + ".");
         }
     }
 
-    void ApplyPartyRejected(PartyRejection reason) => ShowNotice(SocialText.Describe(reason, _lastPartyAction, _social.Party.Count > 0));
+    void ApplyPartyRejected(PartyRejection reason) => ShowNotice(SocialText.Describe(reason, _connection.LastPartyAction, _connection.Social.Party.Count > 0));
 
     void ReadPartyApplications(ref PacketReader reader)
     {
         var count = PartyApplicationsPacket.ReadHeader(ref reader).Count;
         var applicants = ReadRows(_applicantPage, count, ref reader, ReadApplicant);
         foreach (var applicant in applicants)
-            if (!_social.IsPartyApplicant(applicant.Name)) AnnouncePartyApplicant(applicant);
-        _social.SetPartyApplicants(applicants);
+            if (!_connection.Social.IsPartyApplicant(applicant.Name)) AnnouncePartyApplicant(applicant);
+        _connection.Social.SetPartyApplicants(applicants);
     }
 
     /// <summary>A leader who is alone has no other way to learn of it: the party isn't shown then.</summary>
     void AnnouncePartyApplicant(ApplicantView applicant)
     {
         var body = applicant.Name + Loc.T(" (cấp ") + applicant.Level + Loc.T(") xin vào tổ đội");
-        _notices.Add(Loc.T("Đơn xin vào tổ đội"), body + ".", NoticeBoard.Action.PartyApplication, applicant.Name);
+        _character.Notices.Add(Loc.T("Đơn xin vào tổ đội"), body + ".", NoticeBoard.Action.PartyApplication, applicant.Name);
         ShowNotice(body);
     }
 
@@ -106,22 +103,22 @@ public sealed partial class ZorClient
 
     void ApplyGuildState(GuildStatePacket guild)
     {
-        _social.SetGuild(guild.GuildId, guild.GuildName, guild.GuildLevel, guild.Rank, guild.MemberCount, guild.Motto);
-        _social.SetGuildEconomy(guild.Fund, guild.Icon, guild.Contribution, guild.ContributedTotal, guild.DonatedToday);
+        _connection.Social.SetGuild(guild.GuildId, guild.GuildName, guild.GuildLevel, guild.Rank, guild.MemberCount, guild.Motto);
+        _connection.Social.SetGuildEconomy(guild.Fund, guild.Icon, guild.Contribution, guild.ContributedTotal, guild.DonatedToday);
     }
 
     void ApplyGuildInvite(GuildInvitePacket invite)
     {
-        _social.SetGuildInvite(invite.FromName, invite.GuildName);
+        _connection.Social.SetGuildInvite(invite.FromName, invite.GuildName);
         var body = invite.FromName + Loc.T(" mời bạn vào bang \"") + invite.GuildName + "\".";
-        _notices.Add(Loc.T("Lời mời vào bang"), body, NoticeBoard.Action.GuildInvite, invite.FromName);
+        _character.Notices.Add(Loc.T("Lời mời vào bang"), body, NoticeBoard.Action.GuildInvite, invite.FromName);
         ShowNotice(invite.FromName + Loc.T(" mời bạn vào bang ") + invite.GuildName);
     }
 
     void ReadGuildRoster(ref PacketReader reader)
     {
         var page = GuildRosterPacket.ReadHeader(ref reader);
-        _social.ApplyRosterPage(page.Page, ReadRows(_rosterPage, page.Count, ref reader, ReadGuildMember));
+        _connection.Social.ApplyRosterPage(page.Page, ReadRows(_rosterPage, page.Count, ref reader, ReadGuildMember));
     }
 
     static GuildMemberView ReadGuildMember(ref PacketReader reader)
@@ -133,7 +130,7 @@ public sealed partial class ZorClient
     void ReadGuildList(ref PacketReader reader)
     {
         var page = GuildListPacket.ReadHeader(ref reader);
-        _social.ApplyGuildListPage(page.Page, ReadRows(_guildListPage, page.Count, ref reader, ReadGuild));
+        _connection.Social.ApplyGuildListPage(page.Page, ReadRows(_guildListPage, page.Count, ref reader, ReadGuild));
     }
 
     static GuildListRow ReadGuild(ref PacketReader reader)
@@ -145,31 +142,31 @@ public sealed partial class ZorClient
     /// <summary>Answered on the notice board, or in the guild window's list.</summary>
     void ApplyGuildApplication(GuildApplicationPacket application)
     {
-        _social.SetGuildApplication(application.FromName, application.FromLevel);
+        _connection.Social.SetGuildApplication(application.FromName, application.FromLevel);
         var body = application.FromName + Loc.T(" (cấp ") + application.FromLevel + Loc.T(") xin vào bang");
-        _notices.Add(Loc.T("Đơn xin vào bang"), body + ".", NoticeBoard.Action.GuildApplication, application.FromName);
+        _character.Notices.Add(Loc.T("Đơn xin vào bang"), body + ".", NoticeBoard.Action.GuildApplication, application.FromName);
         ShowNotice(body);
     }
 
     void ReadGuildApplications(ref PacketReader reader)
     {
         var page = GuildApplicationsPacket.ReadHeader(ref reader);
-        _social.ApplyGuildApplicantPage(page.Page, ReadRows(_applicantPage, page.Count, ref reader, ReadApplicant));
+        _connection.Social.ApplyGuildApplicantPage(page.Page, ReadRows(_applicantPage, page.Count, ref reader, ReadApplicant));
     }
 
     void ReadGuildProfile(ref PacketReader reader)
     {
         var guild = GuildProfilePacket.ReadHeader(ref reader);
         var members = ReadRows(_rosterPage, guild.Count, ref reader, ReadGuildMember);
-        _social.ProfileIcon = guild.Icon;
-        _social.ApplyGuildProfilePage(
+        _connection.Social.ProfileIcon = guild.Icon;
+        _connection.Social.ApplyGuildProfilePage(
             guild.Page, guild.GuildName, guild.GuildLevel, guild.MemberCount, guild.Capacity, guild.President, guild.Motto, members);
     }
 
     void ReadFriendList(ref PacketReader reader)
     {
         var page = FriendListPacket.ReadHeader(ref reader);
-        _social.ApplyFriendPage(page.Page, ReadRows(_friendPage, page.Count, ref reader, ReadFriend));
+        _connection.Social.ApplyFriendPage(page.Page, ReadRows(_friendPage, page.Count, ref reader, ReadFriend));
     }
 
     static FriendView ReadFriend(ref PacketReader reader)
@@ -181,7 +178,7 @@ public sealed partial class ZorClient
     void ReadFriendRequests(ref PacketReader reader)
     {
         var page = FriendRequestsPacket.ReadHeader(ref reader);
-        _social.ApplyFriendInvitePage(page.Page, page.Incoming, ReadRows(_friendPage, page.Count, ref reader, ReadFriendRequest));
+        _connection.Social.ApplyFriendInvitePage(page.Page, page.Incoming, ReadRows(_friendPage, page.Count, ref reader, ReadFriendRequest));
     }
 
     static FriendView ReadFriendRequest(ref PacketReader reader)
@@ -193,7 +190,7 @@ public sealed partial class ZorClient
     void ReadEnemyList(ref PacketReader reader)
     {
         var page = EnemyListPacket.ReadHeader(ref reader);
-        _social.ApplyEnemyPage(page.Page, ReadRows(_enemyPage, page.Count, ref reader, ReadEnemy));
+        _connection.Social.ApplyEnemyPage(page.Page, ReadRows(_enemyPage, page.Count, ref reader, ReadEnemy));
     }
 
     static EnemyView ReadEnemy(ref PacketReader reader)

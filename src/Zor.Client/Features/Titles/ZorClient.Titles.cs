@@ -3,22 +3,32 @@ namespace Zor.Client;
 /// <summary>The titles that the character owns, as the server last told them.</summary>
 public sealed partial class ZorClient
 {
-    OwnedTitle[] _titles = [];
+    partial class CharacterScope
+    {
+        public readonly Titles Titles = new();
+    }
 
-    /// <summary>The title worn; 0 for none.</summary>
-    ushort _titleActive;
+    /// <summary>The titles that the character owns, as the server last told them.</summary>
+    internal sealed class Titles
+    {
+        public OwnedTitle[] Owned = [];
+
+        /// <summary>The title worn; 0 for none.</summary>
+        public ushort Active;
+        public readonly TitlePanel Panel = new();
+    }
 
     void TickTitlePanel()
     {
-        if (!_titlePanel.Visible) return;
-        _titlePanel.Bind(_titles, _titleActive);
-        if (_titlePanel.TakeRequest(out var asked)) SendTitleIntent(asked.Action, asked.Title, asked.Picks);
+        if (!_character.Titles.Panel.Visible) return;
+        _character.Titles.Panel.Bind(_character.Titles.Owned, _character.Titles.Active);
+        if (_character.Titles.Panel.TakeRequest(out var asked)) SendTitleIntent(asked.Action, asked.Title, asked.Picks);
     }
 
     void SendTitleIntent(TitleAction action, ushort title, byte[] picks) =>
         Send(new TitleIntentPacket { Action = action, Title = title, Picks = picks });
 
-    void ClearTitles() => (_titles, _titleActive) = ([], 0);
+    void ClearTitles() => (_character.Titles.Owned, _character.Titles.Active) = ([], 0);
 
     static string TitleRejectionText(TitleRejection reason) => reason switch
     {

@@ -2,26 +2,73 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public readonly TopUp TopUp = new();
+    }
+
+    /// <summary>The order of a top-up, and its window. Times are real ones.</summary>
+    internal sealed class TopUp
+    {
+        public readonly TopUpPanel Panel = new();
+
+        /// <summary>Outlives the window, so that an open order is found again.</summary>
+        public TopUpOrderDto? Order;
+        public double FetchedAt, NextPoll;
+
+        /// <summary>The order that is not asked after any more.</summary>
+        public string? PollStopped;
+        public bool Busy, WasVisible;
+
+        /// <summary>Renewed when the window closes: an answer to an older question is dropped.</summary>
+        public object Questions = new();
+        public WebRequest? QrRequest;
+    }
+
     /// <summary>Between questions to a service that is in trouble or overrun.</summary>
     const float TopUpSlowPollSeconds = 30;
-
     const float TopUpPrefetchRetrySeconds = 60, TopUpQrSeconds = 30;
 
+    /// <summary>The prices are the same for everybody.</summary>
     TopUpPackListDto? _topUpPacks;
+    bool _topUpPrefetching;
+    double _topUpPrefetchAfter;
 
-    /// <summary>Outlives the window, so that an open order is found again.</summary>
-    TopUpOrderDto? _topUpOrder;
+    void TickTopUp()
+    {
+        var (topUp, now) = (_character.TopUp, Clock.RealTime);
+        if (_topUpPacks == null && !_topUpPrefetching && now >= _topUpPrefetchAfter) Routines.Start(PrefetchTopUpPacks());
+        if (topUp.Panel.Visible) TickTopUpWindow(topUp, now);
+        else if (topUp.WasVisible) StopTopUp(topUp);
+    }
 
-    /// <summary>The order that is not asked after any more.</summary>
-    string? _topUpPollStopped;
-    bool _topUpPrefetching, _topUpBusy, _topUpWasVisible;
+    void TickTopUpWindow(TopUp topUp, double now)
+    {
+        if (!topUp.WasVisible)
+        {
+            topUp.WasVisible = true;
+            ResumeTopUpOrder(topUp);
+        }
 
-    // Real times.
-    double _topUpPrefetchAfter, _topUpNextPoll, _topUpFetchedAt;
+        if (topUp.Panel.TakeOpenMail())
+        {
+            topUp.Panel.Close();
+            StopTopUp(topUp);
+            _connection.Mail.Open();
+            return;
+        }
 
-    /// <summary>An answer to a question of an older generation is dropped.</summary>
-    int _topUpGeneration;
-    WebRequest? _topUpQrRequest;
+        if (topUp.Busy) return;
+        if (topUp.Panel.TakeNeedsPacks())
+        {
+            if (_topUpPacks != null) topUp.Panel.SetPacks(_topUpPacks);
+            Routines.Start(LoadTopUpPacks(topUp));
+        }
+        else if (topUp.Panel.TakePack(out var packKey)) Routines.Start(CreateTopUpOrderFlow(topUp, packKey));
+        else if (topUp.Order is { } order && order.PayCode != topUp.PollStopped && now >= topUp.NextPoll
+            && TopUpStatus.ShouldPoll(order.Status, (float)(now - topUp.FetchedAt), order.SecondsLeft))
+            Routines.Start(PollTopUpOrder(topUp, order.PayCode));
+    }
 
     /// <summary>So that the window has its prices at once.</summary>
     IEnumerator PrefetchTopUpPacks()
@@ -34,107 +81,99 @@ public sealed partial class ZorClient
         if (packs == null) _topUpPrefetchAfter = Clock.RealTime + TopUpPrefetchRetrySeconds;
     }
 
-    IEnumerator LoadTopUpPacks(int generation)
+    IEnumerator LoadTopUpPacks(TopUp topUp)
     {
-        _topUpBusy = true;
+        var asked = topUp.Questions;
+        topUp.Busy = true;
         TopUpPackListDto? packs = null;
         AuthError? error = null;
         yield return AuthApi.ListTopUpPacks(AuthUrl, _loginToken, answer => packs = answer, failure => error = failure);
-        if (generation != _topUpGeneration) yield break;
-        _topUpBusy = false;
-        if (packs != null) _topUp.SetPacks(_topUpPacks = packs);
-        else if (_topUpPacks == null) _topUp.SetPacksFailed(DescribeTopUpError(error));
+        if (asked != topUp.Questions) yield break;
+        topUp.Busy = false;
+        if (packs != null) topUp.Panel.SetPacks(_topUpPacks = packs);
+        else if (_topUpPacks == null) topUp.Panel.SetPacksFailed(DescribeTopUpError(error));
     }
 
-    IEnumerator CreateTopUpOrderFlow(int generation, string packKey)
+    IEnumerator CreateTopUpOrderFlow(TopUp topUp, string packKey)
     {
-        _topUpBusy = true;
+        var asked = topUp.Questions;
+        topUp.Busy = true;
         TopUpOrderDto? order = null;
         AuthError? error = null;
         yield return AuthApi.CreateTopUpOrder(AuthUrl, _loginToken, ServerId, packKey, answer => order = answer, failure => error = failure);
-        if (generation != _topUpGeneration) yield break;
-        _topUpBusy = false;
-        if (order == null) _topUp.SetError(DescribeTopUpError(error));
-        else if (AcceptTopUpOrder(order, show: true)) yield return LoadTopUpQr(order.PayCode, order.QrUrl);
+        if (asked != topUp.Questions) yield break;
+        topUp.Busy = false;
+        if (order == null) topUp.Panel.SetError(DescribeTopUpError(error));
+        else if (AcceptTopUpOrder(topUp, order, show: true)) yield return LoadTopUpQr(topUp, order.PayCode, order.QrUrl);
     }
 
-    IEnumerator PollTopUpOrder(int generation, string payCode)
+    IEnumerator PollTopUpOrder(TopUp topUp, string payCode)
     {
-        _topUpBusy = true;
+        var asked = topUp.Questions;
+        topUp.Busy = true;
         TopUpOrderDto? order = null;
         AuthError? error = null;
         yield return AuthApi.GetTopUpOrder(AuthUrl, _loginToken, payCode, answer => order = answer, failure => error = failure);
-        if (generation != _topUpGeneration) yield break;
-        _topUpBusy = false;
-        if (_topUpOrder?.PayCode != payCode) yield break;
+        if (asked != topUp.Questions) yield break;
+        topUp.Busy = false;
+        if (topUp.Order?.PayCode != payCode) yield break;
         if (order != null)
         {
-            if (AcceptTopUpOrder(order, show: false)) yield return LoadTopUpQr(payCode, order.QrUrl);
+            if (AcceptTopUpOrder(topUp, order, show: false)) yield return LoadTopUpQr(topUp, payCode, order.QrUrl);
         }
-        else if (error is null or { Unreachable: true }) _topUpNextPoll = Clock.RealTime + TopUpStatus.PollSeconds;
+        else if (error is null or { Unreachable: true }) topUp.NextPoll = Clock.RealTime + TopUpStatus.PollSeconds;
         else
         {
-            _topUp.SetError(DescribeTopUpError(error));
-            if (error.Status is 429 or >= 500) _topUpNextPoll = Clock.RealTime + TopUpSlowPollSeconds;
-            else _topUpPollStopped = payCode;
+            topUp.Panel.SetError(DescribeTopUpError(error));
+            if (error.Status is 429 or >= 500) topUp.NextPoll = Clock.RealTime + TopUpSlowPollSeconds;
+            else topUp.PollStopped = payCode;
         }
     }
 
     /// <summary>The window takes the picture only for the order that it shows.</summary>
-    IEnumerator LoadTopUpQr(string payCode, string url)
+    static IEnumerator LoadTopUpQr(TopUp topUp, string payCode, string url)
     {
         if (url.Length == 0)
         {
-            _topUp.SetQrFailed(payCode);
+            topUp.Panel.SetQrFailed(payCode);
             yield break;
         }
 
-        _topUpQrRequest?.Dispose();
-        using var request = _topUpQrRequest = WebRequest.Get(url, TopUpQrSeconds);
+        topUp.QrRequest?.Dispose();
+        using var request = topUp.QrRequest = WebRequest.Get(url, TopUpQrSeconds);
         while (!request.Done) yield return null;
+
         // Given up, or another order's picture took its place.
-        if (request != _topUpQrRequest) yield break;
-        _topUpQrRequest = null;
-        if (request.Ok && Texture.Decode(request.Bytes) is { } qr) _topUp.SetQr(payCode, qr);
-        else _topUp.SetQrFailed(payCode);
+        if (request != topUp.QrRequest) yield break;
+        topUp.QrRequest = null;
+        if (request.Ok && Texture.Decode(request.Bytes) is { } qr) topUp.Panel.SetQr(payCode, qr);
+        else topUp.Panel.SetQrFailed(payCode);
     }
 
     /// <returns>Whether the order's picture is needed.</returns>
-    bool AcceptTopUpOrder(TopUpOrderDto order, bool show)
+    bool AcceptTopUpOrder(TopUp topUp, TopUpOrderDto order, bool show)
     {
         var delivered = order.Status == "delivered";
-        if (delivered && _topUpOrder?.Status != "delivered")
-        {
-            _vipWanted = true;
-            if (_firstTopUp is not { Granted: true }) _firstTopUpWanted = true;
-        }
-
-        (_topUpOrder, _topUpPollStopped, _topUpFetchedAt) = (order, null, Clock.RealTime);
-        _topUpNextPoll = _topUpFetchedAt + TopUpStatus.PollSeconds;
-        var changed = show ? _topUp.ShowOrder(order, _topUpFetchedAt) : _topUp.UpdateOrder(order, _topUpFetchedAt);
+        if (delivered && topUp.Order?.Status != "delivered") RequestAccountNews();
+        (topUp.Order, topUp.PollStopped, topUp.FetchedAt) = (order, null, Clock.RealTime);
+        topUp.NextPoll = topUp.FetchedAt + TopUpStatus.PollSeconds;
+        var changed = show ? topUp.Panel.ShowOrder(order, topUp.FetchedAt) : topUp.Panel.UpdateOrder(order, topUp.FetchedAt);
         return changed && !delivered;
     }
 
     /// <summary>The window was opened: an order that may still be paid comes back.</summary>
-    void ResumeTopUpOrder()
+    static void ResumeTopUpOrder(TopUp topUp)
     {
-        if (_topUpOrder is not { } order || !TopUpStatus.ShouldPoll(order.Status, (float)(Clock.RealTime - _topUpFetchedAt), order.SecondsLeft)) return;
-        (_topUpPollStopped, _topUpNextPoll) = (null, 0);
-        if (_topUp.ShowOrder(order, _topUpFetchedAt)) Routines.Start(LoadTopUpQr(order.PayCode, order.QrUrl));
+        if (topUp.Order is not { } order || !TopUpStatus.ShouldPoll(order.Status, (float)(Clock.RealTime - topUp.FetchedAt), order.SecondsLeft)) return;
+        (topUp.PollStopped, topUp.NextPoll) = (null, 0);
+        if (topUp.Panel.ShowOrder(order, topUp.FetchedAt)) Routines.Start(LoadTopUpQr(topUp, order.PayCode, order.QrUrl));
     }
 
-    void StopTopUp()
+    static void StopTopUp(TopUp topUp)
     {
-        (_topUpBusy, _topUpWasVisible) = (false, false);
-        _topUpGeneration++;
-        _topUpQrRequest?.Dispose();
-        _topUpQrRequest = null;
-    }
-
-    void ResetTopUp()
-    {
-        StopTopUp();
-        (_topUpOrder, _topUpPollStopped) = (null, null);
+        (topUp.Busy, topUp.WasVisible, topUp.Questions) = (false, false, new object());
+        topUp.QrRequest?.Dispose();
+        topUp.QrRequest = null;
     }
 
     static string DescribeTopUpError(AuthError? error) => error?.Status == 401

@@ -2,36 +2,53 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>Walking to a goal on this map or, through gates, on another.</summary>
-    bool _autoTravel;
-    string _travelMap = "";
-    float _travelX, _travelY;
-    NpcDefinition? _travelNpc;
-    double _travelAimAt;
+    partial class CharacterScope
+    {
+        public readonly WorldMapPanel WorldMap = new();
+    }
 
-    bool _reviveAsked;
+    partial class ConnectionScope
+    {
+        public readonly Journey Journey = new();
+    }
+
+    /// <summary>A walk to a goal on this map or, through gates, on another; and the question whether to teleport there.</summary>
+    internal sealed class Journey
+    {
+        /// <summary>Walking to a goal on this map or, through gates, on another.</summary>
+        public bool Active;
+        public string MapKey = "";
+        public float X;
+        public float Y;
+        public NpcDefinition? Npc;
+        public double AimAt;
+
+        /// <summary>None while nothing is asked.</summary>
+        public TravelAsk? Ask;
+        public Rect AskPlace;
+    }
 
     /// <summary>One step of a journey: to the next gate, and on the goal's map to the place or the NPC.</summary>
     void TickAutoTravel()
     {
-        if (!_autoTravel || Me is not { } me) return;
+        if (!_connection.Journey.Active || Me is not { } me) return;
         if (!me.IsAlive) StopAutoTravel();
-        else if (_mapKey == _travelMap)
+        else if (MapKey == _connection.Journey.MapKey)
         {
             StopAutoTravel();
-            if (_travelNpc is not { } npc) Steer(WorldView.ToWorld(_travelX, _travelY));
+            if (_connection.Journey.Npc is not { } npc) Steer(WorldView.ToWorld(_connection.Journey.X, _connection.Journey.Y));
             else
             {
-                _autoSteering = true;
+                _connection.Walk.Steering = true;
                 ApproachNpc(npc);
-                _autoSteering = false;
+                _connection.Walk.Steering = false;
             }
         }
         // Any other order would have ended the journey, so this walk leads to the gate. Whoever stands there waits to be let through.
-        else if (_moveTarget != null || Clock.Now < _travelAimAt) return;
-        else if (NextGate(_mapKey, _travelMap) is { } gate)
+        else if (_connection.Walk.Goal != null || Clock.Now < _connection.Journey.AimAt) return;
+        else if (NextGate(MapKey, _connection.Journey.MapKey) is { } gate)
         {
-            _travelAimAt = Clock.Now + FollowReplanSeconds;
+            _connection.Journey.AimAt = Clock.Now + FollowReplanSeconds;
             Steer(WorldView.ToWorld((float)gate.X, (float)gate.Y));
         }
         else
@@ -41,21 +58,21 @@ public sealed partial class ZorClient
         }
     }
 
-    void StopAutoTravel() => _autoTravel = false;
+    void StopAutoTravel() => _connection.Journey.Active = false;
 
     /// <summary>An order to walk that doesn't end following or a journey.</summary>
     void Steer(Vector3 destination)
     {
-        _autoSteering = true;
+        _connection.Walk.Steering = true;
         CommandMove(destination);
-        _autoSteering = false;
+        _connection.Walk.Steering = false;
     }
 
     /// <summary>The first gate of the shortest way from where the character stands to another map.</summary>
     MapGate? NextGate(string from, string to)
     {
         if (!MapCatalog.IsLoaded || !MapCatalog.Current.TryGet(from, out var start)) return null;
-        var (x, y) = WorldView.ToServer(_intendedPosition);
+        var (x, y) = WorldView.ToServer(Here);
         var seen = new HashSet<string> { from };
         var open = new Queue<(MapDefinition Map, double X, double Y, MapGate? First)>();
         open.Enqueue((start, x, y, null));
@@ -79,13 +96,13 @@ public sealed partial class ZorClient
     {
         if (me is { IsAlive: false })
         {
-            if (_reviveAsked) return;
-            _reviveAsked = true;
+            if (_connection.Revive.Asked) return;
+            _connection.Revive.Asked = true;
             Send(new ReviveIntentPacket { Choice = ReviveChoice.Wait });
             return;
         }
 
-        (_reviveAsked, _reviveOpen, _reviveBusyUntil) = (false, false, 0);
+        (_connection.Revive.Asked, _connection.Revive.Open, _connection.Revive.BusyUntil) = (false, false, 0);
     }
 
     /// <summary>
@@ -95,12 +112,12 @@ public sealed partial class ZorClient
     NpcDefinition? DungeonEntrance(string mapKey)
     {
         if (!DungeonCatalog.IsLoaded || !NpcCatalog.IsLoaded || !DungeonCatalog.Current.TryGetByMap(mapKey, out var dungeon)
-            || dungeon.Maps.Contains(_mapKey)) return null;
+            || dungeon.Maps.Contains(MapKey)) return null;
         NpcDefinition? any = null;
         foreach (var key in dungeon.Npcs)
         {
             if (!NpcCatalog.Current.TryGet(key, out var npc)) continue;
-            if (npc.MapKey == _mapKey || NextGate(_mapKey, npc.MapKey) != null) return npc;
+            if (npc.MapKey == MapKey || NextGate(MapKey, npc.MapKey) != null) return npc;
             any ??= npc;
         }
 
@@ -129,11 +146,11 @@ public sealed partial class ZorClient
 
     PartyRank MyPartyRank()
     {
-        foreach (var member in _social.Party)
+        foreach (var member in _connection.Social.Party)
             if (member.Name == MyCharacterName) return member.Rank;
         return PartyRank.Member;
     }
 
     /// <summary>The quest can be handed in.</summary>
-    bool Ready(QuestDefinition quest) => _questLog.ProgressOf(quest) >= quest.TargetCount;
+    bool Ready(QuestDefinition quest) => _character.Quests.ProgressOf(quest) >= quest.TargetCount;
 }

@@ -6,7 +6,7 @@ public sealed partial class ZorClient
     const float AskPad = 14;
 
     /// <summary>A goal on another map, and what the question says about it.</summary>
-    sealed record TravelAsk(string MapKey, double X, double Y, NpcDefinition? Npc, int Realm, int Node)
+    internal sealed record TravelAsk(string MapKey, double X, double Y, NpcDefinition? Npc, int Realm, int Node)
     {
         public string Title { get; init; } = "";
         public string Story { get; init; } = "";
@@ -18,26 +18,22 @@ public sealed partial class ZorClient
     static GuiStyle? _askTitleStyle, _askStyle;
     static readonly Color AskStoryColor = new(0.86f, 0.84f, 0.8f), AskTodoColor = new(0.6f, 0.95f, 0.65f);
 
-    /// <summary>None while nothing is asked.</summary>
-    TravelAsk? _ask;
-    Rect _askRect;
-
-    Rect AskRect => _ask == null ? default : _askRect;
+    Rect AskRect => _connection.Journey.Ask == null ? default : _connection.Journey.AskPlace;
 
     void AskToTeleport(TravelAsk goal, QuestDefinition? quest, bool accepted)
     {
         if (WorldMapCatalog.Current.NodeAt(goal.Realm, goal.Node) is not { } node) return;
         var place = goal.Npc == null ? node.DisplayName : goal.Npc.DisplayName + " (" + node.DisplayName + ")";
-        _ask = goal with
+        _connection.Journey.Ask = goal with
         {
-            Free = _vipFreeTeleports != 0,
+            Free = _character.Vip.FreeTeleports != 0,
             Title = quest?.DisplayName ?? "",
             Story = quest == null ? "" : AskStory(quest, accepted),
             Goal = quest == null ? "" : AskTodo(quest, accepted),
-            Question = _vipFreeTeleports == 0
+            Question = _character.Vip.FreeTeleports == 0
                 ? Loc.T("Dùng 1 Đá Dịch Chuyển để tới ") + place + Loc.T("?\nĐang có ") + TicketCount() + Loc.T(" viên.")
                 : Loc.T("Dịch chuyển miễn phí (VIP) tới ") + place + Loc.T("?\nHôm nay còn ")
-                    + (_vipFreeTeleports < 0 ? Loc.T("không giới hạn") : _vipFreeTeleports + Loc.T(" lượt")) + ".",
+                    + (_character.Vip.FreeTeleports < 0 ? Loc.T("không giới hạn") : _character.Vip.FreeTeleports + Loc.T(" lượt")) + ".",
         };
     }
 
@@ -50,16 +46,16 @@ public sealed partial class ZorClient
                 + NpcFunctionText.Objective(quest, 0);
         if (Ready(quest)) return Loc.T("Cần làm: đã đủ — về trả ở ") + NpcFunctionText.NpcName(quest.SubmitKey) + ".";
         var where = NpcFunctionText.Where(quest);
-        return Loc.T("Cần làm: ") + NpcFunctionText.Objective(quest, _questLog.ProgressOf(quest)) + (where.Length > 0 ? "\n" + where : "");
+        return Loc.T("Cần làm: ") + NpcFunctionText.Objective(quest, _character.Quests.ProgressOf(quest)) + (where.Length > 0 ? "\n" + where : "");
     }
 
     void DrawTeleportAsk()
     {
-        if (_ask is not { } ask) return;
+        if (_connection.Journey.Ask is not { } ask) return;
         // Whoever has arrived or does something else no longer asks himself that.
-        if (_mapKey == ask.MapKey || _worldMap.Visible || _panels.AnyOpen || _panels.AnyMenuOpen)
+        if (MapKey == ask.MapKey || _character.WorldMap.Visible || _panels.AnyOpen || _panels.AnyMenuOpen)
         {
-            _ask = null;
+            _connection.Journey.Ask = null;
             return;
         }
 
@@ -76,23 +72,23 @@ public sealed partial class ZorClient
         // On a low screen the story is what shrinks.
         var rest = AskPad + title + goal + question + 12 + buttons + AskPad;
         story = Math.Min(story, Math.Max(0, safe.Height - 16 - rest));
-        _askRect = new Rect(
+        _connection.Journey.AskPlace = new Rect(
             safe.X + (safe.Width - width) / 2, safe.Y + Math.Max(8, (safe.Height - rest - story) * 0.4f), width, rest + story);
-        if (Gui.Current is { Type: EventType.MouseDown } press && !_askRect.Contains(press.Mouse))
+        if (Gui.Current is { Type: EventType.MouseDown } press && !_connection.Journey.AskPlace.Contains(press.Mouse))
         {
-            _ask = null;
+            _connection.Journey.Ask = null;
             return;
         }
 
-        Gui.Claim(_askRect);
-        Gui.Box(_askRect);
-        Gui.Box(_askRect);
-        var line = new Rect(_askRect.X + AskPad, _askRect.Y + AskPad, width - 2 * AskPad, 0);
+        Gui.Claim(_connection.Journey.AskPlace);
+        Gui.Box(_connection.Journey.AskPlace);
+        Gui.Box(_connection.Journey.AskPlace);
+        var line = new Rect(_connection.Journey.AskPlace.X + AskPad, _connection.Journey.AskPlace.Y + AskPad, width - 2 * AskPad, 0);
         Write(ask.Title, _askTitleStyle, title, 6, TrackerTabText);
         Write(ask.Story, _askStyle, story, 8, AskStoryColor);
         Write(ask.Goal, _askStyle, goal, 10, AskTodoColor);
         Write(ask.Question, _askStyle, question, 0, Color.White);
-        DrawAskButtons(ask, new Rect(line.X, _askRect.Bottom - AskPad - buttons, (line.Width - 8) / 2, buttons));
+        DrawAskButtons(ask, new Rect(line.X, _connection.Journey.AskPlace.Bottom - AskPad - buttons, (line.Width - 8) / 2, buttons));
 
         float HeightOf(string text, GuiStyle style, float gap) => text.Length == 0 ? 0 : MathF.Ceiling(style.Height(text, width - 2 * AskPad)) + gap;
 
@@ -108,7 +104,7 @@ public sealed partial class ZorClient
     {
         var teleports = UiButton.Large(left, ask.Free ? Loc.T("Miễn phí") : Loc.T("Dùng đá"));
         if (!UiButton.Large(left.Moved(left.Width + 8, 0), Loc.T("Chạy bộ")) && !teleports) return;
-        _ask = null;
+        _connection.Journey.Ask = null;
         // Without a stone the button walks as well.
         if (teleports && (ask.Free || TicketCount() > 0)) Send(new WorldTravelIntentPacket { Realm = (byte)ask.Realm, Node = (ushort)ask.Node, NpcKey = ask.Npc?.Key ?? "" });
         // After the teleport the walk goes on from there.

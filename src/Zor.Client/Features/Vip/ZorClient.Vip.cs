@@ -2,56 +2,65 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    VipDto? _vip;
-    bool _vipWanted, _vipBusy;
-    double _vipFetchedAt = -999;
-    int _vipGeneration;
-
-    FirstTopUpDto? _firstTopUp;
-    bool _firstTopUpWanted, _firstTopUpBusy;
-    int _firstTopUpGeneration;
-
-    IEnumerator LoadVip(int generation)
+    partial class CharacterScope
     {
-        (_vipBusy, _vipWanted) = (true, false);
-        if (_vip == null) _vipPanel.SetLoading();
-        VipDto? vip = null;
-        yield return AuthApi.GetVip(AuthUrl, _loginToken, ServerId, answer => vip = answer, null);
-        if (generation != _vipGeneration) yield break;
-        _vipBusy = false;
-        if (vip == null)
+        public readonly Vip Vip = new();
+    }
+
+    /// <summary>The VIP level, from the game server for its perks and from the account service for its window.</summary>
+    internal sealed class Vip
+    {
+        public readonly VipPanel Panel = new();
+        public int Level;
+
+        /// <summary>Negative without a limit.</summary>
+        public int FreeTeleports;
+        public int Revives;
+
+        /// <summary>What the account service said last, and when.</summary>
+        public VipDto? Record;
+        public double FetchedAt = -999;
+        public bool Wanted, Busy;
+    }
+
+    const double VipFreshSeconds = 30;
+
+    void TickVip()
+    {
+        var vip = _character.Vip;
+        if (vip.Panel.TakeOpened() && Clock.RealTime - vip.FetchedAt > VipFreshSeconds) vip.Wanted = true;
+        if (vip.Panel.TakeRetry()) vip.Wanted = true;
+        if (vip.Panel.TakeTopUp())
         {
-            _vipPanel.SetError(Loc.T("Không tải được thông tin VIP."));
+            vip.Panel.Close();
+            _character.TopUp.Panel.Open();
+        }
+
+        if (vip is { Wanted: true, Busy: false } && _loginToken.Length > 0) Routines.Start(LoadVip(vip));
+    }
+
+    IEnumerator LoadVip(Vip vip)
+    {
+        (vip.Busy, vip.Wanted) = (true, false);
+        if (vip.Record == null) vip.Panel.SetLoading();
+        VipDto? record = null;
+        yield return AuthApi.GetVip(AuthUrl, _loginToken, ServerId, answer => record = answer, null);
+        vip.Busy = false;
+        if (record == null)
+        {
+            vip.Panel.SetError(Loc.T("Không tải được thông tin VIP."));
             yield break;
         }
 
-        (_vip, _vipFetchedAt) = (vip, Clock.RealTime);
-        _vipPanel.SetVip(vip);
+        (vip.Record, vip.FetchedAt) = (record, Clock.RealTime);
+        vip.Panel.SetVip(record);
     }
 
-    void TickFirstTopUp()
+    void ApplyVipState(VipStatePacket state)
     {
-        if (_firstTopUpPanel.TakeRetry()) _firstTopUpWanted = true;
-        if (_firstTopUpPanel.TakeTopUp())
-        {
-            _firstTopUpPanel.Close();
-            _topUp.Open();
-        }
-
-        if (!_firstTopUpWanted || _firstTopUpBusy || _loginToken.Length == 0) return;
-        Routines.Start(LoadFirstTopUp(_firstTopUpGeneration));
-    }
-
-    IEnumerator LoadFirstTopUp(int generation)
-    {
-        (_firstTopUpBusy, _firstTopUpWanted) = (true, false);
-        if (_firstTopUp == null) _firstTopUpPanel.SetLoading();
-        FirstTopUpDto? gift = null;
-        yield return AuthApi.GetFirstTopUp(AuthUrl, _loginToken, ServerId, answer => gift = answer, null);
-        if (generation != _firstTopUpGeneration) yield break;
-        _firstTopUpBusy = false;
-        _firstTopUp = gift ?? _firstTopUp;
-        if (gift != null) _firstTopUpPanel.SetData(gift);
-        else _firstTopUpPanel.SetError(Loc.T("Không tải được thông tin quà nạp lần đầu."));
+        var vip = _character.Vip;
+        vip.Level = state.Level;
+        vip.FreeTeleports = state.FreeTeleportsLeft == VipStatePacket.Unlimited ? -1 : state.FreeTeleportsLeft;
+        vip.Revives = state.RevivesLeft;
     }
 }

@@ -27,6 +27,15 @@ public sealed class PanelStack
         if (menu != null) _menus.Add(menu);
     }
 
+    /// <summary>Forgets every panel; those that come back stay open.</summary>
+    public void Clear()
+    {
+        _panels.Clear();
+        _menus.Clear();
+        _order.Clear();
+        _wasOpen.Clear();
+    }
+
     /// <summary>Once a frame: takes note of what opened and closed.</summary>
     public void Tick()
     {

@@ -2,20 +2,22 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>The skill bar is filled when the own character appears.</summary>
-    bool _skillBarWaitsForMe;
+    partial class ConnectionScope
+    {
+        public readonly FloatingText Floating = new();
+    }
 
     /// <summary>The own figure's steps are prepared once it is dressed, and not in the busy frame that enters a map.</summary>
     bool _warmUp;
 
     void ApplySpawn(EntitySpawnPacket spawn)
     {
-        var before = spawn.EntityId == _myEntityId ? Me : null;
+        var before = spawn.EntityId == MyEntityId ? Me : null;
         var view = _world!.Spawn(spawn);
-        if (spawn.EntityId != _myEntityId) return;
+        if (spawn.EntityId != MyEntityId) return;
         _warmUp = true;
         SnapToServer(view.ServerPosition);
-        var waited = _skillBarWaitsForMe;
+        var waited = _character.Skills.BarWaitsForMe;
         if (waited) FillSkillBar();
         if (before == null || before.Role == view.Role) return;
 
@@ -27,7 +29,7 @@ public sealed partial class ZorClient
 
     void ApplyDespawn(EntityDespawnPacket despawn)
     {
-        if (_targetEntityId == despawn.EntityId) (_targetEntityId, _chaseTarget) = (0, false);
+        if (TargetId == despawn.EntityId) _connection.Target.Drop();
         _world!.Despawn(despawn.EntityId, despawn.Reason);
     }
 
@@ -54,20 +56,20 @@ public sealed partial class ZorClient
         var list = ZoneListPacket.ReadHeader(ref reader);
         var zones = new ZoneListEntry[list.Count];
         for (var i = 0; i < zones.Length; i++) zones[i] = ZoneListPacket.ReadZone(ref reader);
-        _zoneBoard.Apply(list.MapKey, list.MapDisplayName, list.CurrentIndex, zones);
+        _connection.Zones.Board.Apply(list.MapKey, list.MapDisplayName, list.CurrentIndex, zones);
     }
 
     void ApplyZoneChanged(ZoneChangedPacket change)
     {
-        (_mapKey, _mapName, _zoneIndex) = (change.MapKey, change.MapDisplayName, change.ZoneIndex);
+        (_connection.Place.MapKey, _connection.Place.MapName, _connection.Place.ZoneIndex) = (change.MapKey, change.MapDisplayName, change.ZoneIndex);
         _world?.Reset();
-        _groundLoot.Clear();
-        _autoFight.Stop();
-        (_connection.Duel.AutoAttackTarget, _targetEntityId, _chaseTarget) = (0, 0, false);
+        _connection.GroundLoot.Piles.Clear();
+        _connection.AutoFight.Stop();
+        (_connection.Duel.AutoAttackTarget, _connection.Target.EntityId, _connection.Target.Chased) = (0, 0, false);
         // Whoever travels looks for the next gate at once.
-        (_travelAimAt, _followReplanAt) = (0, 0);
+        (_connection.Journey.AimAt, _connection.Follow.ReplanAt) = (0, 0);
         SnapToServer(WorldView.ToWorld(change.X, change.Y));
-        ForgetZones();
+        _connection.Zones.Forget();
         RefreshGates();
         ShowNotice(ZoneLabel);
     }
@@ -75,20 +77,20 @@ public sealed partial class ZorClient
     void ApplyTravelRejected(TravelRejectedPacket rejected)
     {
         ShowNotice(ZoneBoard.Describe(rejected.Reason, rejected.ZoneIndex));
-        _zoneBoard.MarkRejected(rejected.ZoneIndex, Clock.Now);
+        _connection.Zones.Board.MarkRejected(rejected.ZoneIndex, Clock.Now);
         OnFollowTravelRejected();
-        if (!_autoTravel) return;
+        if (!_connection.Journey.Active) return;
         // Whoever isn't let through a gate would walk up to it for ever.
         StopAutoTravel();
-        _moveTarget = null;
+        _connection.Walk.Goal = null;
     }
 
     /// <summary>The leader went where this character may not go.</summary>
     void OnFollowTravelRejected()
     {
-        if (!_followLeader || !_followTraveling) return;
-        if (_followMoving) _moveTarget = null;
-        (_followLeader, _followMoving, _followTraveling) = (false, false, false);
+        if (!_connection.Follow.Active || !_connection.Follow.Traveling) return;
+        if (_connection.Follow.Moving) _connection.Walk.Goal = null;
+        (_connection.Follow.Active, _connection.Follow.Moving, _connection.Follow.Traveling) = (false, false, false);
         ShowNotice(Loc.T("Không theo được đội trưởng — đã tắt \"Theo đội trưởng\"."));
     }
 
@@ -102,7 +104,7 @@ public sealed partial class ZorClient
             pile.Entries.Add(new GroundLootEntry(entry.Kind, entry.ItemId, entry.Quantity));
         }
 
-        _groundLoot.Apply(pile);
+        _connection.GroundLoot.Piles.Apply(pile);
     }
 
     static string DescribePickup(PickupRejection reason) => Loc.T(reason switch

@@ -2,6 +2,19 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly Place Place = new();
+    }
+
+    /// <summary>Where in the world the character is.</summary>
+    internal sealed class Place
+    {
+        public string MapKey = "";
+        public string MapName = "";
+        public int ZoneIndex;
+    }
+
     /// <summary>Builds gates, weather, ground, minimap and NPCs of the current map.</summary>
     void RefreshGates()
     {
@@ -11,16 +24,16 @@ public sealed partial class ZorClient
         _gates.Rebuild(map, _root);
         _weather.Set(layout?.Weather ?? 0, map?.LayoutId ?? 0);
         var shown = _ground.Show(map, _root);
-        var npcs = NpcCatalog.IsLoaded && _mapKey.Length > 0 ? NpcCatalog.Current.OnMap(_mapKey) : null;
-        _npcs.Rebuild(_mapKey, npcs, _root);
+        var npcs = NpcCatalog.IsLoaded && MapKey.Length > 0 ? NpcCatalog.Current.OnMap(MapKey) : null;
+        _npcs.Rebuild(MapKey, npcs, _root);
         _miniMap.SetMap(shown ? _ground.Texture : null, _ground.Width, _ground.Height, npcs ?? []);
         LeaveNpcsOfOtherMaps();
     }
 
     void LeaveNpcsOfOtherMaps()
     {
-        if (_npcDialog is { Visible: true, Npc: { } npc } && npc.MapKey != _mapKey) _npcDialog.Close();
-        if (_npcAtPanels != null && !_npcRemote && _npcAtPanels.MapKey != _mapKey) CloseNpcPanels();
-        if (_pendingNpc?.MapKey != _mapKey) _pendingNpc = null;
+        if (_connection.Npc.Dialog is { Visible: true, Npc: { } npc } && npc.MapKey != MapKey) _connection.Npc.Dialog.Close();
+        if (_connection.Npc.Host != null && !_connection.Npc.Remote && _connection.Npc.Host.MapKey != MapKey) CloseNpcPanels();
+        if (_connection.Npc.Pending?.MapKey != MapKey) _connection.Npc.Pending = null;
     }
 }

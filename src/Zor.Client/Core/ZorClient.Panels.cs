@@ -1,0 +1,34 @@
+namespace Zor.Client;
+
+/// <summary>Every window and menu of the playing screen.</summary>
+public sealed partial class ZorClient
+{
+    readonly PanelStack _panels = new();
+
+    /// <summary>The order decides how windows stack that open in the same frame.</summary>
+    void RegisterPanels()
+    {
+        var (mine, now) = (_character, _connection);
+        _panels.Clear();
+        IPanel[] panels =
+        [
+            now.ClassAdvance, now.Npc.Dialog, now.Shop, now.Storage.Panel, now.Smith, now.QuestPanel, now.Trade, mine.Sheet, now.Zones.Panel,
+            mine.Skills.Panel, now.PartyPanel, now.Leaderboard, now.PlayerInfo, mine.WorldMap, now.Giftcode, mine.Settings, mine.LootFilter,
+            now.Quiz, now.Mail, mine.News, now.Events.Panel, now.Exchange, mine.TopUp.Panel, mine.Vip.Panel, now.ChoiceChest, now.ClassChange,
+            mine.Scriptures.Panel, mine.FirstTopUp.Panel, now.Books, mine.Mounts.Panel, mine.Titles.Panel, mine.Pets.Panel, mine.Chaos.Panel,
+            now.Guild, now.Friends,
+        ];
+        foreach (var panel in panels) _panels.Register(panel);
+        foreach (var menu in new IPanel[] { now.PlayerMenu, now.SelfMenu, now.PartyMenu }) _panels.RegisterMenu(menu);
+
+        mine.Sheet.AutoSellMark = mine.LootFilter.Marks;
+        mine.Sheet.Connect(
+            SendEquip, SendUnequip, SendDropItem, SendRequestItemDetail, slot => SendShowOff((byte)slot, false), slot => SendShowOff((byte)slot, true), ShowNotice);
+        mine.Sheet.UseItem = SendUseItem;
+        mine.Sheet.Dismantle = SendDismantle;
+        mine.News.Bind(now.Events.Book, EventItemName, EventNpcLabel);
+        mine.Quests.BagCount = CountBagGoods;
+        mine.Quests.MyFaction = MyFactionKey;
+        now.Guild.MyFaction = MyFactionKey;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    partial class ConnectionScope
+    {
+        public readonly GiftcodePanel Giftcode = new();
+    }
+}

@@ -1,0 +1,9 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    partial class CharacterScope
+    {
+        public readonly NewsPanel News = new();
+    }
+}
