@@ -18,6 +18,18 @@ if (args is ["paint", var content])
     return 0;
 }
 
+// The game has its first world painted by this: it reads the progress in percent, and when it ends, its end of the pipe closes.
+if (args is ["paint", var home, "--for-game"])
+{
+    _ = Task.Run(() =>
+    {
+        Console.OpenStandardInput().ReadByte();
+        Environment.Exit(1);
+    });
+    WorldArt.Build(home, share => Console.WriteLine((int)(share * 100)));
+    return 0;
+}
+
 // dotnet run --project src/Zor.Content -- sheets FOLDER [FAMILY...]
 // paints a contact sheet of every family of art, to be looked at.
 if (args is ["sheets", var sheets, .. var families])

@@ -46,13 +46,7 @@ sealed class HomeRealm(string dataFolder) : IDisposable
 
         File.Delete(AddressFile);
         SampleConfig.WriteTo(Path.Combine(_content, "config"));
-        if (!WorldArt.IsBuilt(_content))
-        {
-            WorldArt.Build(_content, progress);
-            // Painting takes a gigabyte that the game never needs again.
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
-        }
-
+        if (!WorldArt.IsBuilt(_content)) ArtPainter.Paint(_content, progress);
         _host = RealmHost.Start(new RealmOptions { ContentFolder = _content, DataFolder = _home, Log = text => Log.Info("[Realm] " + text) });
         var address = AddressFile + ".tmp";
         File.WriteAllText(address, _host.AccountUrl);

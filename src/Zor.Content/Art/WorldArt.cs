@@ -1,3 +1,4 @@
+using System.Reflection;
 using Zor.Shared;
 
 namespace Zor.Content;
@@ -10,8 +11,12 @@ public static class WorldArt
 {
     const string Marker = "art.txt";
 
-    /// <summary>Names this version of the art; every change to the painting code or the configuration makes a new one.</summary>
-    public static string Version => typeof(WorldArt).Module.ModuleVersionId.ToString("N");
+    /// <summary>
+    /// Names this version of the art. The build computes it from the painting code and the configuration files, so that a change in the
+    /// rules library paints nothing anew.
+    /// </summary>
+    public static string Version { get; } =
+        typeof(WorldArt).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(one => one.Key == "ArtVersion").Value!;
 
     /// <summary>Whether a folder holds this version.</summary>
     public static bool IsBuilt(string folder)

@@ -17,13 +17,16 @@ static class PalettePng
     [ThreadStatic] static int[]? _index;
     [ThreadStatic] static byte[]? _lookup;
 
+    /// <summary>Takes the painting apart where it stands, since a copy of a map's ground is large: nobody can show it afterwards.</summary>
     public static byte[] Encode(SKBitmap picture)
     {
         int width = picture.Width, height = picture.Height;
-        var pixels = Straight(picture);
+        var pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+        if (picture.AlphaType != SKAlphaType.Opaque) Straighten(pixels, width);
         var (palette, lookup) = Quantise(pixels);
+        var packed = Pack(pixels, width, lookup);
 
-        var output = new MemoryStream();
+        var output = new MemoryStream((int)packed.Length + 4 * Colors + 128);
         output.Write([137, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10]);
         var header = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(header, width);
@@ -32,45 +35,43 @@ static class PalettePng
         Chunk(output, "IHDR"u8, header);
         Chunk(output, "PLTE"u8, [.. palette.SelectMany(c => (byte[])[(byte)c, (byte)(c >> 8), (byte)(c >> 16)])]);
         if (palette.Any(c => c >> 24 < 255)) Chunk(output, "tRNS"u8, [.. palette.Select(c => (byte)(c >> 24))]);
-        var packed = new MemoryStream();
-        using (var deflate = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true))
-        {
-            var row = new byte[width + 1];
-            for (var y = 0; y < height; y++)
-            {
-                for (var x = 0; x < width; x++) row[x + 1] = lookup[Bin(pixels[y * width + x])];
-                deflate.Write(row);
-            }
-        }
-
         Chunk(output, "IDAT"u8, packed.GetBuffer().AsSpan(0, (int)packed.Length));
         Chunk(output, "IEND"u8, []);
         return output.ToArray();
     }
 
-    /// <summary>The pixels with colour apart from coverage. Soft edges are dithered a little, so that they don't show steps.</summary>
-    static uint[] Straight(SKBitmap picture)
+    static MemoryStream Pack(ReadOnlySpan<uint> pixels, int width, byte[] lookup)
     {
-        var source = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
-        var pixels = source.ToArray();
-        if (picture.AlphaType == SKAlphaType.Opaque) return pixels;
+        var packed = new MemoryStream(pixels.Length / 2);
+        using var deflate = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true);
+        var row = new byte[width + 1];
+        for (var start = 0; start < pixels.Length; start += width)
+        {
+            for (var x = 0; x < width; x++) row[x + 1] = lookup[Bin(pixels[start + x])];
+            deflate.Write(row);
+        }
+
+        return packed;
+    }
+
+    /// <summary>Takes colour apart from coverage. Soft edges are dithered a little, so that they don't show steps.</summary>
+    static void Straighten(Span<uint> pixels, int width)
+    {
         for (var i = 0; i < pixels.Length; i++)
         {
             uint c = pixels[i], a = c >> 24;
             if (a is 0 or 255) continue;
-            int x = i % picture.Width, y = i / picture.Width;
+            int x = i % width, y = i / width;
             var coverage = (uint)Math.Clamp((int)a + ((x + 2 * y) % 4 * 2 - 3), 0, 254);
             pixels[i] = a < 3 ? 0 : Channel(c, a) | Channel(c >> 8, a) << 8 | Channel(c >> 16, a) << 16 | coverage << 24;
         }
-
-        return pixels;
     }
 
     static uint Channel(uint value, uint alpha) => Math.Min(255, ((value & 255) * 255 + alpha / 2) / alpha);
 
     static int Bin(uint c) => (int)(c >> 3 & 31 | (c >> 11 & 31) << Bits | (c >> 19 & 31) << 2 * Bits | c >> 27 << 3 * Bits);
 
-    static (uint[] Palette, byte[] Lookup) Quantise(uint[] pixels)
+    static (uint[] Palette, byte[] Lookup) Quantise(ReadOnlySpan<uint> pixels)
     {
         var index = _index ??= new int[Bins];
         foreach (var c in pixels) index[Bin(c)]++;

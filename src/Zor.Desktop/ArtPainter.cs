@@ -1,0 +1,36 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Zor.Desktop;
+
+/// <summary>
+/// Has the world's art painted by the program that lies beside the game: painting takes a gigabyte, which the system gets back
+/// when that program ends. It never outlives the game, and what it leaves unfinished is painted from the beginning next time.
+/// </summary>
+static class ArtPainter
+{
+    const string Program = "Zor.Content";
+
+    /// <param name="progress">Told the share that is done, 0 to 1.</param>
+    public static void Paint(string content, Action<float> progress)
+    {
+        // A game that was started by the runtime's own program may have no other way to find the runtime.
+        var host = Environment.ProcessPath;
+        var isHosted = Path.GetFileNameWithoutExtension(host) == "dotnet";
+        var program = Path.Combine(AppContext.BaseDirectory, Program);
+        var start = new ProcessStartInfo(isHosted ? host! : OperatingSystem.IsWindows() ? program + ".exe" : program)
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            CreateNoWindow = true,
+        };
+        if (isHosted) start.ArgumentList.Add(program + ".dll");
+        foreach (var argument in (ReadOnlySpan<string>)["paint", content, "--for-game"]) start.ArgumentList.Add(argument);
+
+        using var painter = Process.Start(start)!;
+        while (painter.StandardOutput.ReadLine() is { } line)
+            if (int.TryParse(line, CultureInfo.InvariantCulture, out var percent)) progress(percent / 100f);
+        painter.WaitForExit();
+        if (painter.ExitCode != 0) throw new IOException($"{Program} could not paint {content} (exit code {painter.ExitCode})");
+    }
+}
