@@ -13,8 +13,8 @@ static class IconSheet
     static readonly SKColor[] Grades = [Tone.Hex(0xB8B4A8), Moss, Azure, Violet, Cinnabar];
 
     public static IEnumerable<(string Folder, int Id, Action<Brush> Paint)> All() =>
-        [.. Equipment().Select(i => ("Icon/Item", i.Id, i.Paint)), .. Goods().Select(i => ("Icon/Item", i.Id, i.Paint)), .. Skills().Select(i => ("Icon/Item", i.Id, i.Paint)),
-         .. Buttons(), .. States().Select(i => ("Icon/State", i.Id, i.Paint))];
+        [.. Equipment().Select(i => ("Icon/Item", i.Id, Fitted(i.Paint))), .. Goods().Select(i => ("Icon/Item", i.Id, Fitted(i.Paint))), .. Skills().Select(i => ("Icon/Item", i.Id, i.Paint)),
+         .. Buttons().Select(i => (i.Folder, i.Id, Fitted(i.Paint))), .. States().Select(i => ("Icon/State", i.Id, i.Paint))];
 
     public static void Save(ArtFolder output) => Parallel.ForEach(All(), Painters.All, icon =>
     {
@@ -27,6 +27,40 @@ static class IconSheet
         using var _ = brush.Turned(IconArt.Size / 2f, IconArt.Size / 2f);
         paint(brush);
     });
+
+    /// <summary>
+    /// The same thing as large as its picture allows, and in its middle. Small things grow by a limited factor only, so that
+    /// three sizes of a potion stay three sizes.
+    /// </summary>
+    static Action<Brush> Fitted(Action<Brush> paint) => brush =>
+    {
+        const float Room = 30.6f, Most = 1.45f;
+        var solid = Solid(paint);
+        var scale = MathF.Min(Most, Room / MathF.Max(solid.Width, solid.Height));
+        using var _ = brush.Turned(-solid.MidX * scale, -solid.MidY * scale, 0, scale);
+        paint(brush);
+    };
+
+    /// <summary>What the thing covers, without the glow and the shadow around it.</summary>
+    static SKRect Solid(Action<Brush> paint)
+    {
+        const int Reach = 3 * IconArt.Size;
+        using var picture = Picture.Paint(Reach, Reach, 2, brush =>
+        {
+            using var _ = brush.Turned(Reach / 2f, Reach / 2f);
+            paint(brush);
+        });
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+        float left = Reach, top = Reach, right = 0, bottom = 0;
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            if (pixels[i] >> 24 < 200) continue;
+            float x = i % picture.Width / 2f, y = i / picture.Width / 2f;
+            (left, top, right, bottom) = (MathF.Min(left, x), MathF.Min(top, y), MathF.Max(right, x + 0.5f), MathF.Max(bottom, y + 0.5f));
+        }
+
+        return new SKRect(left - Reach / 2f, top - Reach / 2f, right - Reach / 2f, bottom - Reach / 2f);
+    }
 
     static IEnumerable<(int Id, Action<Brush> Paint)> Equipment()
     {
@@ -120,44 +154,97 @@ static class IconSheet
         SKColor red = Tone.Hex(0xE0463C), blue = Tone.Hex(0x3C7FE0);
         Action<Brush> Card(int grade, Action<Brush> emblem) => brush => IconArt.Card(brush, Grades[grade].Shade(0.15f), emblem);
         Action<Brush> Small(float scale, Action<Brush> paint, float y = 0) => brush => { using var _ = brush.Turned(0, y, 0, scale); paint(brush); };
-        Action<Brush> Beast(int id, float scale) => Small(scale, brush => Bestiary.Portrait(brush, id));
+        // Head and neck fill the card, before a ground that no coat blends with.
+        Action<Brush> Mount(int grade, int id) => Card(grade, brush =>
+        {
+            brush.Flat(Shape.Box(-7, -10, 14, 20), Grades[grade].Light(id == 205 ? 0.75f : 0.3f));
+            using var _ = id == 204 ? brush.Turned(0, 0, 0, 0.21f) : brush.Turned(-9, 5, 0, 0.62f);
+            Bestiary.Portrait(brush, id);
+        });
         var list = new List<(int, Action<Brush>)>
         {
-            (1, b => IconArt.Bottle(b, red, 0.78f)), (2, b => IconArt.Bottle(b, red, 0.92f)), (3, b => IconArt.Bottle(b, red, 1.05f)),
-            (4, b => IconArt.Bottle(b, blue, 0.78f)), (5, b => IconArt.Bottle(b, blue, 0.92f)), (6, b => IconArt.Bottle(b, blue, 1.05f)),
-            (7, IconArt.Bun), (8, b => IconArt.Bowl(b, Amber, Jade)),
-            (20, b => IconArt.Gem(b, Tone.Hex(0xC98A3C), pearl: true)), (21, b => IconArt.Shard(b, Jade, 2)), (22, b => IconArt.Shard(b, Steel, 0)), (23,
-                b => IconArt.Shard(b, Flame, 1)),
-            (24, b => IconArt.Gem(b, Violet, pearl: true)), (25, b => IconArt.Scroll(b, Violet)), (26, b => IconArt.Stone(b, DarkStone, Bronze)), (27, b => IconArt.Hide(b, Clay)),
-            (28, IconArt.Fang), (29, b => IconArt.Herb(b, Leaf, Plum)),
-            (40, b => IconArt.Gem(b, Stone, 5)), (41, b => IconArt.Gem(b, Azure, 5)), (42, b => IconArt.Gem(b, Moss)), (43, b => IconArt.Gem(b, Azure)), (44,
-                b => IconArt.Gem(b, Violet, 8)),
-            (50, b => IconArt.Hide(b, Tone.Hex(0x8B929C))), (51, b => IconArt.Lotus(b, White)), (52, Shoot), (53, IconArt.Letter), (54, Small(0.26f, b => TreeArt.Paint(b,
-                TreeKind.Mushroom, 100, Violet, 0, 1), 12)),
-            (55, Wing), (56, b => IconArt.Talisman(b, Lacquer)), (57, b => IconArt.Stone(b, Tone.Hex(0x4A3A3C), Flame)), (58, b => IconArt.Feather(b, Azure)), (59,
-                b => IconArt.Tablet(b, Stone)),
-            (60, b => IconArt.Seal(b, Jade)), (61, b => IconArt.Pouch(b, Tone.Hex(0x6E9A72))),
-            (70, b => IconArt.Rice(b, White, Azure)), (71, b => IconArt.LeafPack(b, false)), (72, b => IconArt.Rice(b, Tone.Hex(0xB9C85A), Clay)), (73,
-                b => IconArt.LeafPack(b, true)),
-            (80, IconArt.Horn), (81, b => IconArt.Gem(b, Ice, 4)), (82, Card(2, b => IconArt.Letter(b))), (83, Card(2, Small(0.5f, b => Weapon(b, new(WeaponKind.Kiem, 2,
-                Azure))))), (84, Card(2, Small(0.42f, Banner))),
+            (1, b => IconArt.Bottle(b, red, 0.66f)),
+            (2, b => IconArt.Bottle(b, red, 0.84f)),
+            (3, b => IconArt.Bottle(b, red, 1.05f)),
+            (4, b => IconArt.Bottle(b, blue, 0.66f)),
+            (5, b => IconArt.Bottle(b, blue, 0.84f)),
+            (6, b => IconArt.Bottle(b, blue, 1.05f)),
+            (7, IconArt.Bun),
+            (8, b => IconArt.Bowl(b, Amber, Jade)),
+            (20, b => IconArt.Gem(b, Tone.Hex(0xC98A3C), pearl: true)),
+            (21, b => IconArt.Shard(b, Jade, 2)),
+            (22, b => IconArt.Shard(b, Steel, 0)),
+            (23, b => IconArt.Shard(b, Flame, 1)),
+            (24, b => IconArt.Gem(b, Violet, pearl: true)),
+            (25, b => IconArt.Scroll(b, Violet)),
+            (26, b => IconArt.Stone(b, DarkStone, Bronze)),
+            (27, b => IconArt.Hide(b, Clay)),
+            (28, IconArt.Fang),
+            (29, b => IconArt.Herb(b, Leaf, Plum)),
+            (40, b => IconArt.Gem(b, Stone, 5)),
+            (41, b => IconArt.Gem(b, Azure, 5)),
+            (42, b => IconArt.Gem(b, Moss)),
+            (43, b => IconArt.Gem(b, Azure)),
+            (44, b => IconArt.Gem(b, Violet, 8)),
+            (50, b => IconArt.Hide(b, Tone.Hex(0x8B929C))),
+            (51, b => IconArt.Lotus(b, White)),
+            (52, Shoot),
+            (53, IconArt.Letter),
+            (54, Small(0.26f, b => TreeArt.Paint(b, TreeKind.Mushroom, 100, Violet, 0, 1), 12)),
+            (55, Wing),
+            (56, b => IconArt.Talisman(b, Lacquer)),
+            (57, b => IconArt.Stone(b, Tone.Hex(0x4A3A3C), Flame)),
+            (58, b => IconArt.Feather(b, Azure)),
+            (59, b => IconArt.Tablet(b, Stone)),
+            (60, b => IconArt.Seal(b, Jade)),
+            (61, b => IconArt.Pouch(b, Tone.Hex(0x6E9A72))),
+            (70, b => IconArt.Rice(b, White, Azure)),
+            (71, b => IconArt.LeafPack(b, false)),
+            (72, b => IconArt.Rice(b, Tone.Hex(0xB9C85A), Clay)),
+            (73, b => IconArt.LeafPack(b, true)),
+            (80, IconArt.Horn),
+            (81, b => IconArt.Gem(b, Ice, 4)),
+            (82, Card(2, b => IconArt.Letter(b))),
+            (83, Card(2, Small(0.5f, b => Weapon(b, new(WeaponKind.Kiem, 2, Azure))))),
+            (84, Card(2, Small(0.42f, Banner))),
             (85, b => IconArt.Pill(b, Jade, 3)),
-            (100, b => IconArt.Book(b, Night, Lacquer)), (101, b => IconArt.Book(b, Lacquer, Gold)), (102, b => IconArt.Book(b, Clay, Lacquer)), (103, b => IconArt.Book(b,
-                DeepJade, Lacquer)), (104, b => IconArt.Book(b, Azure, Lacquer)), (105, b => IconArt.Book(b, Rose, Lacquer)),
-            (110, b => IconArt.Chest(b, Azure.Shade(0.2f), Gold)), (111, b => IconArt.Chest(b, Wood, Bronze)), (112, b => IconArt.Pouch(b, Clay)), (113,
-                b => IconArt.Chest(b, Lacquer, Gold)), (114, b => IconArt.Chest(b, Rose, Amber, gift: true)), (115, b => IconArt.Chest(b, Wood.Light(0.1f), Steel)),
-            (120, Card(0, Beast(201, 0.27f))), (121, Card(1, Beast(201, 0.27f))), (122, Card(2, Beast(201, 0.27f))), (123, Card(3, Beast(202, 0.27f))), (124, Card(2,
-                Beast(203, 0.27f))), (125, Card(3, Beast(204, 0.2f))), (126, Card(4, Beast(204, 0.2f))), (127, Card(3, Beast(205, 0.27f))),
-            (146, b => IconArt.Rice(b, Clay, Wood)), (147, b => IconArt.Rice(b, Flame, Wood)), (148, b => IconArt.Gem(b, Amber, pearl: true)), (149, b => IconArt.Herb(b,
-                Jade, Flame)), (150, b => IconArt.Book(b, Moss.Shade(0.3f), Flame)), (151, b => IconArt.Pill(b, Ice, 3)),
-            (152, b => Hat(b, new(HatKind.Helmet, 1, Lacquer, Bronze))), (153, b => Coat(b, new(Cut.Plate, Clay, Ink, Bronze))), (154, IconArt.Fang), (155, Small(1,
-                b => IconArt.Ring(b, Bronze, Flame))), (156, b => { b.Radial(0, 0, 15, 15, Gold.Fade(0.7f)); IconArt.Fang(b); }),
+            (100, b => IconArt.Book(b, Night, Lacquer)),
+            (101, b => IconArt.Book(b, Lacquer, Gold)),
+            (102, b => IconArt.Book(b, Clay, Lacquer)),
+            (103, b => IconArt.Book(b, DeepJade, Lacquer)),
+            (104, b => IconArt.Book(b, Azure, Lacquer)),
+            (105, b => IconArt.Book(b, Rose, Lacquer)),
+            (110, b => IconArt.Chest(b, Azure.Shade(0.2f), Gold)),
+            (111, b => IconArt.Chest(b, Wood, Bronze)),
+            (112, b => IconArt.Pouch(b, Clay)),
+            (113, b => IconArt.Chest(b, Lacquer, Gold)),
+            (114, b => IconArt.Chest(b, Rose, Amber, gift: true)),
+            (115, b => IconArt.Chest(b, Wood.Light(0.1f), Steel)),
+            (120, Mount(0, 201)),
+            (121, Mount(1, 201)),
+            (122, Mount(2, 201)),
+            (123, Mount(3, 202)),
+            (124, Mount(2, 203)),
+            (125, Mount(3, 204)),
+            (126, Mount(4, 204)),
+            (127, Mount(3, 205)),
+            (146, b => IconArt.Rice(b, Clay, Wood)),
+            (147, b => IconArt.Rice(b, Flame, Wood)),
+            (148, b => IconArt.Gem(b, Amber, pearl: true)),
+            (149, b => IconArt.Herb(b, Jade, Flame)),
+            (150, b => IconArt.Book(b, Moss.Shade(0.3f), Flame)),
+            (151, b => IconArt.Pill(b, Ice, 3)),
+            (152, b => Hat(b, new(HatKind.Helmet, 1, Lacquer, Bronze))),
+            (153, b => Coat(b, new(Cut.Plate, Clay, Ink, Bronze))),
+            (154, IconArt.Fang),
+            (155, Small(1, b => IconArt.Ring(b, Bronze, Flame))),
+            (156, b => { b.Radial(0, 0, 15, 15, Gold.Fade(0.7f)); IconArt.Fang(b); }),
         };
         for (var i = 0; i < 3; i++)
         {
             var size = i;
-            list.Add((86 + i, b => IconArt.Bottle(b, Violet.Light(0.1f), 0.8f + size * 0.13f)));
-            list.Add((89 + i, b => IconArt.Bottle(b, Flame, 0.8f + size * 0.13f)));
+            list.Add((86 + i, b => IconArt.Bottle(b, Violet.Light(0.1f), 0.66f + size * 0.19f)));
+            list.Add((89 + i, b => IconArt.Bottle(b, Flame, 0.66f + size * 0.19f)));
             list.Add((92 + i, b => IconArt.Pill(b, Moss, size + 1)));
         }
 
@@ -212,7 +299,7 @@ static class IconSheet
         brush.Form(Shape.Polygon(points), color, 1, 0.3f);
     }
 
-    /// <summary>A skill shows its own flash on the colour of its class, over the weapon that strikes it.</summary>
+    /// <summary>A skill shows its sign on the colour of its class.</summary>
     static IEnumerable<(int Id, Action<Brush> Paint)> Skills()
     {
         foreach (var file in new[] { "skills.json", "monster-skills.json", "scripture-skills.json" })
@@ -236,27 +323,29 @@ static class IconSheet
         using (brush.Inside(tile))
         {
             brush.Radial(-3, -4, 22, 22, hue.Light(0.45f).Fade(0.8f));
-            WeaponKind[] carried = [WeaponKind.Kiem, WeaponKind.Kiem, WeaponKind.Quat, WeaponKind.DaoGam, WeaponKind.Truong];
-            bool plain = hit == 0 && cast == 0, paired = id % 3 == 0 || plain;
-            if (line is > 0 and < 5 && paired)
-                using (brush.Layer(plain ? 1 : 0.75f))
-                using (brush.Turned(0, 0, id % 2 == 0 ? 0 : 90, 0.8f))
-                    Weapon(brush, new(id is 1152 or 1154 or 1156 ? WeaponKind.Thuong : id is 1303 or 1332 or 1334 or 1336 or 1372 or 1374 or 1376
-                    ? WeaponKind.Cung : carried[line], plain ? 3 : 1, hue.Light(0.5f)));
-            if (line == 8 && plain)
-                using (brush.Turned(0, 0, 0, 0.78f)) IconArt.Book(brush, Night, Gold);
-            if (cast == 23)
-                using (brush.Turned(-8, 12, 0, 0.62f)) EffectArt.Sweep(brush, View.Right, 0.4f);
-            else if (cast > 0 && (hit == 0 || id % 2 == 1))
-                using (brush.Turned(0, cast == 22 ? 0 : 9.4f, 0, cast is 21 or 25 ? 0.42f : 0.44f))
-                    EffectArt.Casts[cast](brush, 0.42f);
-            if (hit > 0)
-                using (brush.Turned(0, hit is 6 or 8 or 9 ? 7 : 0, id % 5 * 8 - 16, hit is 8 or 9 ? 0.42f : 0.5f))
-                    EffectArt.Hits[hit](brush, 0.42f);
+            if (SkillIcons.TryGet(id, out var sign))
+            {
+                using var _ = brush.Turned(0, 0, 0, 0.92f);
+                sign(brush);
+            }
+            else Flash(brush, id, line, hit, cast);
         }
 
         brush.Stroke(Shape.Box(-14.4f, -14.4f, 28.8f, 28.8f, 3.4f), Gold.Fade(0.9f), 1.1f);
         brush.Stroke(Shape.Box(-13.4f, -13.4f, 26.8f, 26.8f, 2.8f), hue.Shade(0.7f).Fade(0.7f), 0.7f);
+    }
+
+    /// <summary>What the skill shows in a fight, for those without a sign of their own.</summary>
+    static void Flash(Brush brush, int id, int line, int hit, int cast)
+    {
+        if (line == 8 && hit == 0 && cast == 0)
+            using (brush.Turned(0, 0, 0, 0.78f)) IconArt.Book(brush, Night, Gold);
+        if (cast > 0 && (hit == 0 || id % 2 == 1))
+            using (brush.Turned(0, cast == 22 ? 0 : 9.4f, 0, cast is 21 or 25 ? 0.42f : 0.44f))
+                EffectArt.Casts[cast](brush, 0.42f);
+        if (hit > 0)
+            using (brush.Turned(0, hit is 6 or 8 or 9 ? 7 : 0, id % 5 * 8 - 16, hit is 8 or 9 ? 0.42f : 0.5f))
+                EffectArt.Hits[hit](brush, 0.42f);
     }
 
     static IEnumerable<(int Id, Action<Brush> Paint)> States()
