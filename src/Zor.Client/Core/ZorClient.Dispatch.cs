@@ -2,6 +2,11 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    delegate T RowReader<out T>(ref PacketReader reader);
+
+    /// <summary>Kinds of broken messages that the log knows of.</summary>
+    readonly HashSet<string> _reportedFailures = [];
+
     /// <summary>
     /// Every message of the game server comes in here, in order. While the handshake is open anybody could send an unsealed
     /// message, so only its answer is believed without a seal. Unknown kinds are ignored.
@@ -33,6 +38,7 @@ public sealed partial class ZorClient
             case ServerOpcode.LootPile: ReadLootPile(ref reader); break;
             case ServerOpcode.LootPileGone: _connection.GroundLoot.Piles.Remove(LootPileGonePacket.Read(ref reader).PileId); break;
             case ServerOpcode.PickupRejected: ShowNotice(DescribePickup(PickupRejectedPacket.Read(ref reader).Reason)); break;
+            case ServerOpcode.LootGained: ShowLootGained(LootGainedPacket.Read(ref reader)); break;
             case ServerOpcode.DungeonNotice: ApplyDungeonNotice(DungeonNoticePacket.Read(ref reader)); break;
 
             // Fighting.
@@ -70,6 +76,8 @@ public sealed partial class ZorClient
             // Items and NPC services.
             case ServerOpcode.InventorySnapshot: ReadInventory(ref reader); break;
             case ServerOpcode.EquipRejected: ShowNotice(Describe(EquipRejectedPacket.Read(ref reader).Reason)); break;
+            case ServerOpcode.ItemUsed: ApplyItemUsed(ItemUsedPacket.Read(ref reader)); break;
+            case ServerOpcode.ItemUseRejected: ApplyItemUseRejected(ItemUseRejectedPacket.Read(ref reader)); break;
             case ServerOpcode.ItemDetail: ApplyItemDetail(ItemDetailPacket.Read(ref reader)); break;
             case ServerOpcode.ShopContents: ApplyShopContents(ShopContentsPacket.Read(ref reader)); break;
             case ServerOpcode.ShopRejected: ShowNotice(NpcFunctionText.ShopRejected(ShopRejectedPacket.Read(ref reader).Reason)); break;
@@ -98,10 +106,15 @@ public sealed partial class ZorClient
             case ServerOpcode.GuildApplication: ApplyGuildApplication(GuildApplicationPacket.Read(ref reader)); break;
             case ServerOpcode.GuildApplications: ReadGuildApplications(ref reader); break;
             case ServerOpcode.GuildProfile: ReadGuildProfile(ref reader); break;
+            case ServerOpcode.GuildLog: ReadGuildLog(ref reader); break;
+            case ServerOpcode.GuildShop: _connection.Social.ApplyGuildShop(GuildShopPacket.Read(ref reader)); break;
+            case ServerOpcode.GuildWarState: _connection.Social.ApplyWarState(GuildWarStatePacket.Read(ref reader), Clock.Now); break;
+            case ServerOpcode.GuildWarScore: ApplyWarScore(GuildWarScorePacket.Read(ref reader)); break;
             case ServerOpcode.FriendList: ReadFriendList(ref reader); break;
             case ServerOpcode.FriendRequests: ReadFriendRequests(ref reader); break;
             case ServerOpcode.FriendRejected: ShowNotice(DescribeFriend(FriendRejectedPacket.Read(ref reader).Reason)); break;
             case ServerOpcode.EnemyList: ReadEnemyList(ref reader); break;
+            case ServerOpcode.BlockList: ReadBlockList(ref reader); break;
             case ServerOpcode.DuelInvite: ApplyDuelInvite(DuelInvitePacket.Read(ref reader).FromName); break;
             case ServerOpcode.DuelStarted: ApplyDuelStarted(DuelStartedPacket.Read(ref reader)); break;
             case ServerOpcode.DuelEnded: ApplyDuelEnded(DuelEndedPacket.Read(ref reader)); break;
@@ -125,15 +138,14 @@ public sealed partial class ZorClient
             case ServerOpcode.QuizState: ApplyQuizState(QuizStatePacket.Read(ref reader)); break;
             case ServerOpcode.DailyGiftState: ApplyDailyGifts(DailyGiftStatePacket.Read(ref reader)); break;
 
-            case >= ServerOpcode.BlockList and <= ServerOpcode.EscortState:
-            case >= ServerOpcode.LootGained and <= ServerOpcode.EventRanking:
-            case ServerOpcode.TopUpGiftDetail or ServerOpcode.TopUpStreakDetail:
-                HandleFeaturePacket(opcode, ref reader);
-                break;
+            case ServerOpcode.EscortState: ApplyEscort(EscortStatePacket.Read(ref reader)); break;
+            case ServerOpcode.EventDetail: ApplyEventDetail(EventDetailPacket.Read(ref reader)); break;
+            case ServerOpcode.EventResult: ApplyEventResult(EventResultPacket.Read(ref reader)); break;
+            case ServerOpcode.EventRanking: _connection.Events.Panel.Apply(EventRankingPacket.Read(ref reader)); break;
+            case ServerOpcode.TopUpGiftDetail: _connection.Events.Book.Apply(TopUpGiftDetailPacket.Read(ref reader)); break;
+            case ServerOpcode.TopUpStreakDetail: _connection.Events.Book.Apply(TopUpStreakDetailPacket.Read(ref reader)); break;
         }
     }
-
-    delegate T RowReader<out T>(ref PacketReader reader);
 
     /// <summary>Reads rows into a list that is used again for each message.</summary>
     static List<T> ReadRows<T>(List<T> rows, int count, ref PacketReader reader, RowReader<T> read)
@@ -143,21 +155,18 @@ public sealed partial class ZorClient
         return rows;
     }
 
-    void ApplyKick(DisconnectReason reason)
+    /// <summary>A broken message doesn't end the game. Each kind is logged once, repeats only show in the status line.</summary>
+    void ReportPacketFailure(Exception e)
     {
-        _session++;
-        _connection.AutoFight.Stop();
-        _status = Loc.T("bị ngắt: ") + reason;
-        _flow.Kicked(reason);
-        if (_flow.Screen == AppScreen.Login)
+        var trace = e.StackTrace ?? "";
+        var line = trace.IndexOf('\n');
+        if (!_reportedFailures.Add(e.GetType().Name + "|" + (line < 0 ? trace : trace[..line])))
         {
-            CleanUpSession();
+            _status = Loc.T("có gói hỏng — xem console");
             return;
         }
 
-        // The rest of the session stays until the player has read why it ended.
-        (_connection.MyEntityId, _connection.Place.ZoneIndex) = (0, 0);
-        _connection.Zones.Forget();
-        _transport?.Disconnect();
+        Log.Error($"[Zor] Gói hỏng — màn={_flow.Screen} world={_world?.Count.ToString() ?? "NULL"} camera={(_camera == null ? "NULL" : "ok")} "
+            + $"myEntity={MyEntityId} target={TargetId} zone={_connection.Place.ZoneIndex}\n{e}");
     }
 }

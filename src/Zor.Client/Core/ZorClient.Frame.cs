@@ -2,9 +2,6 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    const double QuestSpotSyncSeconds = 0.5;
-
-    readonly List<QuestDefinition> _spotQuests = [];
     PacketHandler? _onPacket;
 
     /// <summary>The keyboard belongs to a text field.</summary>
@@ -83,17 +80,18 @@ public sealed partial class ZorClient
 
     void AnimateWorld(float dt)
     {
+        var walk = _connection.Walk;
         if (_warmUp && Me?.Avatar is { } figure)
         {
             _warmUp = false;
             Routines.Start(figure.WarmUp());
         }
 
-        _world?.Interpolate(dt, MyEntityId, Here, _connection.Walk.Facing, _connection.Walk.Moving);
+        _world?.Interpolate(dt, MyEntityId, Here, walk.Facing, walk.Moving);
         _npcs.Animate(dt, _camera);
         SyncQuestSpots();
         _questSpots.Animate(dt, _camera);
-        _moveMarker.Tick(dt, _connection.Walk.Goal == null);
+        _moveMarker.Tick(dt, walk.Goal == null);
 
         var target = TargetId != 0 && TargetId != MyEntityId ? _world?.Get(TargetId) : null;
         var hostile = target != null && (target.Kind == EntityKind.Monster || IsDuelOpponent(TargetId));
@@ -107,6 +105,7 @@ public sealed partial class ZorClient
 
     void TickPlaying()
     {
+        var playerInfo = _connection.PlayerInfo;
         if (ZorInput.KeyDown(Key.F1)) ShowDebug = !ShowDebug;
         if (ZorInput.KeyDown(Key.B) && !Typing) TogglePanels();
         _panels.Tick();
@@ -119,7 +118,7 @@ public sealed partial class ZorClient
         var me = Me;
         BindSheet(me);
         _character.Sheet.RenderPortrait(me);
-        _connection.PlayerInfo.RenderPortrait(_connection.PlayerInfo is { Visible: true, EntityId: not 0 } ? _world?.Get(_connection.PlayerInfo.EntityId) : null);
+        playerInfo.RenderPortrait(playerInfo is { Visible: true, EntityId: not 0 } ? _world?.Get(playerInfo.EntityId) : null);
         if (MyEntityId == 0) return;
         SendPingIfDue();
         SampleBandwidth();
@@ -141,6 +140,9 @@ public sealed partial class ZorClient
     void TickFeatures()
     {
         TickChat();
+        TickSheet();
+        TickSettings();
+        TickLootFilter();
         TickSkillPanel();
         TickSocialPanel();
         TickPlayerMenu();
@@ -151,7 +153,19 @@ public sealed partial class ZorClient
         TickFollowLeader();
         TickTargetEffects();
         TickNpcPanels();
-        TickRankingPanels();
+        TickLeaderboard();
+        TickQuestGoTo();
+        TickWorldMap();
+        TickGiftcode();
+        TickQuiz();
+        TickMail();
+        TickExchange();
+        TickTopUp();
+        TickVip();
+        TickFirstTopUp();
+        TickChoiceChest();
+        TickClassChange();
+        TickBooks();
         TickEventPanel();
         TickTrade();
         TickClassAdvance();
@@ -182,16 +196,5 @@ public sealed partial class ZorClient
             case TouchAction.PickPlayer: PickNearestPlayer(); break;
             case TouchAction.AutoAttack: StartAutoAttackOnTarget(); break;
         }
-    }
-
-    void SyncQuestSpots()
-    {
-        if (Clock.Now < _questSpotsSyncAt) return;
-        _questSpotsSyncAt = Clock.Now + QuestSpotSyncSeconds;
-        _spotQuests.Clear();
-        if (QuestCatalog.IsLoaded && MapKey.Length > 0)
-            foreach (var id in _character.Quests.ActiveIds)
-                if (QuestCatalog.Current.TryGetById(id, out var quest) && quest.Spots.Count > 0 && !Ready(quest)) _spotQuests.Add(quest);
-        _questSpots.Sync(MapKey, _spotQuests, _root);
     }
 }

@@ -23,12 +23,29 @@ public sealed partial class ZorClient
 
         mine.Sheet.AutoSellMark = mine.LootFilter.Marks;
         mine.Sheet.Connect(
-            SendEquip, SendUnequip, SendDropItem, SendRequestItemDetail, slot => SendShowOff((byte)slot, false), slot => SendShowOff((byte)slot, true), ShowNotice);
+            SendEquip, SendUnequip, SendDropItem, SendRequestItemDetail,
+            slot => SendShowOff((byte)slot, false), slot => SendShowOff((byte)slot, true), ShowNotice);
         mine.Sheet.UseItem = SendUseItem;
         mine.Sheet.Dismantle = SendDismantle;
         mine.News.Bind(now.Events.Book, EventItemName, EventNpcLabel);
         mine.Quests.BagCount = CountBagGoods;
         mine.Quests.MyFaction = MyFactionKey;
         now.Guild.MyFaction = MyFactionKey;
+    }
+
+    /// <summary>Escape closes one thing at a time, and at last takes the keyboard from its field.</summary>
+    void ClosePanels()
+    {
+        if (ClosePrompt() || _connection.Smith.KeyEscape()) return;
+        if (_connection.Journey.Ask != null) _connection.Journey.Ask = null;
+        else if (!_panels.CloseTopmost()) _releaseKeyboardFocus = true;
+    }
+
+    void CloseRowMenus()
+    {
+        _connection.Friends.CloseMenu();
+        _connection.Guild.CloseMenu();
+        _character.Chat.Panel.CloseMenu();
+        _connection.Leaderboard.CloseMenu();
     }
 }

@@ -20,8 +20,6 @@ public sealed partial class ZorClient
         public double BytesPerSecond = -1;
     }
 
-    const double PingInterval = 1, BandwidthSampleSeconds = 1;
-    const double ForegroundSilenceSeconds = 8;
     const double ConnectSeconds = 5;
     const int KeyBytes = 32;
 
@@ -127,45 +125,4 @@ public sealed partial class ZorClient
         _character.Vip.Wanted = true;
         if (_character.FirstTopUp.Gift is not { Granted: true }) _character.FirstTopUp.Wanted = true;
     }
-
-    void SendPingIfDue()
-    {
-        if (Clock.Now < _connection.Link.NextPingAt || _transport is not { } transport) return;
-        _connection.Link.NextPingAt = Clock.Now + PingInterval;
-        var writer = new PacketWriter(_sendBuffer);
-        writer.WriteByte((byte)ClientOpcode.Ping);
-        writer.WriteLong(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
-        _connection.Link.PingSentAt = Clock.RealTime;
-        transport.SendUnreliable(writer.Written);
-    }
-
-    void ApplyPong()
-    {
-        // The answer to a ping that already has one.
-        if (_connection.Link.PingSentAt < 0) return;
-        _connection.Link.RoundTripMs = (int)Math.Round((Clock.RealTime - _connection.Link.PingSentAt) * 1000);
-        _connection.Walk.Trail.SetRoundTrip(_connection.Link.RoundTripMs);
-        _connection.Link.PingSentAt = -1;
-    }
-
-    void SampleBandwidth()
-    {
-        if (_transport is not { } transport) return;
-        var total = transport.BytesReceived + transport.BytesSent;
-        var now = Clock.RealTime;
-        var elapsed = now - _connection.Link.MarkedAt;
-        if (_connection.Link.MarkedAt > 0)
-        {
-            if (elapsed < BandwidthSampleSeconds) return;
-            _connection.Link.BytesPerSecond = (total - _connection.Link.BytesAtMark) / elapsed;
-        }
-
-        (_connection.Link.MarkedAt, _connection.Link.BytesAtMark) = (now, total);
-    }
-
-    bool ConnectionLost() => _flow.Screen == AppScreen.Playing && MyEntityId != 0 && (_transport is not { IsConnected: true } || SilentTooLong());
-
-    /// <summary>After the program was in the background, the server gets its time to be heard again.</summary>
-    bool SilentTooLong() =>
-        Clock.RealTime - _resumedAt >= ForegroundSilenceSeconds && _transport is { SecondsSilent: > (float)ForegroundSilenceSeconds };
 }

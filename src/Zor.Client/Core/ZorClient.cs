@@ -8,23 +8,11 @@ public sealed partial class ZorClient
 {
     public const int DefaultViewRadius = 22;
 
-    // Account and server.
-
-    public string ServerId { get; private set; } = "server_001";
-
-    /// <summary>The account that signed in.</summary>
-    public string Username { get; private set; } = "";
     string _serverName = "";
 
     /// <summary>The account service's token of this run; empty when signed out.</summary>
     string _loginToken = "";
     long _characterId;
-    public string CharacterName { get; private set; } = "";
-    public string RoleKey { get; private set; } = "";
-
-    // Screens, boot and language.
-
-    readonly ScreenFlow _flow = new();
     readonly SplashScreen _splash = new();
     readonly ServerSelectScreen _serverSelect = new();
     readonly LoginScreen _loginScreen = new();
@@ -49,13 +37,6 @@ public sealed partial class ZorClient
     /// <summary>Asks the GUI pass to take the keyboard from its fields.</summary>
     bool _releaseKeyboardFocus;
 
-    /// <summary>Shows the network read-out.</summary>
-    public bool ShowDebug { get; set; }
-
-    // Session and transport.
-
-    IGameTransport? _transport;
-
     /// <summary>Every message is written here; it is free again when the transport has taken it.</summary>
     readonly byte[] _sendBuffer = new byte[ProtocolInfo.MaxPacketSize];
 
@@ -68,35 +49,12 @@ public sealed partial class ZorClient
 
     /// <summary>Real time of the last resume or focus gain.</summary>
     double _resumedAt;
-    public int ViewRadius { get; set; } = DefaultViewRadius;
-
-    // Own character and world.
-
-    /// <summary>The client's place in the scene; everything of the world hangs below it.</summary>
-    readonly SceneObject _root = new("Zor Client");
     WorldView? _world;
     Camera? _camera;
     SceneObject? _placeholderGround;
-
     int _touchSkillSlot;
-
     TouchAction _touchAction;
-    readonly List<WornView> _playerInfoWorn = [];
-    readonly List<GuildMemberView> _rosterPage = [];
-    readonly List<GuildListRow> _guildListPage = [];
     readonly List<ApplicantView> _applicantPage = [];
-    readonly List<FriendView> _friendPage = [];
-    readonly List<EnemyView> _enemyPage = [];
-    double _questSpotsSyncAt;
-
-    /// <summary>Tiles a second on foot.</summary>
-    public float MoveSpeed { get; set; } = 5.9136f;
-
-    /// <summary>From the point that the camera follows to the camera.</summary>
-    public Vector3 CameraOffset { get; set; } = new(0, 16.2f, -4.35f);
-    public float OrthoSizePc { get; set; } = 11;
-    public float OrthoSizeHandheld { get; set; } = 9;
-
     readonly GateView _gates = new();
     readonly NpcView _npcs = new();
     readonly MapGroundView _ground = new();
@@ -105,12 +63,51 @@ public sealed partial class ZorClient
     readonly MoveMarker _moveMarker = new();
     readonly TargetMarker _targetMarker = new();
     readonly SkillEffectView _skillEffects = new();
+    readonly MiniMapPanel _miniMap = new();
+    readonly TouchMenu _touchMenu = new();
+
+    // Account and server.
+
+    public string ServerId { get; private set; } = "server_001";
+
+    /// <summary>The account that signed in.</summary>
+    public string Username { get; private set; } = "";
+
+    public string CharacterName { get; private set; } = "";
+
+    public string RoleKey { get; private set; } = "";
+
+    // Screens, boot and language.
+
+    readonly ScreenFlow _flow = new();
+
+    /// <summary>Shows the network read-out.</summary>
+    public bool ShowDebug { get; set; }
+
+    // Session and transport.
+
+    IGameTransport? _transport;
+
+    public int ViewRadius { get; set; } = DefaultViewRadius;
+
+    // Own character and world.
+
+    /// <summary>The client's place in the scene; everything of the world hangs below it.</summary>
+    readonly SceneObject _root = new("Zor Client");
+
+    /// <summary>Tiles a second on foot.</summary>
+    public float MoveSpeed { get; set; } = 5.9136f;
+
+    /// <summary>From the point that the camera follows to the camera.</summary>
+    public Vector3 CameraOffset { get; set; } = new(0, 16.2f, -4.35f);
+
+    public float OrthoSizePc { get; set; } = 11;
+
+    public float OrthoSizeHandheld { get; set; } = 9;
 
     // Panels, menus and models.
 
     readonly Joystick _joystick = new();
-    readonly MiniMapPanel _miniMap = new();
-    readonly TouchMenu _touchMenu = new();
 
     /// <summary>The own character in the world; 0 until the server has let it in.</summary>
     int MyEntityId => _connection.MyEntityId;
@@ -124,6 +121,8 @@ public sealed partial class ZorClient
 
     /// <summary>The own character's view while it is in the world.</summary>
     EntityView? Me => MyEntityId == 0 ? null : _world?.Get(MyEntityId);
+
+    string MyCharacterName => Me?.Name ?? "";
 
     /// <summary>Where the player is; tests look here.</summary>
     internal ScreenFlow Flow => _flow;

@@ -44,11 +44,13 @@ public sealed partial class ZorClient
 
     void TickCanvases()
     {
+        var chat = _character.Chat;
+        var experience = _character.Experience;
         if (_canvases == null) return;
         _canvases.Tick();
         _canvases.SetVisible(!_minimizedNoDraw);
         var hud = HudShowing;
-        _character.Chat.Panel.TickCanvas(_character.Chat.Log, MyCharacterName, hud && !_character.WorldMap.Visible && !_panels.Overlaps(_character.Chat.Panel.Bounds));
+        chat.Panel.TickCanvas(chat.Log, MyCharacterName, hud && !_character.WorldMap.Visible && !_panels.Overlaps(chat.Panel.Bounds));
         TickPlayerCorner(hud);
         TickBanners(hud);
         _speakerBanner!.Tick(hud, Clock.Now);
@@ -58,7 +60,7 @@ public sealed partial class ZorClient
         TickMobileBar(hud);
         TickGuildWar(hud);
         _experienceBar!.SetVisible(hud);
-        if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), _character.Experience.Now, _character.Experience.Required, Clock.Now < _character.Experience.FlashUntil);
+        if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), experience.Now, experience.Required, Clock.Now < experience.FlashUntil);
     }
 
     /// <summary>The canvas HUD and the labels of the world show.</summary>

@@ -55,6 +55,7 @@ public sealed partial class ZorClient
 
     void DrawPlaying()
     {
+        var skills = _character.Skills;
         if (WeatherOn) _weather.Draw();
         UiScale.Apply();
         if (_releaseKeyboardFocus)
@@ -67,7 +68,7 @@ public sealed partial class ZorClient
         if (ShowDebug) DrawNetworkReadout(safe);
         if (_world == null || _camera == null) return;
         _connection.Zones.Panel.Bind(_connection.Zones.Board, MapKey, Clock.Now);
-        _character.Skills.Panel.Bind(_character.Skills.Board, SkillCatalogs.Skills, _character.Skills.Bar);
+        skills.Panel.Bind(skills.Board, SkillCatalogs.Skills, skills.Bar);
         // What comes later lies above and claims the clicks on it.
         _panels.DrawAll();
         DrawTeleportAsk();

@@ -2,19 +2,6 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    const float ReviveDialogWidth = 420, ReviveDialogHeight = 167;
-
-    /// <summary>Empty while the dialog is closed.</summary>
-    Rect ReviveDialogRect
-    {
-        get
-        {
-            if (!_connection.Revive.Open) return default;
-            var center = HudLayout.Safe.Center;
-            return new Rect(center.X - ReviveDialogWidth / 2, center.Y - ReviveDialogHeight / 2, ReviveDialogWidth, ReviveDialogHeight);
-        }
-    }
-
     bool PointerOverMount(Vector2 point) => MountHudShowing && InCircle(MountButtonRect, point);
 
     bool PointerOverTracker(Vector2 point)

@@ -20,12 +20,6 @@ public sealed partial class ZorClient
         BuildTopButtons(_miniHud.Root);
     }
 
-    void ToggleWorldMap()
-    {
-        if (_character.WorldMap.Visible) _character.WorldMap.Close();
-        else _character.WorldMap.Open(MapKey, TicketCount(), _character.Vip.FreeTeleports);
-    }
-
     void TickMiniMapHud(bool hud)
     {
         if (_miniHud is not { } mini) return;

@@ -51,6 +51,7 @@ public sealed partial class ZorClient
 
     void TickMobileBar(bool hud)
     {
+        var skills = _character.Skills;
         if (_mobileBar is not { } bar) return;
         var visible = hud && TouchMenu.Wanted && Me != null;
         bar.SetVisible(visible);
@@ -64,8 +65,8 @@ public sealed partial class ZorClient
         _skillBarShown = _quickUseShown = _focusShown = !_character.WorldMap.Visible;
         bar.ShowSkills(_skillBarShown);
         for (var i = 0; i < HudLayout.SkillBarPositions && _skillBarShown; i++)
-            bar.ShowSkill(i, MobileSlotRect(i), _character.Skills.Bar[_character.Skills.Bar.VisibleSlot(i)]);
-        if (_skillBarShown) bar.ShowPage(MobilePageRect, _character.Skills.Bar.Page, _character.Skills.Bar.Pages);
+            bar.ShowSkill(i, MobileSlotRect(i), skills.Bar[skills.Bar.VisibleSlot(i)]);
+        if (_skillBarShown) bar.ShowPage(MobilePageRect, skills.Bar.Page, skills.Bar.Pages);
         bar.ShowAutoFight(_skillBarShown && _connection.AutoFight.Active, AutoFightLabelRect(safe));
         if (_quickUseShown)
         {

@@ -34,8 +34,9 @@ public sealed partial class ZorClient
 
     void PressCorner(int code)
     {
-        if (code == VipHit && _character.Vip.Panel.Visible) _character.Vip.Panel.Close();
-        else if (code == VipHit) _character.Vip.Panel.Open();
+        var vip = _character.Vip;
+        if (code == VipHit && vip.Panel.Visible) vip.Panel.Close();
+        else if (code == VipHit) vip.Panel.Open();
         else if (Me is { } me) OpenSelfMenu(me, PlayerHud.Bounds(HudLayout.Safe));
     }
 

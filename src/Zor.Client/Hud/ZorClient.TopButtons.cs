@@ -3,17 +3,16 @@ namespace Zor.Client;
 /// <summary>What the buttons beside the small map show and do.</summary>
 public sealed partial class ZorClient
 {
-    const int RankLevel = 15;
-    const double GiftAnswerSeconds = 3;
+    const string TopCollapsedKey = "zor.hud.topCollapsed";
 
     readonly GiftSparks _giftSparks = new();
     readonly Wording<int> _onlineGiftText = new(minutes => Loc.T("Quà ") + minutes + "ph");
-
     TopButtons? _topButtons;
     WorldBand? _topSparks;
 
     /// <summary>From the outermost button to the ribbon.</summary>
     Rect _topRowPlace;
+    bool _topCollapsed;
 
     /// <summary>On touch screens the friends' and the guild's buttons are folded away, too.</summary>
     bool TopButtonsHaveBadge => _connection.Mail.HasBadge || _character.News.HasBadge || _connection.Gifts.AttendanceReady || _connection.Gifts.OnlineReady
@@ -28,6 +27,7 @@ public sealed partial class ZorClient
 
     void TickTopButtons(Rect safe)
     {
+        var gifts = _connection.Gifts;
         if (_topButtons is not { } buttons || _topSparks is not { } sparks) return;
         buttons.ShowRibbon(
             HudLayout.TopButtonsToggle(safe), _topCollapsed ? Loc.T("Mở") : Loc.T("Ẩn"), _topCollapsed && TopButtonsHaveBadge);
@@ -46,8 +46,8 @@ public sealed partial class ZorClient
             Reach(HudLayout.FirstTopUpButton(safe));
         }
 
-        ShowGift(DailyGiftKind.Attendance, _connection.Gifts.AttendanceReady, ArtLibrary.Sprite("Icon/System", 26), Loc.T("Điểm danh"));
-        ShowGift(DailyGiftKind.Online, _connection.Gifts.OnlineReady, ArtLibrary.Sprite("Icon/Item", 324), _onlineGiftText.For(_connection.Gifts.OnlineMinutes));
+        ShowGift(DailyGiftKind.Attendance, gifts.AttendanceReady, ArtLibrary.Sprite("Icon/System", 26), Loc.T("Điểm danh"));
+        ShowGift(DailyGiftKind.Online, gifts.OnlineReady, ArtLibrary.Sprite("Icon/Item", 324), _onlineGiftText.For(gifts.OnlineMinutes));
         sparks.End();
 
         void ShowGift(DailyGiftKind kind, bool ready, Sprite? icon, string label)
@@ -81,16 +81,7 @@ public sealed partial class ZorClient
         return TouchMenu.Wanted ? Rect.FromEdges(TouchMenu.RowRect.X, rank.Y, rank.Right, rank.Bottom) : rank;
     }
 
-    void TakeDailyGift(DailyGiftKind kind)
-    {
-        if (Clock.Unscaled < _connection.Gifts.BusyUntil) return;
-        _connection.Gifts.BusyUntil = Clock.Unscaled + GiftAnswerSeconds;
-        Send(new DailyGiftIntentPacket { Kind = kind });
-    }
+    void LoadTopButtonsCollapsed() => _topCollapsed = Preferences.GetInt(TopCollapsedKey) == 1;
 
-    void ToggleLeaderboard()
-    {
-        if (Me is { Level: < RankLevel }) ShowNotice(Loc.T("Cấp ") + RankLevel + Loc.T(" mới xem được Bảng xếp hạng."));
-        else _connection.Leaderboard.Toggle();
-    }
+    void SetTopButtonsCollapsed(bool collapsed) => Preferences.SetInt(TopCollapsedKey, (_topCollapsed = collapsed) ? 1 : 0);
 }

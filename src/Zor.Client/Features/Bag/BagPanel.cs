@@ -11,7 +11,6 @@ public sealed partial class BagPanel
     const int Columns = 6, VisibleRows = 6;
     const float SlotSize = 46, Pitch = 50, HeaderTop = 24, HeaderRow = 24, HeaderHeight = 66, FooterHeight = 52;
     const float ViewLeft = 8, ViewWidth = 328, ContentWidth = 316, GridLeft = 10, TextLeft = 18, TextRight = 314;
-    const int StorageVip = 2, ShopVip = 4, SmithVip = 5;
 
     static GuiStyle? _lockedStyle, _countStyle;
     static readonly string?[] LockedCaptions = new string?[BagRules.MaxSlots];
@@ -122,12 +121,12 @@ public sealed partial class BagPanel
 
     void DrawHeader()
     {
-        if (VipLevel < StorageVip) Gui.Label(new Rect(TextLeft, HeaderTop, 150, HeaderRow), Loc.T("Túi đồ"), CharacterPanel.HeaderStyle);
+        if (VipLevel < VipPerks.StorageLevel) Gui.Label(new Rect(TextLeft, HeaderTop, 150, HeaderRow), Loc.T("Túi đồ"), CharacterPanel.HeaderStyle);
         else if (HeaderButton(18, 46, Loc.T("Kho"))) _vip.Ask(1);
-        if (VipLevel >= ShopVip)
+        if (VipLevel >= VipPerks.PortableShopLevel)
         {
             if (HeaderButton(68, 46, Loc.T("Tiệm"))) _vip.Ask(2);
-            if (HeaderButton(118, 46, VipLevel >= SmithVip ? Loc.T("Rèn") : Loc.T("Sửa"))) _vip.Ask(3);
+            if (HeaderButton(118, 46, VipLevel >= VipPerks.PortableSmithLevel ? Loc.T("Rèn") : Loc.T("Sửa"))) _vip.Ask(3);
         }
 
         if (!string.IsNullOrEmpty(LockLabel) && HeaderButton(172, 54, LockLabel)) _lock.Ask();

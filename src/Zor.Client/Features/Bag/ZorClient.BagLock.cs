@@ -79,22 +79,25 @@ public sealed partial class ZorClient
     /// <param name="required">The server refused something because the bag is locked.</param>
     void OpenBagLockPrompt(bool required)
     {
-        if (_character.BagLock.State is not { } state) return;
-        (_character.BagLock.Open, _character.BagLock.Required) = (true, required);
+        var bagLock = _character.BagLock;
+        if (bagLock.State is not { } state) return;
+        (bagLock.Open, bagLock.Required) = (true, required);
         TurnBagLockPage(!state.HasPassword ? BagLockPage.Set : state.Unlocked ? BagLockPage.Manage : BagLockPage.Unlock);
     }
 
     void CloseBagLockPrompt()
     {
-        Array.Fill(_character.BagLock.Codes, "");
-        (_character.BagLock.Open, _character.BagLock.Required, _releaseKeyboardFocus) = (false, false, true);
+        var bagLock = _character.BagLock;
+        Array.Fill(bagLock.Codes, "");
+        (bagLock.Open, bagLock.Required, _releaseKeyboardFocus) = (false, false, true);
     }
 
     void TurnBagLockPage(BagLockPage page)
     {
-        _character.BagLock.Page = page;
-        Array.Fill(_character.BagLock.Codes, "");
-        _character.BagLock.Focus = new FieldFocus(BagCodeFields[..BagCodeLabels.Length]);
+        var bagLock = _character.BagLock;
+        bagLock.Page = page;
+        Array.Fill(bagLock.Codes, "");
+        bagLock.Focus = new FieldFocus(BagCodeFields[..BagCodeLabels.Length]);
     }
 
     void SendBagLock(BagLockAction action, string password = "", string newPassword = "")
@@ -107,9 +110,10 @@ public sealed partial class ZorClient
 
     void DrawBagLockPrompt()
     {
-        if (!_character.BagLock.Open) return;
+        var bagLock = _character.BagLock;
+        if (!bagLock.Open) return;
         var row = DrawPromptHint(DrawPromptFrame(BagLockPromptRect, BagLockTitle), BagLockHint);
-        if (_character.BagLock.Page == BagLockPage.Manage)
+        if (bagLock.Page == BagLockPage.Manage)
         {
             if (PromptButton(row, 0, 4, Loc.T("Khoá lại"))) SendBagLock(BagLockAction.Lock);
             if (PromptButton(row, 1, 4, Loc.T("Đổi mã"))) TurnBagLockPage(BagLockPage.Change);
@@ -121,8 +125,8 @@ public sealed partial class ZorClient
         var confirmed = TakeEnter();
         row.Y = DrawBagCodes(row) + PromptGap;
         var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && BagCodesReady && !_character.BagLock.Waiting;
-        confirmed = PromptButton(row, 0, 2, _character.BagLock.Waiting ? Loc.T("Đang gửi…") : BagLockConfirm) || (confirmed && Gui.Enabled);
+        Gui.Enabled = enabled && BagCodesReady && !bagLock.Waiting;
+        confirmed = PromptButton(row, 0, 2, bagLock.Waiting ? Loc.T("Đang gửi…") : BagLockConfirm) || (confirmed && Gui.Enabled);
         Gui.Enabled = enabled;
         if (PromptButton(row, 1, 2, Loc.T("Huỷ"))) CloseBagLockPrompt();
         else if (confirmed) SubmitBagLock();
@@ -131,51 +135,54 @@ public sealed partial class ZorClient
     /// <summary>Returns where the fields end.</summary>
     float DrawBagCodes(Rect row)
     {
+        var bagLock = _character.BagLock;
         row.Height = UiInput.Height;
-        _character.BagLock.Focus.Begin();
+        bagLock.Focus.Begin();
         var labels = BagCodeLabels;
         for (var i = 0; i < labels.Length; i++)
         {
             UiInput.Label(row with { Width = BagCodeLabel }, labels[i]);
             Gui.SetNextName(BagCodeFields[i]);
-            var code = UiInput.Password(row with { X = row.X + BagCodeLabel, Width = row.Width - BagCodeLabel }, _character.BagLock.Codes[i], '*', BagLockRules.Length);
-            if (code != _character.BagLock.Codes[i]) _character.BagLock.Codes[i] = string.Concat(code.Where(char.IsAsciiDigit));
+            var code = UiInput.Password(row with { X = row.X + BagCodeLabel, Width = row.Width - BagCodeLabel }, bagLock.Codes[i], '*', BagLockRules.Length);
+            if (code != bagLock.Codes[i]) bagLock.Codes[i] = string.Concat(code.Where(char.IsAsciiDigit));
             row.Y += row.Height + BagCodeGap;
         }
 
-        _character.BagLock.Focus.End();
+        bagLock.Focus.End();
         return row.Y;
     }
 
     void SubmitBagLock()
     {
-        switch (_character.BagLock.Page)
+        var bagLock = _character.BagLock;
+        switch (bagLock.Page)
         {
-            case BagLockPage.Unlock: SendBagLock(BagLockAction.Unlock, _character.BagLock.Codes[0]); break;
-            case BagLockPage.Set: SendBagLock(BagLockAction.Set, "", _character.BagLock.Codes[0]); break;
-            case BagLockPage.Change: SendBagLock(BagLockAction.Change, _character.BagLock.Codes[0], _character.BagLock.Codes[1]); break;
-            case BagLockPage.Remove: SendBagLock(BagLockAction.Remove, _character.BagLock.Codes[0]); break;
+            case BagLockPage.Unlock: SendBagLock(BagLockAction.Unlock, bagLock.Codes[0]); break;
+            case BagLockPage.Set: SendBagLock(BagLockAction.Set, "", bagLock.Codes[0]); break;
+            case BagLockPage.Change: SendBagLock(BagLockAction.Change, bagLock.Codes[0], bagLock.Codes[1]); break;
+            case BagLockPage.Remove: SendBagLock(BagLockAction.Remove, bagLock.Codes[0]); break;
         }
     }
 
     void ApplyBagLockState(BagLockStatePacket state)
     {
-        _character.BagLock.State = state;
+        var bagLock = _character.BagLock;
+        bagLock.State = state;
         if (state.Result == BagLockResult.Required)
         {
-            if (!_character.BagLock.Open || _character.BagLock.Page != BagLockPage.Unlock) OpenBagLockPrompt(true);
+            if (!bagLock.Open || bagLock.Page != BagLockPage.Unlock) OpenBagLockPrompt(true);
             return;
         }
 
-        _character.BagLock.Waiting = false;
+        bagLock.Waiting = false;
         // A plain report.
         if (state is { Result: BagLockResult.Ok, Action: BagLockAction.Query }) return;
         ShowNotice(BagLockText(state));
         if (state.Result is BagLockResult.Ok or BagLockResult.AlreadySet or BagLockResult.NotSet) CloseBagLockPrompt();
         else if (state.Result is BagLockResult.WrongPassword or BagLockResult.TooManyTries)
         {
-            _character.BagLock.Codes[0] = "";
-            _character.BagLock.Focus.Reset();
+            bagLock.Codes[0] = "";
+            bagLock.Focus.Reset();
         }
     }
 

@@ -14,14 +14,17 @@ public sealed partial class ZorClient
         public readonly ChatPanel Panel = new();
     }
 
+    const int LongLine = 60;
+
     /// <summary>Enter sends the typed line or opens the chat, unless the blacksmith or a window's text field has it.</summary>
     void TickChat()
     {
+        var smith = _connection.Smith;
         var enter = ZorInput.KeyDown(Key.Return) || ZorInput.KeyDown(Key.KeypadEnter);
-        if (_connection.Smith.Visible && !Typing)
+        if (smith.Visible && !Typing)
         {
-            if (ZorInput.KeyDown(Key.Left) || ZorInput.KeyDown(Key.Right) || ZorInput.KeyDown(Key.Tab)) _connection.Smith.KeyMove();
-            enter = enter && !_connection.Smith.KeyEnter();
+            if (ZorInput.KeyDown(Key.Left) || ZorInput.KeyDown(Key.Right) || ZorInput.KeyDown(Key.Tab)) smith.KeyMove();
+            enter = enter && !smith.KeyEnter();
         }
 
         if (enter && !_character.Chat.Panel.RequestSend() && Gui.KeyboardControl == 0) _character.Chat.Panel.Open(_character.Chat.Log);
@@ -30,7 +33,28 @@ public sealed partial class ZorClient
 
     void DrawChatOverlays()
     {
-        _character.Chat.Panel.NoticeShowing = _character.Notices.Any;
-        if (!_character.WorldMap.Visible && !_panels.Overlaps(_character.Chat.Panel.Bounds)) _character.Chat.Panel.DrawOverlays();
+        var chat = _character.Chat;
+        chat.Panel.NoticeShowing = _character.Notices.Any;
+        if (!_character.WorldMap.Visible && !_panels.Overlaps(chat.Panel.Bounds)) chat.Panel.DrawOverlays();
+    }
+
+    void ApplyChat(ChatBroadcastPacket chat)
+    {
+        _character.Chat.Log.Add(chat.Channel, chat.Sender, chat.Target, chat.Text, chat.Seen, chat.HasItem, chat.Item, chat.SenderVip);
+        if (chat.Channel == ChatChannel.System) ShowNotice(chat.Text, chat.Text.Length > LongLine ? 7 : 4);
+        else if (chat.Channel == ChatChannel.Speaker) QueueSpeaker(chat.Sender, chat.Text);
+        if (_character.Chat.Panel.Visible && _character.Chat.Panel.Filter == chat.Channel) _character.Chat.Log.MarkRead(chat.Channel);
+    }
+
+    void ApplyChatRejected(ChatRejection reason)
+    {
+        ShowNotice(ChatLog.Describe(reason));
+        if (reason == ChatRejection.TooFast) _character.Chat.Panel.RestoreDraft();
+    }
+
+    void SendChat(string text)
+    {
+        var panel = _character.Chat.Panel;
+        if (text.Length > 0) Send(new ChatMessagePacket { Channel = panel.SendChannel, Target = panel.PrivateTarget, Text = text });
     }
 }

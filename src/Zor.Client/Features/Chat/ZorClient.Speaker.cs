@@ -27,23 +27,25 @@ public sealed partial class ZorClient
 
     void OpenSpeakerPrompt(GoodsDefinition goods)
     {
-        (_character.Speaker.Open, _character.Speaker.Draft, _character.Speaker.Title) = (true, "", goods.DisplayName);
-        _character.Speaker.Focus.Reset();
+        var speaker = _character.Speaker;
+        (speaker.Open, speaker.Draft, speaker.Title) = (true, "", goods.DisplayName);
+        speaker.Focus.Reset();
     }
 
     void CloseSpeakerPrompt() => (_character.Speaker.Open, _character.Speaker.Draft, _releaseKeyboardFocus) = (false, "", true);
 
     void DrawSpeakerPrompt()
     {
-        if (!_character.Speaker.Open) return;
-        var row = DrawPromptFrame(SpeakerPromptRect, _character.Speaker.Title);
+        var speaker = _character.Speaker;
+        if (!speaker.Open) return;
+        var row = DrawPromptFrame(SpeakerPromptRect, speaker.Title);
         row = DrawPromptHint(row, Loc.T("📢 Loa — cả máy chủ thấy, chạy chữ trên đỉnh màn hình (tốn 1 Loa nhỏ)"));
         var confirmed = TakeEnter();
-        _character.Speaker.Draft = DrawPromptField(row, _character.Speaker.Focus, SpeakerField, _character.Speaker.Draft, ChatMessagePacket.MaxTextLength);
+        speaker.Draft = DrawPromptField(row, speaker.Focus, SpeakerField, speaker.Draft, ChatMessagePacket.MaxTextLength);
         row.Y = row.Bottom + PromptGap;
         confirmed |= PromptButton(row, 0, 2, Loc.T("Gửi"));
         var cancelled = PromptButton(row, 1, 2, Loc.T("Huỷ"));
-        var text = confirmed ? _character.Speaker.Draft.Trim() : "";
+        var text = confirmed ? speaker.Draft.Trim() : "";
         if (text.Length > 0) Send(new ChatMessagePacket { Channel = ChatChannel.Speaker, Text = text });
         if (text.Length > 0 || cancelled) CloseSpeakerPrompt();
     }

@@ -49,4 +49,13 @@ public sealed partial class ZorClient
     }
 
     void ApplyDuelRejected(DuelRejectedPacket rejected) => ShowNotice(DuelText.Rejected(rejected.Reason, rejected.Subject));
+
+    void TickDuelFocus()
+    {
+        var duel = _connection.Duel;
+        if (!duel.Running || TargetId == duel.OpponentId || _connection.PlayerMenu.Visible) return;
+        if (_world?.Get(duel.OpponentId) is { IsAlive: true }) (_connection.Target.EntityId, _connection.Target.Pinned) = (duel.OpponentId, true);
+    }
+
+    void SendDuelIntent(DuelAction action, string? target = "") => Send(new DuelIntentPacket { Action = action, TargetName = target ?? "" });
 }

@@ -27,6 +27,12 @@ public sealed partial class AutoFight
     /// <inheritdoc cref="HpPotionBelow"/>
     public float MpPotionBelow { get; set; } = DefaultPotionBelow;
 
+    /// <summary>When a nearer monster may take the place of the target, and when worn pieces are looked after.</summary>
+    public double RetargetAt { get; set; }
+
+    /// <inheritdoc cref="RetargetAt"/>
+    public double RepairAt { get; set; }
+
     /// <summary>Fights monsters.</summary>
     public void Start()
     {

@@ -8,27 +8,27 @@ public sealed partial class ZorClient
         public readonly AutoFight AutoFight = new();
     }
 
-    /// <summary>Worn pieces are repaired for players of a higher VIP level than this, at most this often, when so little is left.</summary>
-    const int KeeperVipLevel = 6, KeeperRepairBelow = 5;
+    /// <summary>VIP players' worn pieces are repaired at most this often, when so little is left.</summary>
+    const int KeeperRepairBelow = 5;
     const double KeeperInterval = 8;
 
-    double _autoRetargetAt, _keeperAt;
     Func<int, bool>? _hasOwnEffect;
 
     void TickAutoFight()
     {
+        var aim = _connection.Target;
         if (!_connection.AutoFight.Active || Me is not { IsAlive: true } me) return;
         DrinkWhileFighting(me);
         TickAfkKeeper();
         if (AvengeEnded() || !KeepTarget(out var isNew) || _world!.Get(TargetId) is not { } target) return;
 
-        (_connection.Target.Pinned, _connection.Target.Chased) = (true, true);
+        (aim.Pinned, aim.Chased) = (true, true);
         var distance = MathF.Sqrt(DistanceSquaredTo(target));
         // A new chase is judged from the next frame on, when the way around walls is known.
         if (!isNew && ChaseFails(target, distance))
         {
-            if (!_connection.Target.Locked) _connection.Target.EntityId = 0;
-            _connection.Target.Chased = false;
+            if (!aim.Locked) aim.EntityId = 0;
+            aim.Chased = false;
         }
         else CastWhileFighting(me, distance);
     }
@@ -36,7 +36,8 @@ public sealed partial class ZorClient
     void DrinkWhileFighting(EntityView me)
     {
         if (_connection.Effects.Stunned || _connection.Effects.Silenced) return;
-        var need = _connection.AutoFight.NeedPotion(me.Hp, me.MaxHp, _character.Stats.Mp, _character.Stats.MaxMp, Clock.Now, ItemCooldownEnd("hp"), ItemCooldownEnd("mp"));
+        var stats = _character.Stats;
+        var need = _connection.AutoFight.NeedPotion(me.Hp, me.MaxHp, stats.Mp, stats.MaxMp, Clock.Now, ItemCooldownEnd("hp"), ItemCooldownEnd("mp"));
         if (need != PotionNeed.None) _connection.AutoFight.NotePotion(need, Clock.Now, QuickUse(need == PotionNeed.Hp));
     }
 
@@ -64,13 +65,14 @@ public sealed partial class ZorClient
     }
 
     /// <summary>How far the plain blow reaches.</summary>
-    float OwnReach => Math.Max(_character.Stats.Known ? _character.Stats.Sheet.AttackRange : 0, ChaseMinReach);
+    float OwnReach => Math.Max(_character.Stats.AttackRange, ChaseMinReach);
 
     void CastWhileFighting(EntityView me, float distance)
     {
-        if (_connection.Effects.Stunned || (_connection.Cast.SkillId != 0 && Clock.Now < _connection.Cast.EndsAt + CastSlack)) return;
+        if (_connection.Effects.Stunned || _connection.Cast.Running) return;
         var situation = new AutoFight.Situation(
-            distance, _character.Stats.Known ? _character.Stats.Sheet.AttackRange : 0, me.Hp, me.MaxHp, _connection.Effects.Silenced, _hasOwnEffect ??= id => _connection.Effects.Has(id), IsAuraEffect);
+            distance, _character.Stats.AttackRange, me.Hp, me.MaxHp, _connection.Effects.Silenced,
+            _hasOwnEffect ??= id => _connection.Effects.Has(id), IsAuraEffect);
         var index = _connection.AutoFight.PickSlot(_character.Skills.Bar.All, SkillCatalogs.Skills, situation, Clock.Now);
         if (index < 0) return;
         var slot = _character.Skills.Bar[index];
@@ -87,13 +89,15 @@ public sealed partial class ZorClient
     /// <summary>Somebody struck somebody: this tells whose a monster is, and who attacks the character.</summary>
     void NoteAutoFightHit(int attackerId, int targetId, AttackFlags flags)
     {
-        if (!_connection.AutoFight.Active || targetId == 0 || _world?.Get(attackerId) is not { } attacker) return;
+        var aim = _connection.Target;
+        var fight = _connection.AutoFight;
+        if (!fight.Active || targetId == 0 || _world?.Get(attackerId) is not { } attacker) return;
         if (attacker.Kind == EntityKind.Player && _world.Get(targetId)?.Kind == EntityKind.Monster)
-            _connection.AutoFight.NoteHit(attackerId, targetId, MyEntityId, Clock.Now);
+            fight.NoteHit(attackerId, targetId, MyEntityId, Clock.Now);
         if (attacker is not { Kind: EntityKind.Monster, IsAlive: true } || targetId != MyEntityId || flags.HasFlag(AttackFlags.Killed)) return;
-        if (_connection.AutoFight.AvengeId != 0 || _connection.Target.Locked || (TargetId != 0 && TargetId != _connection.Target.AutoPicked)) return;
-        if (!_connection.AutoFight.ShouldTurnOn(attackerId, TargetId, Clock.Now)) return;
-        (_connection.Target.EntityId, _connection.Target.AutoPicked, _connection.Target.Pinned, _connection.Target.Chased) = (attackerId, attackerId, true, true);
+        if (fight.AvengeId != 0 || aim.Locked || (TargetId != 0 && TargetId != aim.AutoPicked)) return;
+        if (!fight.ShouldTurnOn(attackerId, TargetId, Clock.Now)) return;
+        (aim.EntityId, aim.AutoPicked, aim.Pinned, aim.Chased) = (attackerId, attackerId, true, true);
     }
 
     /// <summary>A hostile player is fought back.</summary>
@@ -106,8 +110,8 @@ public sealed partial class ZorClient
 
     void TickAfkKeeper()
     {
-        if (_character.Vip.Level <= KeeperVipLevel || Clock.Now < _keeperAt) return;
-        _keeperAt = Clock.Now + KeeperInterval;
+        if (_character.Vip.Level < VipPerks.AfkKeeperLevel || Clock.Now < _connection.AutoFight.RepairAt) return;
+        _connection.AutoFight.RepairAt = Clock.Now + KeeperInterval;
         if (_connection.Smith.Visible) return;
         foreach (var piece in _character.Bag.Worn)
         {

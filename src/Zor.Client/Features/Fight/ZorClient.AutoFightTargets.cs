@@ -17,38 +17,41 @@ public sealed partial class ZorClient
     /// <param name="isNew">It was chosen just now.</param>
     bool KeepTarget(out bool isNew)
     {
+        var aim = _connection.Target;
         isNew = false;
         var target = _world!.Get(TargetId);
         if (target is not { IsAlive: true }) return isNew = PickTarget();
         if (target.Kind != EntityKind.Monster && target.EntityId != _connection.AutoFight.AvengeId)
         {
             // The player has chosen somebody else, who may not be a foe.
-            _connection.Target.AutoPicked = 0;
+            aim.AutoPicked = 0;
             if (IsDuelOpponent(target.EntityId) && _connection.AutoFight.FocusFoe(target.EntityId)) return true;
             _connection.AutoFight.Stop();
             return false;
         }
 
-        if (target.EntityId != _connection.Target.AutoPicked || Clock.Now < _autoRetargetAt || DistanceSquaredTo(target) <= OwnReach * OwnReach) return true;
-        _autoRetargetAt = Clock.Now + AutoFight.RetargetSeconds;
+        if (target.EntityId != aim.AutoPicked || Clock.Now < _connection.AutoFight.RetargetAt || DistanceSquaredTo(target) <= OwnReach * OwnReach) return true;
+        _connection.AutoFight.RetargetAt = Clock.Now + AutoFight.RetargetSeconds;
         CollectAutoFightMobs();
         var better = _connection.AutoFight.BetterTarget(_autoFightMobs, target.EntityId, Here.X, Here.Z, Clock.Now);
         isNew = better != 0;
-        if (isNew) _connection.Target.EntityId = _connection.Target.AutoPicked = better;
+        if (isNew) aim.EntityId = aim.AutoPicked = better;
         return true;
     }
 
     bool PickTarget()
     {
+        var aim = _connection.Target;
         CollectAutoFightMobs();
-        _connection.Target.EntityId = _connection.Target.AutoPicked = _connection.AutoFight.PickNextTarget(_autoFightMobs, Here.X, Here.Z, Clock.Now);
-        _autoRetargetAt = Clock.Now + AutoFight.RetargetSeconds;
-        if (TargetId == 0) _connection.Target.Chased = false;
+        aim.EntityId = aim.AutoPicked = _connection.AutoFight.PickNextTarget(_autoFightMobs, Here.X, Here.Z, Clock.Now);
+        _connection.AutoFight.RetargetAt = Clock.Now + AutoFight.RetargetSeconds;
+        if (TargetId == 0) aim.Chased = false;
         return TargetId != 0;
     }
 
     void CollectAutoFightMobs()
     {
+        var fight = _connection.AutoFight;
         _autoFightMobs.Clear();
         _autoFightMates.Clear();
         var (grid, reach) = (CurrentGrid, OwnReach);
@@ -59,16 +62,16 @@ public sealed partial class ZorClient
             var (x, y) = WorldView.ToServer(view.ServerPosition);
             if (view.Kind == EntityKind.Player && _connection.Social.IsPartyMate(view.Name)) _autoFightMates.Add(new AutoFight.Mate(view.EntityId, x, y));
             if (view.Kind != EntityKind.Monster) continue;
-            if (_connection.AutoFight.IsUnreachable(view.EntityId, Clock.Now))
+            if (fight.IsUnreachable(view.EntityId, Clock.Now))
             {
                 if (DistanceSquaredTo(view) > reach * reach) continue;
-                _connection.AutoFight.ClearUnreachable(view.EntityId);
+                fight.ClearUnreachable(view.EntityId);
             }
 
             if (region == 0 || grid!.RegionOf(x, y) == region) _autoFightMobs.Add(new AutoFight.Candidate(view.EntityId, x, y));
         }
 
-        _connection.AutoFight.NoteMates(_autoFightMates, MyEntityId);
+        fight.NoteMates(_autoFightMates, MyEntityId);
         if (grid != null) MeasureWalk(grid, reach);
     }
 

@@ -26,11 +26,12 @@ public sealed partial class ZorClient
     /// <summary>The direction to the chased target; zero without one and within reach of it.</summary>
     Vector3 ChaseDirection()
     {
-        if (!_connection.Target.Chased || TargetId == 0 || !_character.Stats.Known || _character.Stats.Sheet.AttackRange <= 0) return Vector3.Zero;
+        var stats = _character.Stats;
+        if (!_connection.Target.Chased || TargetId == 0 || !stats.Known || stats.Sheet.AttackRange <= 0) return Vector3.Zero;
         if (_world?.Get(TargetId) is not { IsAlive: true } target) return Vector3.Zero;
         if (target.Kind == EntityKind.Player && !IsDuelOpponent(TargetId)) return Vector3.Zero;
 
-        var reach = Math.Max(_character.Stats.Sheet.AttackRange * ChaseReach, ChaseMinReach);
+        var reach = Math.Max(stats.Sheet.AttackRange * ChaseReach, ChaseMinReach);
         if (DistanceSquaredTo(target) <= reach * reach)
         {
             DropChasePath();
@@ -44,6 +45,7 @@ public sealed partial class ZorClient
     /// <summary>The next point of the way around walls; none when the target can be walked to in a straight line.</summary>
     Vector3? ChaseWaypoint(EntityView target)
     {
+        var chase = _connection.Chase;
         var goal = target.ServerPosition;
         if (CurrentGrid is not { } grid || grid.LineWalkable(Here.X, Here.Z, goal.X, goal.Z))
         {
@@ -51,18 +53,18 @@ public sealed partial class ZorClient
             return null;
         }
 
-        if (_connection.Chase.For != target.EntityId || Clock.Now >= _connection.Chase.ReplanAt
-            || Vector3.DistanceSquared(goal, _connection.Chase.Goal) > ChaseReplanDrift * ChaseReplanDrift)
+        if (chase.For != target.EntityId || Clock.Now >= chase.ReplanAt
+            || Vector3.DistanceSquared(goal, chase.Goal) > ChaseReplanDrift * ChaseReplanDrift)
         {
-            _connection.Chase.Path.Clear();
-            QueuePath(grid, goal, _connection.Chase.Path);
-            (_connection.Chase.For, _connection.Chase.Goal, _connection.Chase.ReplanAt) = (target.EntityId, goal, Clock.Now + ChaseReplanSeconds);
+            chase.Path.Clear();
+            QueuePath(grid, goal, chase.Path);
+            (chase.For, chase.Goal, chase.ReplanAt) = (target.EntityId, goal, Clock.Now + ChaseReplanSeconds);
         }
 
-        while (_connection.Chase.Path.TryPeek(out var next))
+        while (chase.Path.TryPeek(out var next))
         {
             if (Vector3.DistanceSquared(next, Here) > ChaseWaypointReached * ChaseWaypointReached) return next;
-            _connection.Chase.Path.Dequeue();
+            chase.Path.Dequeue();
         }
 
         return null;
@@ -77,9 +79,10 @@ public sealed partial class ZorClient
     /// <summary>The length of the way that is left to a target; -1 when none is planned.</summary>
     float ChaseRemaining(int targetId)
     {
-        if (_connection.Chase.For != targetId || _connection.Chase.Path.Count == 0) return -1;
+        var chase = _connection.Chase;
+        if (chase.For != targetId || chase.Path.Count == 0) return -1;
         var (length, from) = (0f, Here);
-        foreach (var point in _connection.Chase.Path)
+        foreach (var point in chase.Path)
         {
             length += MoveTrail.Distance(from.X, from.Z, point.X, point.Z);
             from = point;

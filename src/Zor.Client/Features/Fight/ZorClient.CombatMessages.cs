@@ -3,7 +3,6 @@ namespace Zor.Client;
 public sealed partial class ZorClient
 {
     const float ActionSeconds = 0.45f;
-    const double CombatLineSeconds = 2.5, DeathLineSeconds = 600;
     const float HitSpread = 22, HitPad = 0.6f;
 
     readonly List<EntityView?> _skillTargets = [];
@@ -51,18 +50,6 @@ public sealed partial class ZorClient
         if (hpAfter > 0) NoteHitBy(attackerId);
     }
 
-    void ApplySkillRejected(SkillRejectedPacket rejected)
-    {
-        if (_connection.AutoFight.Active && _connection.AutoFight.SentByAuto(rejected.SkillId, Clock.Now))
-        {
-            _connection.AutoFight.NoteRejected(rejected.SkillId, Clock.Now);
-            // Automatic fighting tries again by itself.
-            if (rejected.Reason is >= SkillRejection.OnCooldown and <= SkillRejection.NoTarget) return;
-        }
-
-        ShowNotice(DescribeSkill(rejected.Reason));
-    }
-
     void ApplyStats(StatChangedPacket stats)
     {
         _world!.ApplyStats(stats);
@@ -98,78 +85,28 @@ public sealed partial class ZorClient
         ShowHitNumber(strike.Owner, _world.Get(strike.Target), strike.Amount, strike.Flags);
     }
 
-    void ApplyTargetEffects(TargetEffectsPacket effects)
-    {
-        if (effects.EntityId == TargetId) _connection.TargetEffects.Apply(effects.Entries);
-    }
-
-    void ApplyExpBoost(ExpBoostPacket boost) => _connection.Effects.SetExpBoost(boost.SecondsLeft, boost.Multiplier);
-
-    void ApplyDamageBoost(DamageBoostPacket boost) => _connection.Effects.SetDamageBoost(boost.SecondsLeft, boost.Multiplier);
-
-    /// <summary>Notices the own character's death and its revival.</summary>
-    void TrackOwnLife(bool alive)
-    {
-        if (alive == _connection.Revive.WasAlive) return;
-        _connection.Revive.WasAlive = alive;
-        if (alive)
-        {
-            ShowCombatLine(Loc.T("hồi sinh"), CombatLineSeconds);
-            if (Me is { } me) SnapToServer(me.ServerPosition);
-            return;
-        }
-
-        _connection.AutoFight.Stop();
-        (_connection.Target.EntityId, _connection.Target.Chased, _connection.Walk.Goal) = (0, false, null);
-        ShowCombatLine(Loc.T("bạn đã gục — chờ server cho hồi sinh"), DeathLineSeconds);
-    }
-
     /// <summary>Only hits that involve the player show a number; a negative amount heals.</summary>
     void ShowHitNumber(int attackerId, EntityView? target, int amount, AttackFlags flags)
     {
+        var floating = _connection.Floating;
         if (target?.Body == null || _world == null || (attackerId != MyEntityId && target.EntityId != MyEntityId)) return;
         var anchor = WorldView.HeadAnchor(target, _camera, HitPad);
         var offset = (Random.Shared.NextSingle() * 2 - 1) * HitSpread;
-        if (flags.HasFlag(AttackFlags.Missed)) _connection.Floating.Add(anchor, Loc.T("Trượt"), HitMissed, Clock.Now, offsetX: offset);
-        else if (amount < 0) _connection.Floating.AddNumber(anchor, HitNumber.Healed, -amount, Clock.Now, false, offset);
+        if (flags.HasFlag(AttackFlags.Missed)) floating.Add(anchor, Loc.T("Trượt"), HitMissed, Clock.Now, offsetX: offset);
+        else if (amount < 0) floating.AddNumber(anchor, HitNumber.Healed, -amount, Clock.Now, false, offset);
         else if (amount > 0)
         {
             var kind = target.EntityId == MyEntityId ? HitNumber.Taken : HitNumber.Dealt;
-            _connection.Floating.AddNumber(anchor, kind, amount, Clock.Now, flags.HasFlag(AttackFlags.Critical), offset);
+            floating.AddNumber(anchor, kind, amount, Clock.Now, flags.HasFlag(AttackFlags.Critical), offset);
         }
     }
 
-    void ApplyReviveResult(ReviveResultPacket result)
+    static string Describe(PkRejection reason) => reason switch
     {
-        if (result.InPlaceGemCost > 0) _connection.Revive.GemCost = result.InPlaceGemCost;
-        _connection.Revive.BusyUntil = 0;
-        _connection.Revive.Open = result.Outcome is ReviveOutcome.Waiting or ReviveOutcome.NotEnoughGems or ReviveOutcome.Failed;
-        if (result.Outcome == ReviveOutcome.NotEnoughGems)
-            ShowNotice(Loc.T("Không đủ ngọc để hồi sinh tại chỗ (cần ") + _connection.Revive.GemCost + Loc.T(" ngọc)."));
-        else if (result.Outcome == ReviveOutcome.Failed) ShowNotice(Loc.T("Chưa về thành được — thử lại."));
-    }
-
-    static string DescribeSkill(SkillRejection reason) => Loc.T(reason switch
-    {
-        SkillRejection.UnknownSkill => "Không có chiêu đó.",
-        SkillRejection.WrongRole => "Nghề của bạn không học được chiêu này.",
-        SkillRejection.MaxLevel => "Chiêu đã ở cấp cao nhất.",
-        SkillRejection.NotEnoughSkillPoints => "Không đủ điểm kỹ năng.",
-        SkillRejection.NotEnoughMoney => "Không đủ tiền.",
-        SkillRejection.MissingPrerequisite => "Chưa học chiêu cần trước.",
-        SkillRejection.NotLearned => "Chưa học chiêu này.",
-        SkillRejection.OnCooldown => "Chiêu đang hồi.",
-        SkillRejection.NotEnoughMana => "Không đủ MP.",
-        SkillRejection.OutOfRange => "Ngoài tầm.",
-        SkillRejection.NoTarget => "Chưa nhắm ai.",
-        SkillRejection.WrongTarget => "Không dùng được lên mục tiêu đó.",
-        SkillRejection.PvpForbidden => "Không đánh người được ở đây.",
-        SkillRejection.Dead => "Bạn đã gục.",
-        SkillRejection.Passive => "Chiêu bị động thì không cần bấm.",
-        SkillRejection.Stunned => "Đang bị choáng.",
-        SkillRejection.Silenced => "Đang bị câm — không ra được chiêu.",
-        SkillRejection.Casting => "Đang niệm chiêu khác.",
-        SkillRejection.Interrupted => "Niệm chiêu bị cắt ngang.",
-        _ => "Không ra chiêu được.",
-    });
+        PkRejection.ForbiddenHere => Loc.T("Ở đây không đánh người chơi được."),
+        PkRejection.SameFaction => Loc.T("Không đánh được người cùng phe."),
+        PkRejection.OwnEscort => Loc.T("Không đánh người mình đang hộ tống."),
+        PkRejection.SameGuild => Loc.T("Không đánh được người cùng bang."),
+        _ => Loc.T("Server từ chối đòn đánh."),
+    };
 }

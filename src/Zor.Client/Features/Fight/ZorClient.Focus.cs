@@ -17,21 +17,22 @@ public sealed partial class ZorClient
     /// <summary>Holds the target, or the nearest; pressed again, the next one.</summary>
     void CycleFocus()
     {
+        var aim = _connection.Target;
         if (Me is not { IsAlive: true }) return;
         FindFocusCandidates();
         var current = _focusCandidates.FindIndex(view => view.EntityId == TargetId);
-        if (_focusCandidates.Count == 0 || (_connection.Target.Locked && current >= 0 && _focusCandidates.Count == 1))
+        if (_focusCandidates.Count == 0 || (aim.Locked && current >= 0 && _focusCandidates.Count == 1))
         {
-            ShowNotice(_connection.Target.Locked
+            ShowNotice(aim.Locked
                 ? Loc.T("Bỏ khoá mục tiêu — không còn mục tiêu nào khác quanh đây.")
                 : Loc.T("Không có mục tiêu nào đánh được quanh đây."));
-            _connection.Target.Locked = false;
+            aim.Locked = false;
             return;
         }
 
-        var next = _connection.Target.Locked && current >= 0 ? (current + 1) % _focusCandidates.Count : Math.Max(0, current);
-        (_connection.Target.EntityId, _connection.Target.AutoPicked) = (_focusCandidates[next].EntityId, 0);
-        (_connection.Target.Pinned, _connection.Target.Locked, _connection.Target.Chased) = (true, true, false);
+        var next = aim.Locked && current >= 0 ? (current + 1) % _focusCandidates.Count : Math.Max(0, current);
+        (aim.EntityId, aim.AutoPicked) = (_focusCandidates[next].EntityId, 0);
+        (aim.Pinned, aim.Locked, aim.Chased) = (true, true, false);
     }
 
     /// <summary>Hostile players, nearest first, and the monsters behind them: only the nearest one while there are players.</summary>

@@ -16,12 +16,11 @@ public sealed partial class ZorClient
         };
     }
 
-    bool IsMyEscort(int entityId) => _connection.Escort.Outcome == EscortOutcome.Running && _connection.Escort.NpcEntityId == entityId;
-
     bool IsFactionFoe(EntityView other) =>
         Me is { } me && (me.Escorting || (!other.Faction.IsNone && other.Faction != me.Faction && CurrentMap is { FactionsFight: true }));
 
     /// <summary>On a guild war's map, but not while the guilds prepare.</summary>
     bool IsGuildWarFoe(EntityView other) =>
-        CurrentMap is { PkRule: PkRule.GuildWar } && _connection.GuildWar.Score is not { Preparing: true, Ended: false } && !_connection.Social.IsMyGuild(other.GuildName);
+        CurrentMap is { PkRule: PkRule.GuildWar } && _connection.GuildWar.Score is not { Preparing: true, Ended: false }
+        && !_connection.Social.IsMyGuild(other.GuildName);
 }

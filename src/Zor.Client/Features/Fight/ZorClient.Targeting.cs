@@ -18,18 +18,19 @@ public sealed partial class ZorClient
         public bool SpaceTalks;
     }
 
-    const double AttackSendInterval = 0.15, CastResultGraceSeconds = 1, DoubleClickSeconds = 0.35;
+    const double AttackSendInterval = 0.15, DoubleClickSeconds = 0.35;
     const float NearestMonsterRange = 12;
 
     /// <summary>What the player's pointer and space bar do in the world, and the plain blows.</summary>
     void HandleTargeting()
     {
+        var strikes = _connection.Strikes;
         if (ZorInput.PointerDown && TakePress()) return;
-        _connection.Strikes.SpaceTalks &= ZorInput.KeyHeld(Key.Space);
+        strikes.SpaceTalks &= ZorInput.KeyHeld(Key.Space);
         if (!Typing && ZorInput.KeyDown(Key.Space))
         {
-            _connection.Strikes.SpaceTalks = !TouchMenu.Wanted && TalkToNearestNpc();
-            if (_connection.Strikes.SpaceTalks) return;
+            strikes.SpaceTalks = !TouchMenu.Wanted && TalkToNearestNpc();
+            if (strikes.SpaceTalks) return;
             NoteDoubleSpace();
         }
 
@@ -69,16 +70,9 @@ public sealed partial class ZorClient
         return false;
     }
 
-    void CloseRowMenus()
-    {
-        _connection.Friends.CloseMenu();
-        _connection.Guild.CloseMenu();
-        _character.Chat.Panel.CloseMenu();
-        _connection.Leaderboard.CloseMenu();
-    }
-
     bool AttackWanted() =>
-        (!Typing && (ZorInput.RightPointerHeld || (ZorInput.KeyHeld(Key.Space) && !_connection.Strikes.SpaceTalks))) || AutoAttacking() || (TouchMenuShowing && _touchMenu.AttackHeld);
+        (!Typing && (ZorInput.RightPointerHeld || (ZorInput.KeyHeld(Key.Space) && !_connection.Strikes.SpaceTalks)))
+        || AutoAttacking() || (TouchMenuShowing && _touchMenu.AttackHeld);
 
     void Attack()
     {
@@ -87,7 +81,7 @@ public sealed partial class ZorClient
         ChaseDuelOpponentIfIdle();
         if (Clock.Now < _connection.Strikes.NextSendAt) return;
         _connection.Strikes.NextSendAt = Clock.Now + AttackSendInterval;
-        if (_connection.Effects.Stunned || (_connection.Cast.SkillId != 0 && Clock.Now < _connection.Cast.EndsAt + CastResultGraceSeconds)) return;
+        if (_connection.Effects.Stunned || _connection.Cast.Running) return;
         Send(new AttackIntentPacket { TargetEntityId = TargetId });
     }
 
@@ -137,12 +131,13 @@ public sealed partial class ZorClient
     /// <summary>Blows are sent without the player holding a button.</summary>
     bool AutoAttacking()
     {
+        var duel = _connection.Duel;
         var target = _world?.Get(TargetId);
-        if (_connection.Duel.AutoAttackTarget != 0)
+        if (duel.AutoAttackTarget != 0)
         {
-            if (_connection.Duel.AutoAttackTarget == TargetId && target is { IsAlive: true } && IsDuelOpponent(TargetId)) return true;
-            if (_connection.Duel.AutoAttackTarget == TargetId) _connection.Target.Chased = false;
-            _connection.Duel.AutoAttackTarget = 0;
+            if (duel.AutoAttackTarget == TargetId && target is { IsAlive: true } && IsDuelOpponent(TargetId)) return true;
+            if (duel.AutoAttackTarget == TargetId) _connection.Target.Chased = false;
+            duel.AutoAttackTarget = 0;
             return false;
         }
 
@@ -152,6 +147,7 @@ public sealed partial class ZorClient
 
     void StartAutoAttackOnTarget()
     {
+        var aim = _connection.Target;
         if (_world?.Get(TargetId) is not { IsAlive: true } target) return;
         if (IsDuelOpponent(target.EntityId))
         {
@@ -162,7 +158,7 @@ public sealed partial class ZorClient
         else return;
 
         CommandMove(null);
-        (_connection.Target.AutoPicked, _connection.Target.Pinned, _connection.Target.Chased) = (0, true, true);
+        (aim.AutoPicked, aim.Pinned, aim.Chased) = (0, true, true);
     }
 
     void ChaseDuelOpponentIfIdle()
@@ -170,13 +166,4 @@ public sealed partial class ZorClient
         if (_connection.Duel.Running && TargetId == _connection.Duel.OpponentId && _connection.Walk.Goal == null && MoveDirection().LengthSquared() <= 0.01f)
             _connection.Target.Chased = true;
     }
-
-    void SendUseSkill(int skillId, int targetEntityId)
-    {
-        if (skillId == 0 || MyEntityId == 0) return;
-        if (_connection.Effects.Stunned) ShowNotice(Loc.T("Đang bị choáng."));
-        else Send(new UseSkillIntentPacket { SkillId = skillId, TargetEntityId = targetEntityId });
-    }
-
-    void SendBlacksmithIntent(BlacksmithIntentPacket intent) => Send(intent);
 }

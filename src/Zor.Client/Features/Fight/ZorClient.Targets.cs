@@ -38,10 +38,11 @@ public sealed partial class ZorClient
     /// <summary>Without a choice of the player the nearest living monster is the target.</summary>
     void TickAutoTarget()
     {
+        var aim = _connection.Target;
         if (_world == null || MyEntityId == 0 || _connection.AutoFight.Active) return;
         var target = TargetId == 0 ? null : _world.Get(TargetId);
-        if (target == null || (!target.IsAlive && target.Kind != EntityKind.Player)) _connection.Target.Pinned = false;
-        else if (_connection.Target.Pinned || target.Kind == EntityKind.Player) return;
+        if (target == null || (!target.IsAlive && target.Kind != EntityKind.Player)) aim.Pinned = false;
+        else if (aim.Pinned || target.Kind == EntityKind.Player) return;
 
         EntityView? nearest = null;
         var best = AutoTargetRange * AutoTargetRange;
@@ -53,7 +54,7 @@ public sealed partial class ZorClient
         }
 
         if (nearest?.EntityId == TargetId) return;
-        _connection.Target.Choose(nearest?.EntityId ?? 0, pinned: false, chase: false);
+        aim.Choose(nearest?.EntityId ?? 0, pinned: false, chase: false);
     }
 
     /// <summary>Repeated presses step outward through the players around.</summary>
@@ -85,11 +86,5 @@ public sealed partial class ZorClient
         }
 
         return nearest;
-    }
-
-    void TickDuelFocus()
-    {
-        if (!_connection.Duel.Running || TargetId == _connection.Duel.OpponentId || _connection.PlayerMenu.Visible) return;
-        if (_world?.Get(_connection.Duel.OpponentId) is { IsAlive: true }) (_connection.Target.EntityId, _connection.Target.Pinned) = (_connection.Duel.OpponentId, true);
     }
 }

@@ -51,9 +51,10 @@ public sealed partial class ZorClient
 
     void WalkToClick(Vector3 point)
     {
+        var aim = _connection.Target;
         // A held target stays, and so does the opponent of a duel.
-        if (!_connection.Target.Locked && !_connection.Duel.Running) (_connection.Target.EntityId, _connection.Target.Pinned) = (0, false);
-        _connection.Target.Chased = false;
+        if (!aim.Locked && !_connection.Duel.Running) (aim.EntityId, aim.Pinned) = (0, false);
+        aim.Chased = false;
         _connection.AutoFight.Stop();
         StopFollowing();
         CommandMove(point);
@@ -146,26 +147,20 @@ public sealed partial class ZorClient
 
     void OpenPlayerMenu(int entityId, string name)
     {
+        var social = _connection.Social;
         _connection.PartyMenu.Close();
         _connection.SelfMenu.Close();
         var (view, me) = (_world?.Get(entityId), Me);
         _connection.PlayerMenu.Open(entityId, name, new PlayerMenu.Standing
         {
-            InGuild = _connection.Social.InGuild,
-            GuildRank = _connection.Social.GuildRank,
-            InParty = _connection.Social.InParty,
+            InGuild = social.InGuild,
+            GuildRank = social.GuildRank,
+            InParty = social.InParty,
             PartyRank = MyPartyRank(),
             TargetInGuild = view is { GuildName.Length: > 0 },
             IsFriend = AlreadyFriend(name),
-            IsBlocked = _connection.Social.IsBlocked(name),
+            IsBlocked = social.IsBlocked(name),
             OtherFaction = view is { Faction.IsNone: false } && me is { Faction.IsNone: false } && view.Faction != me.Faction,
         });
-    }
-
-    bool AlreadyFriend(string name)
-    {
-        foreach (var friend in _connection.Social.Friends)
-            if (name.Length > 0 && friend.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return true;
-        return false;
     }
 }

@@ -6,4 +6,17 @@ public sealed partial class ZorClient
     {
         public readonly GiftcodePanel Giftcode = new();
     }
+
+    void ApplyGiftcodeResult(GiftcodeResultPacket result)
+    {
+        _connection.Giftcode.Apply(result);
+        if (!_connection.Giftcode.Visible) ShowNotice(GiftcodePanel.Describe(result));
+    }
+
+    void SendGiftcodeIntent(string code, bool confirm) => Send(new GiftcodeIntentPacket { Code = code, Confirm = confirm });
+
+    void TickGiftcode()
+    {
+        if (_connection.Giftcode.TakeSend(out var code, out var confirm)) SendGiftcodeIntent(code, confirm);
+    }
 }

@@ -6,4 +6,91 @@ public sealed partial class ZorClient
     {
         public readonly GuildPanel Guild = new();
     }
+
+    readonly List<GuildMemberView> _rosterPage = [];
+    readonly List<GuildListRow> _guildListPage = [];
+    readonly List<GuildLogView> _guildLogPage = [];
+
+    void ToggleGuildPanel()
+    {
+        var guild = _connection.Guild;
+        if (guild.Visible) guild.Close();
+        else guild.Open(_connection.Social);
+    }
+
+    void ApplyGuildState(GuildStatePacket guild)
+    {
+        _connection.Social.SetGuild(guild.GuildId, guild.GuildName, guild.GuildLevel, guild.Rank, guild.MemberCount, guild.Motto);
+        _connection.Social.SetGuildEconomy(guild.Fund, guild.Icon, guild.Contribution, guild.ContributedTotal, guild.DonatedToday);
+    }
+
+    void ApplyGuildInvite(GuildInvitePacket invite)
+    {
+        _connection.Social.SetGuildInvite(invite.FromName, invite.GuildName);
+        var body = invite.FromName + Loc.T(" mời bạn vào bang \"") + invite.GuildName + "\".";
+        _character.Notices.Add(Loc.T("Lời mời vào bang"), body, NoticeBoard.Action.GuildInvite, invite.FromName);
+        ShowNotice(invite.FromName + Loc.T(" mời bạn vào bang ") + invite.GuildName);
+    }
+
+    void ReadGuildRoster(ref PacketReader reader)
+    {
+        var page = GuildRosterPacket.ReadHeader(ref reader);
+        _connection.Social.ApplyRosterPage(page.Page, ReadRows(_rosterPage, page.Count, ref reader, ReadGuildMember));
+    }
+
+    static GuildMemberView ReadGuildMember(ref PacketReader reader)
+    {
+        var row = GuildMemberEntry.Read(ref reader);
+        return new GuildMemberView(row.Name, row.Rank, row.Level, row.Online, row.OfflineMinutes, row.Contributed);
+    }
+
+    void ReadGuildList(ref PacketReader reader)
+    {
+        var page = GuildListPacket.ReadHeader(ref reader);
+        _connection.Social.ApplyGuildListPage(page.Page, ReadRows(_guildListPage, page.Count, ref reader, ReadGuild));
+    }
+
+    static GuildListRow ReadGuild(ref PacketReader reader)
+    {
+        var row = GuildListEntry.Read(ref reader);
+        return new GuildListRow(row.Name, row.Level, row.MemberCount, row.Capacity, row.PresidentName, row.Applied, row.Icon, row.Faction);
+    }
+
+    /// <summary>Answered on the notice board, or in the guild window's list.</summary>
+    void ApplyGuildApplication(GuildApplicationPacket application)
+    {
+        _connection.Social.SetGuildApplication(application.FromName, application.FromLevel);
+        var body = application.FromName + Loc.T(" (cấp ") + application.FromLevel + Loc.T(") xin vào bang");
+        _character.Notices.Add(Loc.T("Đơn xin vào bang"), body + ".", NoticeBoard.Action.GuildApplication, application.FromName);
+        ShowNotice(body);
+    }
+
+    void ReadGuildApplications(ref PacketReader reader)
+    {
+        var page = GuildApplicationsPacket.ReadHeader(ref reader);
+        _connection.Social.ApplyGuildApplicantPage(page.Page, ReadRows(_applicantPage, page.Count, ref reader, ReadApplicant));
+    }
+
+    void ReadGuildProfile(ref PacketReader reader)
+    {
+        var guild = GuildProfilePacket.ReadHeader(ref reader);
+        var members = ReadRows(_rosterPage, guild.Count, ref reader, ReadGuildMember);
+        _connection.Social.ProfileIcon = guild.Icon;
+        _connection.Social.ApplyGuildProfilePage(
+            guild.Page, guild.GuildName, guild.GuildLevel, guild.MemberCount, guild.Capacity, guild.President, guild.Motto, members);
+    }
+
+    void SendGuildIntent(GuildAction action, string? target = "") => Send(new GuildIntentPacket { Action = action, Target = target ?? "" });
+
+    void ReadGuildLog(ref PacketReader reader)
+    {
+        var page = GuildLogPacket.ReadHeader(ref reader);
+        _connection.Social.ApplyGuildLogPage(page.Page, ReadRows(_guildLogPage, page.Count, ref reader, ReadGuildLogRow));
+    }
+
+    static GuildLogView ReadGuildLogRow(ref PacketReader reader)
+    {
+        var row = GuildLogPacket.ReadRow(ref reader);
+        return new GuildLogView(row.Kind, row.Actor, row.Amount, row.Detail, row.MinutesAgo);
+    }
 }

@@ -18,18 +18,16 @@ public sealed partial class ZorClient
     const double EndedScoreSeconds = 8;
 
     static readonly Color WarFill = new(0.25f, 0, 0, 0.7f), WarPreparesFill = new(0.05f, 0.12f, 0.25f, 0.75f);
-    static readonly Color EscortFill = new(0, 0.15f, 0.05f, 0.65f), EscortText = new(0.7f, 1, 0.7f);
 
     readonly Wording<(GuildWarScorePacket Score, int Seconds)> _warText = new(told => DescribeWar(told.Score, told.Seconds));
-    readonly Wording<(string Name, int Health, int Seconds)> _escortText = new(told =>
-        Loc.T("Hộ tống ") + told.Name + (told.Health < 0 ? "" : Loc.T(" · máu ") + told.Health + "%") + Loc.T(" · còn ") + Minutes(told.Seconds));
 
     UiButtonParts _warLeave;
     UiRoundButton? _warEnter;
 
     bool OnWarMap => CurrentMap is { PkRule: PkRule.GuildWar };
 
-    bool WarEnterShowing => MyEntityId != 0 && _connection.Social is { HasWarState: true, WarState.CanEnter: true } && !OnWarMap && !_character.WorldMap.Visible;
+    bool WarEnterShowing =>
+        MyEntityId != 0 && _connection.Social is { HasWarState: true, WarState.CanEnter: true } && !OnWarMap && !_character.WorldMap.Visible;
 
     static Rect WarScoreRect(Rect safe)
     {
@@ -91,28 +89,18 @@ public sealed partial class ZorClient
     /// <summary>Both guilds' living and kills, or before the fight who is inside and when the gates close.</summary>
     void DrawWarScore(WorldBand band, Rect safe)
     {
-        if (_connection.GuildWar.Score is not { } score) return;
-        if (score.Ended ? Clock.Now - _connection.GuildWar.ScoreAt > EndedScoreSeconds : !OnWarMap)
+        var guildWar = _connection.GuildWar;
+        if (guildWar.Score is not { } score) return;
+        if (score.Ended ? Clock.Now - guildWar.ScoreAt > EndedScoreSeconds : !OnWarMap)
         {
-            _connection.GuildWar.Score = null;
+            guildWar.Score = null;
             return;
         }
 
         var bar = WarScoreRect(safe);
         band.Fill(bar, score is { Preparing: true, Ended: false } ? WarPreparesFill : WarFill);
-        var seconds = (int)Math.Max(0, _connection.GuildWar.ScoreAt - Clock.Now + score.SecondsLeft);
+        var seconds = (int)Math.Max(0, guildWar.ScoreAt - Clock.Now + score.SecondsLeft);
         band.Text(bar, _warText.For((score, seconds)), 14, Color.White, TextAnchor.MiddleCenter);
-    }
-
-    void DrawEscortLine(WorldBand band, Rect safe)
-    {
-        var left = _connection.QuestPanel.EscortSecondsLeft(Clock.Now);
-        if (left < 0 || _connection.Escort is not { Outcome: EscortOutcome.Running, NpcEntityId: not 0 }) return;
-        var npc = _world?.Get(_connection.Escort.NpcEntityId);
-        var health = npc is { MaxHp: > 0 } ? (int)MathF.Round(npc.Hp * 100f / npc.MaxHp) : -1;
-        var line = new Rect(safe.Center.X - 180, safe.Y + 78, 360, 24);
-        band.Fill(line, EscortFill);
-        band.Text(line, _escortText.For((npc?.Name ?? "NPC", health, (int)left)), 14, EscortText, TextAnchor.MiddleCenter);
     }
 
     static string DescribeWar(GuildWarScorePacket score, int seconds) => score is { Preparing: true, Ended: false }

@@ -43,26 +43,23 @@ public sealed partial class ZorClient
         else SendUseItemPacket(bagSlot, goods.Id, 0, 1);
     }
 
-    void UseClassCard(GoodsDefinition card, GoodsUse use)
-    {
-        if (Me is not { } me) return;
-        if (me.Level < use.NeedLevel) ShowNotice(Loc.T("Cần cấp ") + use.NeedLevel + Loc.T(" để dùng ") + card.DisplayName + ".");
-        else if (ClassChangePanel.IsHiddenRole(me.Role)) ShowNotice(ClassChangePanel.Describe(ClassChangeResult.UsingScriptureClass, ""));
-        else _connection.ClassChange.Open(me.Faction, me.Role);
-    }
-
     void SendUseItemPacket(int bagSlot, ushort goodsId, int choice, int count) =>
         Send(new UseItemIntentPacket { BagSlot = (byte)bagSlot, GoodsId = goodsId, Choice = (byte)choice, Count = (byte)count });
 
     void TickChoiceChest()
     {
         if (!_connection.ChoiceChest.TakeChoice(out var slot, out var goodsId, out var choice)) return;
-        if ((uint)slot < (uint)_character.Bag.Slots.Length && _character.Bag.Slots[slot] is { Kind: ItemKind.Goods, Quantity: > 0 } item && item.Id == goodsId)
+        if (_character.Bag.GoodsAt(slot) is { Quantity: > 0 } item && item.Id == goodsId)
             SendUseItemPacket(slot, goodsId, choice, 1);
         else ShowNotice(NpcFunctionText.ItemUseRejected(ItemUseRejection.SlotChanged, 0));
     }
 
-    /// <summary>How many of these goods lie in the whole bag.</summary>
-    int CountBagGoods(string goodsKey) =>
-        GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGet(goodsKey, out var goods) ? BagGoodsCount(goods.Id) : 0;
+    void ApplyItemUsed(ItemUsedPacket used)
+    {
+        if (used is { CooldownGroup.Length: > 0, CooldownSeconds: > 0 }) _character.CooldownEnds[used.CooldownGroup] = Clock.Now + used.CooldownSeconds;
+        ShowBoxGain(used.GoldGained, used.GemsGained);
+        _character.Box.Items = "";
+    }
+
+    void ApplyItemUseRejected(ItemUseRejectedPacket refused) => ShowNotice(NpcFunctionText.ItemUseRejected(refused.Reason, refused.SecondsLeft));
 }

@@ -26,23 +26,25 @@ public sealed partial class ZorClient
     static Rect UseCountRect => PromptRect(360 * UseCountScale, PromptHeader + 3 * PromptPad + 2 * PromptRow * UseCountScale, 0.26f);
 
     /// <summary>0 when the slot holds something else by now.</summary>
-    int UseCountMax => (uint)_character.UseCount.Slot < (uint)_character.Bag.Slots.Length && _character.Bag.Slots[_character.UseCount.Slot] is { Kind: ItemKind.Goods } item && item.Id == _character.UseCount.Goods
+    int UseCountMax => _character.Bag.GoodsAt(_character.UseCount.Slot) is { } item && item.Id == _character.UseCount.Goods
         ? Math.Min(item.Quantity, ItemUseRules.MaxUsesPerIntent)
         : 0;
 
     void OpenUseCount(int bagSlot, GoodsDefinition goods)
     {
-        (_character.UseCount.Slot, _character.UseCount.Goods, _character.UseCount.Text) = (bagSlot, goods.Id, "1");
-        _character.UseCount.Title = goods.DisplayName + Loc.T(" — dùng bao nhiêu?");
+        var useCount = _character.UseCount;
+        (useCount.Slot, useCount.Goods, useCount.Text) = (bagSlot, goods.Id, "1");
+        useCount.Title = goods.DisplayName + Loc.T(" — dùng bao nhiêu?");
         // A touch screen's keyboard shall not pop up by itself.
-        _character.UseCount.Focus.Want(TouchMenu.Wanted ? null : UseCountField);
+        useCount.Focus.Want(TouchMenu.Wanted ? null : UseCountField);
     }
 
     void CloseUseCount() => (_character.UseCount.Slot, _releaseKeyboardFocus) = (-1, true);
 
     void DrawUseCountPrompt()
     {
-        if (_character.UseCount.Slot < 0) return;
+        var useCount = _character.UseCount;
+        if (useCount.Slot < 0) return;
         var (most, scale) = (UseCountMax, UseCountScale);
         if (most == 0)
         {
@@ -50,29 +52,30 @@ public sealed partial class ZorClient
             return;
         }
 
-        var row = DrawPromptFrame(UseCountRect, _character.UseCount.Title) with { Height = PromptRow * scale };
+        var row = DrawPromptFrame(UseCountRect, useCount.Title) with { Height = PromptRow * scale };
         var confirmed = TakeEnter();
         var count = DrawUseCountField(row, most, scale);
         row.Y = row.Bottom + PromptPad;
         confirmed |= PromptButton(row, 0, 3, "OK");
-        if (PromptButton(row, 1, 3, Loc.T("Tối đa"))) _character.UseCount.Text = most.ToString(CultureInfo.InvariantCulture);
+        if (PromptButton(row, 1, 3, Loc.T("Tối đa"))) useCount.Text = most.ToString(CultureInfo.InvariantCulture);
         var cancelled = PromptButton(row, 2, 3, Loc.T("Huỷ"));
-        if (confirmed) UseSeveral(_character.UseCount.Slot, _character.UseCount.Goods, count);
+        if (confirmed) UseSeveral(useCount.Slot, useCount.Goods, count);
         if (confirmed || cancelled) CloseUseCount();
     }
 
     int DrawUseCountField(Rect row, int most, float scale)
     {
+        var useCount = _character.UseCount;
         float caption = MathF.Round(0.3f * row.Width), rest = MathF.Round(0.24f * row.Width);
         UiInput.Begin(scale);
         UiInput.Label(row with { Width = caption }, Loc.T("Số lượng"));
-        _character.UseCount.Focus.Begin();
+        useCount.Focus.Begin();
         Gui.SetNextName(UseCountField);
-        _character.UseCount.Text = UiInput.Digits(row with { X = row.X + caption, Width = row.Width - caption - rest - 8 }, _character.UseCount.Text, 3);
-        _character.UseCount.Focus.End();
+        useCount.Text = UiInput.Digits(row with { X = row.X + caption, Width = row.Width - caption - rest - 8 }, useCount.Text, 3);
+        useCount.Focus.End();
         UiInput.Label(row with { X = row.Right - rest, Width = rest }, "/ " + most);
         UiInput.End();
-        return UiInput.ClampNumber(ref _character.UseCount.Text, 1, most);
+        return UiInput.ClampNumber(ref useCount.Text, 1, most);
     }
 
     void UseSeveral(int bagSlot, ushort goodsId, int count)

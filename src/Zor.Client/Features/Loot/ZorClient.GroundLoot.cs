@@ -16,7 +16,7 @@ public sealed partial class ZorClient
         public Vector3 At;
     }
 
-    const float GroundLootIcon = 26, GroundLootGlow = 52, SpotSeconds = 15;
+    const float GroundLootIcon = 26, GroundLootGlow = 52;
     const int GlowSize = 64;
 
     static Texture? _groundLootGlow;
@@ -62,28 +62,20 @@ public sealed partial class ZorClient
     /// <summary>Whether there is something to pick up, and what the button beside it takes; pile 0 means a quest object.</summary>
     bool UpdatePickupButton(EntityView? me)
     {
-        _connection.GroundLoot.Shown = false;
-        if (me?.Body is not { } body || (_connection.GroundLoot.Piles.Count == 0 && _questSpots.Count == 0)) return false;
-        var pile = _connection.GroundLoot.Piles.Nearest(body.Position.X, body.Position.Z, PickupRange);
+        var groundLoot = _connection.GroundLoot;
+        groundLoot.Shown = false;
+        if (me?.Body is not { } body || (groundLoot.Piles.Count == 0 && _questSpots.Count == 0)) return false;
+        var pile = groundLoot.Piles.Nearest(body.Position.X, body.Position.Z, PickupRange);
         if (pile == 0 && !_questSpots.Nearest(body.Position.X, body.Position.Z, PickupRange, out _, out _)) return false;
-        (_connection.GroundLoot.Nearest, _connection.GroundLoot.At, _connection.GroundLoot.Shown) = (pile, body.Position, true);
+        (groundLoot.Nearest, groundLoot.At, groundLoot.Shown) = (pile, body.Position, true);
         return true;
     }
 
     void PressPickup()
     {
-        if (!_connection.GroundLoot.Shown) return;
-        if (_connection.GroundLoot.Nearest != 0) SendPickup(_connection.GroundLoot.Nearest);
-        else TryGatherQuestSpot(_connection.GroundLoot.At);
-    }
-
-    /// <summary>Gathers the nearest quest object; it hides at once, before the server's answer.</summary>
-    bool TryGatherQuestSpot(Vector3 here)
-    {
-        if (!_questSpots.Nearest(here.X, here.Z, PickupRange, out var questId, out var index)) return false;
-        var known = QuestCatalog.IsLoaded && QuestCatalog.Current.TryGetById(questId, out var quest) ? quest.SpotRespawnSeconds : SpotSeconds;
-        _questSpots.MarkPicked(questId, index, known);
-        SendQuestIntent(QuestAction.Gather, questId, (byte)index);
-        return true;
+        var groundLoot = _connection.GroundLoot;
+        if (!groundLoot.Shown) return;
+        if (groundLoot.Nearest != 0) SendPickup(groundLoot.Nearest);
+        else TryGatherQuestSpot(groundLoot.At);
     }
 }

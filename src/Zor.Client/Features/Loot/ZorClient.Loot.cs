@@ -21,8 +21,10 @@ public sealed partial class ZorClient
         public double Until;
     }
 
-    static readonly Color AutoSoldColor = new(1, 0.82f, 0.35f, GainAlpha);
     const float GainAlpha = 0.88f;
+    const float PickupRange = 2.5f;
+
+    static readonly Color AutoSoldColor = new(1, 0.82f, 0.35f, GainAlpha);
 
     void ShowLootGained(LootGainedPacket loot)
     {
@@ -65,5 +67,54 @@ public sealed partial class ZorClient
         if (gold > 0) gains.Add("+" + Money.Format(gold) + Loc.T(" vàng"));
         if (gems > 0) gains.Add("+" + gems + Loc.T(" ngọc"));
         if (gains.Count > 0) ShowNotice(Loc.T("Nhận được: ") + string.Join(", ", gains));
+    }
+
+    void TickPickup()
+    {
+        if (!ZorInput.KeyDown(Key.X) || Typing || Me is not { Body: { } body }) return;
+        var (x, y) = WorldView.ToServer(body.Position);
+        var pile = _connection.GroundLoot.Piles.Nearest(x, y, PickupRange);
+        if (pile != 0) SendPickup(pile);
+        else TryGatherQuestSpot(body.Position);
+    }
+
+    void SendPickup(int pileId)
+    {
+        if (pileId != 0) Send(new PickupIntentPacket { PileId = pileId });
+    }
+
+    static string DescribePickup(PickupRejection reason) => Loc.T(reason switch
+    {
+        PickupRejection.Gone => "Không còn gì ở đó nữa.",
+        PickupRejection.TooFar => "Đứng gần hơn mới nhặt được.",
+        PickupRejection.BagFull => "Túi đầy — đồ đã rơi xuống đất. Bỏ bớt một món rồi nhặt lại.",
+        _ => "Không nhặt được.",
+    });
+
+    void ReadLootPile(ref PacketReader reader)
+    {
+        var header = LootPilePacket.ReadHeader(ref reader);
+        var pile = new GroundPile { Id = header.PileId, X = header.X, Y = header.Y };
+        for (var i = 0; i < header.Count; i++)
+        {
+            var entry = LootPilePacket.ReadEntry(ref reader);
+            pile.Entries.Add(new GroundLootEntry(entry.Kind, entry.ItemId, entry.Quantity));
+        }
+
+        _connection.GroundLoot.Piles.Apply(pile);
+    }
+
+    void ApplyLootFilter(LootFilter filter)
+    {
+        _character.LootFilter.Apply(filter);
+        _connection.AutoFight.SetPotionThresholds(filter.HpPotionPercent, filter.MpPotionPercent);
+    }
+
+    void SendLootFilter(LootFilter filter) => Send(new LootFilterIntentPacket { Filter = filter });
+
+    void TickLootFilter()
+    {
+        if (_character.LootFilter.TakeSave(out var filter)) SendLootFilter(filter);
+        if (Me is { } me) _character.LootFilter.Bind(_character.Bag.Slots, me.Level, me.Role, me.BaseClass);
     }
 }

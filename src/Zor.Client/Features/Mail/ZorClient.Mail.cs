@@ -11,4 +11,27 @@ public sealed partial class ZorClient
     {
         public readonly MailPanel Mail = new();
     }
+
+    void ApplyMailBadge(MailBadgePacket badge)
+    {
+        var seen = _character.MailBadgeSeen;
+        _character.MailBadgeSeen = true;
+        _connection.Mail.ApplyBadge(badge);
+        // New mail in the middle of a session may be what a top-up brought.
+        if (seen) RequestAccountNews();
+        else if (badge.ExpiringSoon > 0) ShowNotice(Loc.T("Bạn có ") + badge.ExpiringSoon + Loc.T(" thư chứa quà sắp hết hạn — mở Thư để nhận."));
+    }
+
+    void ApplyMailResult(MailResultPacket result)
+    {
+        _connection.Mail.ApplyResult(result);
+        if (!_connection.Mail.Visible) ShowNotice(MailPanel.Describe(result));
+    }
+
+    void SendMailIntent(MailAction action, long mailId) => Send(new MailIntentPacket { Action = action, MailId = mailId });
+
+    void TickMail()
+    {
+        while (_connection.Mail.TakeSend(out var action, out var mailId)) SendMailIntent(action, mailId);
+    }
 }

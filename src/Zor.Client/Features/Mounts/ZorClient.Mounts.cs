@@ -62,10 +62,11 @@ public sealed partial class ZorClient
 
     void TickMountPanel()
     {
-        if (!_character.Mounts.Panel.Visible) return;
+        var mounts = _character.Mounts;
+        if (!mounts.Panel.Visible) return;
         var me = Me;
-        _character.Mounts.Panel.Bind(_character.Mounts.Owned, _character.Mounts.Active, _character.Mounts.Riding, me == null ? null : AvatarLook.Of(me), MountFragmentCount);
-        if (!_character.Mounts.Panel.TakeRequest(out var asked)) return;
+        mounts.Panel.Bind(mounts.Owned, mounts.Active, mounts.Riding, me == null ? null : AvatarLook.Of(me), MountFragmentCount);
+        if (!mounts.Panel.TakeRequest(out var asked)) return;
         switch (asked.Action)
         {
             case MountAction.Forge or MountAction.Refine or MountAction.Unlock or MountAction.SetLocks:
@@ -76,16 +77,17 @@ public sealed partial class ZorClient
                 break;
             default:
                 // The server rides the mount that is selected.
-                if (asked.Mount != _character.Mounts.Active) SendMountIntent(MountAction.Select, asked.Mount);
-                if (_character.Mounts.Riding == 0) SendMountIntent(MountAction.Ride);
+                if (asked.Mount != mounts.Active) SendMountIntent(MountAction.Select, asked.Mount);
+                if (mounts.Riding == 0) SendMountIntent(MountAction.Ride);
                 break;
         }
     }
 
     void ApplyMountState(MountStatePacket state)
     {
-        (_character.Mounts.Owned, _character.Mounts.Active, _character.Mounts.Riding) = (OwnedMount.Read(state, Clock.RealTime), state.Active, state.Riding);
-        _world?.SetMount(MyEntityId, MountImageOf(_character.Mounts.Riding));
+        var mounts = _character.Mounts;
+        (mounts.Owned, mounts.Active, mounts.Riding) = (OwnedMount.Read(state, Clock.RealTime), state.Active, state.Riding);
+        _world?.SetMount(MyEntityId, MountImageOf(mounts.Riding));
         ShowNoticeUnlessEmpty(MountRejectionText(state.Rejection));
     }
 

@@ -77,15 +77,16 @@ public sealed partial class ZorClient
     /// <summary>The direction to the next way point; one that lies within this step is reached at once.</summary>
     Vector3 WalkTo(Vector3 target, float step)
     {
-        if (_connection.Walk.PathFor is not { } planned || Vector3.DistanceSquared(planned, target) >= 1e-10f) PlanPath(target);
-        var next = _connection.Walk.Path.TryPeek(out var point) ? point : _connection.Walk.Goal ?? Here;
+        var walk = _connection.Walk;
+        if (walk.PathFor is not { } planned || Vector3.DistanceSquared(planned, target) >= 1e-10f) PlanPath(target);
+        var next = walk.Path.TryPeek(out var point) ? point : walk.Goal ?? Here;
         var way = next - Here;
         if (way.X * way.X + way.Z * way.Z > step * step) return Flat(way);
 
-        _connection.Walk.Position = ResolveWalls(Here, next);
-        _connection.Walk.Path.TryDequeue(out _);
-        if (_connection.Walk.Path.Count == 0) _connection.Walk.Goal = null;
-        _connection.Walk.Moving = true;
+        walk.Position = ResolveWalls(Here, next);
+        walk.Path.TryDequeue(out _);
+        if (walk.Path.Count == 0) walk.Goal = null;
+        walk.Moving = true;
         return Vector3.Zero;
     }
 
@@ -110,28 +111,30 @@ public sealed partial class ZorClient
     /// <summary>Tells the server where the character is: twenty times a second at most, once a second when it stands.</summary>
     void ReportPosition()
     {
-        if (Clock.Now < _connection.Walk.NextSendAt || _transport is not { IsConnected: true } transport) return;
-        var moved = Vector3.DistanceSquared(Here, _connection.Walk.SentPosition) > 0.0001f;
+        var walk = _connection.Walk;
+        if (Clock.Now < walk.NextSendAt || _transport is not { IsConnected: true } transport) return;
+        var moved = Vector3.DistanceSquared(Here, walk.SentPosition) > 0.0001f;
         // The first message after a stop is always sent.
-        if (!moved && !_connection.Walk.SentMoving && _connection.Walk.Facing == _connection.Walk.SentFacing && Clock.Now < _connection.Walk.NextIdleSendAt) return;
+        if (!moved && !walk.SentMoving && walk.Facing == walk.SentFacing && Clock.Now < walk.NextIdleSendAt) return;
 
-        _connection.Walk.SentMoving = moved;
-        (_connection.Walk.SentPosition, _connection.Walk.SentFacing) = (Here, _connection.Walk.Facing);
-        (_connection.Walk.NextSendAt, _connection.Walk.NextIdleSendAt) = (Clock.Now + MoveSendInterval, Clock.Now + IdleSendInterval);
+        walk.SentMoving = moved;
+        (walk.SentPosition, walk.SentFacing) = (Here, walk.Facing);
+        (walk.NextSendAt, walk.NextIdleSendAt) = (Clock.Now + MoveSendInterval, Clock.Now + IdleSendInterval);
         var (x, y) = WorldView.ToServer(Here);
-        _connection.Walk.Trail.Add(Clock.Now, x, y);
+        walk.Trail.Add(Clock.Now, x, y);
         var writer = new PacketWriter(_sendBuffer);
-        new MoveInputPacket { Sequence = _connection.Walk.Sequence++, X = x, Y = y, Direction = _connection.Walk.Facing }.Write(ref writer);
+        new MoveInputPacket { Sequence = walk.Sequence++, X = x, Y = y, Direction = walk.Facing }.Write(ref writer);
         transport.SendUnreliable(writer.Written);
     }
 
     /// <summary>Sends the character to a place, or with none drops every walking order. Either way the chase and the talk end.</summary>
     void CommandMove(Vector3? destination)
     {
-        _connection.Walk.Path.Clear();
-        _connection.Walk.PathFor = null;
-        if (!_connection.Walk.Steering) _connection.Journey.Active = false;
-        (_connection.Walk.Goal, _connection.Target.Chased, _connection.Npc.Pending) = (destination, false, null);
+        var walk = _connection.Walk;
+        walk.Path.Clear();
+        walk.PathFor = null;
+        if (!walk.Steering) _connection.Journey.Active = false;
+        (walk.Goal, _connection.Target.Chased, _connection.Npc.Pending) = (destination, false, null);
     }
 
     void PlanPath(Vector3 destination)

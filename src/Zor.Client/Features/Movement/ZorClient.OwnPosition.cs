@@ -7,10 +7,11 @@ public sealed partial class ZorClient
 
     void SnapToServer(Vector3 position)
     {
-        _connection.Walk.Position = position;
+        var walk = _connection.Walk;
+        walk.Position = position;
         var (x, y) = WorldView.ToServer(position);
-        _connection.Walk.Trail.Reset(Clock.Now, x, y);
-        _connection.Walk.Goal = null;
+        walk.Trail.Reset(Clock.Now, x, y);
+        walk.Goal = null;
     }
 
     void Reconcile(EntityStatePacket state)

@@ -8,7 +8,7 @@ public sealed class SocialPanel : IFramedPanel
 {
     const float Width = 380, MaxHeight = 400, Row = 22, RowGap = 8, Pad = 8, Top = 43, Footer = 18, HeaderRow = 24, BarRoom = 18;
     const float TeleportWidth = 46, RankWidth = 66, ButtonGap = 4;
-    const int TeleportVip = 9, ApplicantsSeen = 3;
+    const int ApplicantsSeen = 3;
 
     static GuiStyle? _dim, _title;
 
@@ -111,7 +111,7 @@ public sealed class SocialPanel : IFramedPanel
 
     void DrawMembers(Rect area, SocialState social, bool mayKick)
     {
-        var mayTeleport = VipLevel >= TeleportVip;
+        var mayTeleport = VipLevel >= VipPerks.PartyTeleportLevel;
         var inner = area.Width - BarRoom;
         var actions = (mayTeleport ? TeleportWidth + ButtonGap : 0) + (mayKick ? 2 * (RankWidth + ButtonGap) + ButtonGap : 0);
         var data = Math.Max(80, inner - actions);

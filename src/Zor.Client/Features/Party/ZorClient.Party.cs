@@ -9,4 +9,107 @@ public sealed partial class ZorClient
         /// <summary>A refusal is worded by what was asked for.</summary>
         public PartyAction LastPartyAction;
     }
+
+    enum MateChoice { Inspect = 10, Whisper = 11, MakeLeader = 12, Kick = 13 }
+
+    void TickPartyHud()
+    {
+        var partyHud = _connection.PartyHud;
+        if (partyHud.TakeHeaderPressed()) _connection.PartyPanel.OpenParty();
+        if (partyHud.TakeFollowPressed()) ToggleFollowLeader();
+        if (partyHud.TakePressed(out var mate, out _, out var row)) OpenMateMenu(mate, row);
+
+        var choice = (MateChoice)_connection.PartyMenu.TakeChoice(out var name);
+        if (name.Length == 0) return;
+        switch (choice)
+        {
+            case MateChoice.Inspect:
+                _connection.PlayerInfo.Open(0, name);
+                SendRequestPlayerInfoByName(name);
+                break;
+            case MateChoice.Whisper: _character.Chat.Panel.BeginWhisper(_character.Chat.Log, name); break;
+            case MateChoice.MakeLeader: SendPartyIntent(PartyAction.SetLeader, name); break;
+            case MateChoice.Kick: SendPartyIntent(PartyAction.Kick, name); break;
+        }
+    }
+
+    void OpenMateMenu(string name, Rect row)
+    {
+        MenuBuffer.Clear();
+        MenuBuffer.Add(new MenuItem((int)MateChoice.Inspect, Loc.T("Xem thông tin")));
+        MenuBuffer.Add(new MenuItem((int)MateChoice.Whisper, Loc.T("Nhắn riêng")));
+        if (MyPartyRank() == PartyRank.Leader)
+        {
+            MenuBuffer.Add(new MenuItem((int)MateChoice.MakeLeader, Loc.T("Đổi trưởng nhóm")));
+            MenuBuffer.Add(new MenuItem((int)MateChoice.Kick, Loc.T("Đuổi khỏi đội")));
+        }
+
+        _connection.SelfMenu.Close();
+        _connection.PartyMenu.Open(new Vector2(row.Right + 4, row.Y), name, name, MenuBuffer);
+    }
+
+    PartyRank MyPartyRank()
+    {
+        foreach (var member in _connection.Social.Party)
+            if (member.Name == MyCharacterName) return member.Rank;
+        return PartyRank.Member;
+    }
+
+    void InviteToParty(string name)
+    {
+        SendPartyIntent(PartyAction.Together, name);
+        ShowNotice(Loc.T("Đã ngỏ lời đi chung đội với ") + name + ".");
+    }
+
+    void ReadParty(ref PacketReader reader)
+    {
+        var party = PartyStatePacket.ReadHeader(ref reader);
+        _connection.Social.BeginParty(party.PartyId);
+        for (var i = 0; i < party.MemberCount; i++)
+        {
+            var mate = PartyStatePacket.ReadMember(ref reader);
+            _connection.Social.AddPartyMember(new PartyMemberView(
+                mate.EntityId, mate.Name, mate.Rank, mate.Level, mate.Hp, mate.MaxHp, mate.Mp, mate.MaxMp, mate.SameZone, mate.MapKey, mate.ZoneIndex));
+        }
+    }
+
+    void ApplyPartyInvite(string from)
+    {
+        if (!AutoPartyOn)
+        {
+            _connection.Social.SetPartyInvite(from);
+            _character.Notices.Add(Loc.T("Lời mời vào tổ đội"), from + Loc.T(" rủ bạn lập tổ đội."), NoticeBoard.Action.PartyInvite, from);
+        }
+        else if (_connection.Social.Party.Count == 0)
+        {
+            SendPartyIntent(PartyAction.Accept, "");
+            ShowNotice(Loc.T("Tự nhận lời mời tổ đội của ") + from + ".");
+        }
+    }
+
+    void ApplyPartyRejected(PartyRejection reason) =>
+        ShowNotice(SocialText.Describe(reason, _connection.LastPartyAction, _connection.Social.Party.Count > 0));
+
+    void ReadPartyApplications(ref PacketReader reader)
+    {
+        var count = PartyApplicationsPacket.ReadHeader(ref reader).Count;
+        var applicants = ReadRows(_applicantPage, count, ref reader, ReadApplicant);
+        foreach (var applicant in applicants)
+            if (!_connection.Social.IsPartyApplicant(applicant.Name)) AnnouncePartyApplicant(applicant);
+        _connection.Social.SetPartyApplicants(applicants);
+    }
+
+    /// <summary>A leader who is alone has no other way to learn of it: the party isn't shown then.</summary>
+    void AnnouncePartyApplicant(ApplicantView applicant)
+    {
+        var body = applicant.Name + Loc.T(" (cấp ") + applicant.Level + Loc.T(") xin vào tổ đội");
+        _character.Notices.Add(Loc.T("Đơn xin vào tổ đội"), body + ".", NoticeBoard.Action.PartyApplication, applicant.Name);
+        ShowNotice(body);
+    }
+
+    void SendPartyIntent(PartyAction action, string? target = "")
+    {
+        if (MyEntityId != 0) _connection.LastPartyAction = action;
+        Send(new PartyIntentPacket { Action = action, Target = target ?? "" });
+    }
 }

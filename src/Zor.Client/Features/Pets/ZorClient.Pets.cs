@@ -24,9 +24,10 @@ public sealed partial class ZorClient
 
     void TickPetPanel()
     {
-        if (!_character.Pets.Panel.Visible) return;
-        _character.Pets.Panel.Bind(_character.Pets.Owned, _character.Pets.Fragments, CountPetGoods(), _character.Stats.Sheet.Level);
-        if (!_character.Pets.Panel.TakeRequest(out var asked)) return;
+        var pets = _character.Pets;
+        if (!pets.Panel.Visible) return;
+        pets.Panel.Bind(pets.Owned, pets.Fragments, CountPetGoods(), _character.Stats.Sheet.Level);
+        if (!pets.Panel.TakeRequest(out var asked)) return;
         var (slot, missing) = asked.Action switch
         {
             PetAction.Feed => (FindPetGoods(PetGoodsKind.Food, asked.Food), Loc.T("Túi không có ") + PetText.FoodName(asked.Food) + "."),
@@ -70,5 +71,14 @@ public sealed partial class ZorClient
         }
 
         return best;
+    }
+
+    void ApplyPetState(PetStatePacket state)
+    {
+        var pets = _character.Pets;
+        (pets.Owned, pets.Fragments) = ([.. state.Pets], []);
+        for (var i = 0; i < state.FragmentSpecies.Length; i++) pets.Fragments[state.FragmentSpecies[i]] = state.FragmentCounts[i];
+        ShowNoticeUnlessEmpty(PetText.Rejection(state.Rejection));
+        ShowNoticeUnlessEmpty(PetText.Notice(state.Notice, FindPet(state.NoticePet)));
     }
 }

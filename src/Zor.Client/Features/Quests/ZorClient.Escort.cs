@@ -6,4 +6,32 @@ public sealed partial class ZorClient
     {
         public EscortStatePacket Escort;
     }
+
+    static readonly Color EscortFill = new(0, 0.15f, 0.05f, 0.65f), EscortText = new(0.7f, 1, 0.7f);
+
+    readonly Wording<(string Name, int Health, int Seconds)> _escortText = new(told =>
+        Loc.T("Hộ tống ") + told.Name + (told.Health < 0 ? "" : Loc.T(" · máu ") + told.Health + "%") + Loc.T(" · còn ") + Minutes(told.Seconds));
+
+    void ApplyEscort(EscortStatePacket escort)
+    {
+        _connection.Escort = escort;
+        var running = escort.Outcome == EscortOutcome.Running;
+        _connection.QuestPanel.SetEscort(escort.QuestId, escort.SecondsLeft, running, Clock.Now);
+        if (running) return;
+        var name = QuestCatalog.IsLoaded && QuestCatalog.Current.TryGetById(escort.QuestId, out var quest) ? quest.TargetName : "NPC";
+        ShowNotice(NpcFunctionText.EscortOutcomeText(escort.Outcome, name));
+    }
+
+    bool IsMyEscort(int entityId) => _connection.Escort.Outcome == EscortOutcome.Running && _connection.Escort.NpcEntityId == entityId;
+
+    void DrawEscortLine(WorldBand band, Rect safe)
+    {
+        var left = _connection.QuestPanel.EscortSecondsLeft(Clock.Now);
+        if (left < 0 || _connection.Escort is not { Outcome: EscortOutcome.Running, NpcEntityId: not 0 }) return;
+        var npc = _world?.Get(_connection.Escort.NpcEntityId);
+        var health = npc is { MaxHp: > 0 } ? (int)MathF.Round(npc.Hp * 100f / npc.MaxHp) : -1;
+        var line = new Rect(safe.Center.X - 180, safe.Y + 78, 360, 24);
+        band.Fill(line, EscortFill);
+        band.Text(line, _escortText.For((npc?.Name ?? "NPC", health, (int)left)), 14, EscortText, TextAnchor.MiddleCenter);
+    }
 }

@@ -114,17 +114,18 @@ public sealed partial class ZorClient
     /// <summary>Writes the rows anew when something in them has changed.</summary>
     void RefreshTracker(EntityView me)
     {
+        var tracker = _character.Tracker;
         var seconds = (int)Math.Ceiling(_connection.QuestPanel.EscortSecondsLeft(Clock.Now));
-        if (_character.Tracker.Stale) _character.Tracker.Available.Expire();
-        _character.Tracker.Stale |= seconds != _character.Tracker.Seconds || _character.Tracker.Catalog != QuestCatalog.Current;
-        if (!_character.Tracker.Available.Refresh(_character.Quests, me.Level) && !_character.Tracker.Stale) return;
-        (_character.Tracker.Stale, _character.Tracker.Seconds, _character.Tracker.Catalog) = (false, seconds, QuestCatalog.Current);
-        _character.Quests.ListActive(_character.Tracker.Quests);
-        _character.Tracker.ActiveRows.Clear();
-        foreach (var quest in _character.Tracker.Quests) _character.Tracker.ActiveRows.Add(ActiveRow(quest));
-        _character.Tracker.AvailableRows.Clear();
-        foreach (var quest in _character.Tracker.Available.Quests)
-            _character.Tracker.AvailableRows.Add(new(
+        if (tracker.Stale) tracker.Available.Expire();
+        tracker.Stale |= seconds != tracker.Seconds || tracker.Catalog != QuestCatalog.Current;
+        if (!tracker.Available.Refresh(_character.Quests, me.Level) && !tracker.Stale) return;
+        (tracker.Stale, tracker.Seconds, tracker.Catalog) = (false, seconds, QuestCatalog.Current);
+        _character.Quests.ListActive(tracker.Quests);
+        tracker.ActiveRows.Clear();
+        foreach (var quest in tracker.Quests) tracker.ActiveRows.Add(ActiveRow(quest));
+        tracker.AvailableRows.Clear();
+        foreach (var quest in tracker.Available.Quests)
+            tracker.AvailableRows.Add(new(
                 quest, "! " + quest.DisplayName + Loc.T("  (cấp ") + quest.NeedLevel + ")", CategoryTint(quest, TrackerGold),
                 Loc.T("Nhận ở: ") + NpcFunctionText.NpcName(quest.GiverKey)));
     }
@@ -139,13 +140,14 @@ public sealed partial class ZorClient
 
     void PressTracker(int code)
     {
+        var tracker = _character.Tracker;
         switch (code)
         {
-            case CollapseHit: _character.Tracker.Collapsed = !_character.Tracker.Collapsed; break;
+            case CollapseHit: tracker.Collapsed = !tracker.Collapsed; break;
             case LogHit: ToggleQuestLog(); break;
             default:
-                if (code != _character.Tracker.Tab) _character.Tracker.Scroll = 0;
-                (_character.Tracker.Tab, _character.Tracker.Collapsed) = (code, false);
+                if (code != tracker.Tab) tracker.Scroll = 0;
+                (tracker.Tab, tracker.Collapsed) = (code, false);
                 break;
         }
     }

@@ -63,7 +63,8 @@ public sealed partial class ZorClient
         DrawTrackerTabs(TrackerBarRect(safe), band);
         DrawTrackerDiamond(TrackerDiamondRect(safe), band);
         DrawTrackerCollapse(TrackerCollapseRect(safe), band);
-        if (TrackerBodyShowing) DrawTrackerBody(rect with { Y = rect.Y + TrackerHeader + TrackerListGap, Height = rect.Height - TrackerHeader - TrackerListGap }, band, list);
+        const float head = TrackerHeader + TrackerListGap;
+        if (TrackerBodyShowing) DrawTrackerBody(rect with { Y = rect.Y + head, Height = rect.Height - head }, band, list);
     }
 
     void DrawTrackerTabs(Rect bar, WorldBand band)
@@ -117,24 +118,25 @@ public sealed partial class ZorClient
 
     void DrawTrackerBody(Rect box, WorldBand band, WorldBand list)
     {
+        var tracker = _character.Tracker;
         var rows = TrackerList;
         var view = new Rect(box.X, box.Y + 2, box.Width, box.Height - 4);
         if (rows.Count == 0)
         {
-            var text = _character.Tracker.Tab == 1 ? Loc.T("Chưa có nhiệm vụ nhận được") : Loc.T("Chưa nhận nhiệm vụ nào");
+            var text = tracker.Tab == 1 ? Loc.T("Chưa có nhiệm vụ nhận được") : Loc.T("Chưa nhận nhiệm vụ nào");
             TrackerLabel(band, new Rect(view.X + 8, view.Y, view.Width - 16, TrackerEmptyRow), text, 14, 8, TrackerLineColor);
             return;
         }
 
         var content = TrackerPitch * rows.Count;
         var scrolls = content > view.Height + 0.5f;
-        if (view.Contains(HudPaint.Mouse)) _character.Tracker.Scroll -= TrackerWheelStep * Device.Wheel;
-        _character.Tracker.Scroll = Math.Clamp(_character.Tracker.Scroll, 0, Math.Max(0, content - view.Height));
+        if (view.Contains(HudPaint.Mouse)) tracker.Scroll -= TrackerWheelStep * Device.Wheel;
+        tracker.Scroll = Math.Clamp(tracker.Scroll, 0, Math.Max(0, content - view.Height));
         UiPlace.At(_trackerClip!, view);
-        _character.Tracker.Shown = rows;
+        tracker.Shown = rows;
         for (var i = 0; i < rows.Count; i++)
         {
-            var row = new Rect(2, TrackerPitch * i - _character.Tracker.Scroll, view.Width - (scrolls ? 16 : 4), TrackerRowHeight);
+            var row = new Rect(2, TrackerPitch * i - tracker.Scroll, view.Width - (scrolls ? 16 : 4), TrackerRowHeight);
             if (row.Bottom < 0 || row.Y > view.Height) continue;
             _trackerRowHits!.Add(row, i);
             DrawTrackerRow(list, row, rows[i]);

@@ -23,6 +23,8 @@ public sealed partial class ZorClient
 
     /// <summary>The buttons wait so long for the server's answer.</summary>
     const double ReviveAnswerSeconds = 4;
+    const double CombatLineSeconds = 2.5, DeathLineSeconds = 600;
+    const float ReviveDialogWidth = 420, ReviveDialogHeight = 167;
 
     static GuiStyle? _reviveStyle;
 
@@ -34,7 +36,8 @@ public sealed partial class ZorClient
     /// <summary>A fallen character may get up where it lies, for gems, or in the nearest town.</summary>
     void DrawReviveDialog()
     {
-        if (!_connection.Revive.Open) return;
+        var revive = _connection.Revive;
+        if (!revive.Open) return;
         var box = ReviveDialogRect;
         Gui.Claim(box);
         UiFrame.PaintDark(box, Loc.T("Bạn đã gục"), ReviveFooter);
@@ -45,13 +48,13 @@ public sealed partial class ZorClient
         }
 
         var isFree = _character.Vip.Revives > 0;
-        Gui.Label(UiFrame.Body(box, ReviveFooter).Grown(-6), _reviveText.For((_character.Vip.Revives, _connection.Revive.GemCost, _character.Bag.Gems)), _reviveStyle);
+        Gui.Label(UiFrame.Body(box, ReviveFooter).Grown(-6), _reviveText.For((_character.Vip.Revives, revive.GemCost, _character.Bag.Gems)), _reviveStyle);
 
         var footer = UiFrame.Footer(box, ReviveFooter);
         var button = new Rect(footer.Center.X - 188, footer.Y + 11, 180, 34);
         var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && Clock.Now >= _connection.Revive.BusyUntil;
-        if (UiButton.Draw(button, isFree ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : _reviveHereText.For(_connection.Revive.GemCost))) ReviveInPlace(isFree);
+        Gui.Enabled = enabled && Clock.Now >= revive.BusyUntil;
+        if (UiButton.Draw(button, isFree ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : _reviveHereText.For(revive.GemCost))) ReviveInPlace(isFree);
         if (UiButton.Draw(button with { X = footer.Center.X + 8 }, Loc.T("Về thành"))) Revive(ReviveChoice.Town);
         Gui.Enabled = enabled;
     }
@@ -66,5 +69,59 @@ public sealed partial class ZorClient
     {
         _connection.Revive.BusyUntil = Clock.Now + ReviveAnswerSeconds;
         Send(new ReviveIntentPacket { Choice = choice });
+    }
+
+    /// <summary>Notices the own character's death and its revival.</summary>
+    void TrackOwnLife(bool alive)
+    {
+        if (alive == _connection.Revive.WasAlive) return;
+        _connection.Revive.WasAlive = alive;
+        if (alive)
+        {
+            ShowCombatLine(Loc.T("hồi sinh"), CombatLineSeconds);
+            if (Me is { } me) SnapToServer(me.ServerPosition);
+            return;
+        }
+
+        _connection.AutoFight.Stop();
+        (_connection.Target.EntityId, _connection.Target.Chased, _connection.Walk.Goal) = (0, false, null);
+        ShowCombatLine(Loc.T("bạn đã gục — chờ server cho hồi sinh"), DeathLineSeconds);
+    }
+
+    /// <summary>Asks the server once for each death what it costs to go on; its answer opens the dialog.</summary>
+    void TickRevive(EntityView? me)
+    {
+        var revive = _connection.Revive;
+        if (me is { IsAlive: false })
+        {
+            if (revive.Asked) return;
+            revive.Asked = true;
+            Send(new ReviveIntentPacket { Choice = ReviveChoice.Wait });
+            return;
+        }
+
+        (revive.Asked, revive.Open, revive.BusyUntil) = (false, false, 0);
+    }
+
+    void ApplyReviveResult(ReviveResultPacket result)
+    {
+        var revive = _connection.Revive;
+        if (result.InPlaceGemCost > 0) revive.GemCost = result.InPlaceGemCost;
+        revive.BusyUntil = 0;
+        revive.Open = result.Outcome is ReviveOutcome.Waiting or ReviveOutcome.NotEnoughGems or ReviveOutcome.Failed;
+        if (result.Outcome == ReviveOutcome.NotEnoughGems)
+            ShowNotice(Loc.T("Không đủ ngọc để hồi sinh tại chỗ (cần ") + revive.GemCost + Loc.T(" ngọc)."));
+        else if (result.Outcome == ReviveOutcome.Failed) ShowNotice(Loc.T("Chưa về thành được — thử lại."));
+    }
+
+    /// <summary>Empty while the dialog is closed.</summary>
+    Rect ReviveDialogRect
+    {
+        get
+        {
+            if (!_connection.Revive.Open) return default;
+            var center = HudLayout.Safe.Center;
+            return new Rect(center.X - ReviveDialogWidth / 2, center.Y - ReviveDialogHeight / 2, ReviveDialogWidth, ReviveDialogHeight);
+        }
     }
 }

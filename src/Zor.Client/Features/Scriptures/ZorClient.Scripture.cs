@@ -24,8 +24,27 @@ public sealed partial class ZorClient
 
     void ClearScripture()
     {
-        _character.Scriptures.Opened = [];
-        (_character.Scriptures.ActiveRole, _character.Scriptures.HomeRole) = (RoleId.None, RoleId.None);
-        (_character.Scriptures.SwitchReadyAt, _character.Skills.BarSwitchesClass) = (0, false);
+        var scriptures = _character.Scriptures;
+        scriptures.Opened = [];
+        (scriptures.ActiveRole, scriptures.HomeRole) = (RoleId.None, RoleId.None);
+        (scriptures.SwitchReadyAt, _character.Skills.BarSwitchesClass) = (0, false);
+    }
+
+    void ApplyScriptureState(ScriptureStatePacket state)
+    {
+        var scriptures = _character.Scriptures;
+        if (state.Result == ScriptureResult.Ok && !scriptures.ActiveRole.IsNone && state.ActiveRole != scriptures.ActiveRole)
+            _character.Skills.BarSwitchesClass = true;
+        scriptures.Opened = state.Opened;
+        (scriptures.ActiveRole, scriptures.HomeRole) = (state.ActiveRole, state.HomeRole);
+        scriptures.SwitchReadyAt = Clock.Now + state.SwitchCooldownSeconds;
+        if (state.Result == ScriptureResult.State) return;
+
+        scriptures.Panel.Waiting = false;
+        var skillName = SkillCatalogs.Skills is { } skills && skills.TryGet(state.NewSkillId, out var skill) ? skill.DisplayName : "";
+        var text = ScriptureBoard.Describe(state.Result, skillName);
+        (scriptures.Panel.Message, scriptures.Panel.MessageGood) = (text, state.Result == ScriptureResult.Ok);
+        if (state.Result != ScriptureResult.Ok || state.NewSkillId != 0) ShowNotice(text);
+        RebuildSkillBoard();
     }
 }

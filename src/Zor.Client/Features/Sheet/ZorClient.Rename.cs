@@ -22,28 +22,30 @@ public sealed partial class ZorClient
 
     void OpenRenamePrompt()
     {
-        (_character.Rename.Open, _character.Rename.Draft) = (true, Me?.Name ?? "");
-        _character.Rename.Focus.Reset();
+        var rename = _character.Rename;
+        (rename.Open, rename.Draft) = (true, Me?.Name ?? "");
+        rename.Focus.Reset();
     }
 
     void CloseRenamePrompt() => (_character.Rename.Open, _character.Rename.Draft, _releaseKeyboardFocus) = (false, "", true);
 
     void DrawRenamePrompt()
     {
-        if (!_character.Rename.Open) return;
+        var rename = _character.Rename;
+        if (!rename.Open) return;
         var row = DrawPromptFrame(RenamePromptRect, Loc.T("Thẻ Đổi Tên — nhập tên nhân vật mới"));
         row = DrawPromptHint(row, "5–24" + Loc.T(" ký tự, chữ và số. Tên cũ được giữ cho bạn 7 ngày."));
         var confirmed = TakeEnter();
-        _character.Rename.Draft = DrawPromptField(row, _character.Rename.Focus, RenameField, _character.Rename.Draft, CharacterNameRules.MaxLength);
+        rename.Draft = DrawPromptField(row, rename.Focus, RenameField, rename.Draft, CharacterNameRules.MaxLength);
         row.Y = row.Bottom + PromptGap;
-        var name = CharacterNameRules.Normalize(_character.Rename.Draft);
+        var name = CharacterNameRules.Normalize(rename.Draft);
         var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && !_character.Rename.Waiting && name != Me?.Name && CharacterNameRules.IsValid(name);
-        confirmed = PromptButton(row, 0, 2, _character.Rename.Waiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên")) || (confirmed && Gui.Enabled);
+        Gui.Enabled = enabled && !rename.Waiting && name != Me?.Name && CharacterNameRules.IsValid(name);
+        confirmed = PromptButton(row, 0, 2, rename.Waiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên")) || (confirmed && Gui.Enabled);
         Gui.Enabled = enabled;
         if (PromptButton(row, 1, 2, Loc.T("Huỷ"))) CloseRenamePrompt();
         // The question stays until the server has answered: another name may be needed.
-        else if (confirmed) _character.Rename.Waiting = SendConnected(new RenameIntentPacket { Name = name });
+        else if (confirmed) rename.Waiting = SendConnected(new RenameIntentPacket { Name = name });
     }
 
     static string RenameResultText(RenameResult result) => result switch
@@ -57,24 +59,14 @@ public sealed partial class ZorClient
         _ => Loc.T("Không đổi được tên lúc này. Thẻ vẫn còn trong túi."),
     };
 
-    void TickClassChange()
+    void ApplyRenameResult(RenameResultPacket result)
     {
-        var role = _connection.ClassChange.TakeChoice();
-        if (!role.IsNone && MyEntityId != 0) Send(new ClassChangeIntentPacket { Role = role });
-    }
-
-    void ApplyClassChangeResult(ClassChangeResult result, RoleId role, string itemName)
-    {
-        _connection.ClassChange.Waiting = false;
-        if (result != ClassChangeResult.Ok)
+        _character.Rename.Waiting = false;
+        if (result.Result == RenameResult.Ok)
         {
-            _connection.ClassChange.Failure = ClassChangePanel.Describe(result, itemName);
-            ShowNotice(_connection.ClassChange.Failure);
-            return;
+            CloseRenamePrompt();
+            ShowNotice(Loc.T("Đã đổi tên thành «") + result.Name + "».");
         }
-
-        _connection.ClassChange.Close();
-        var name = IdCatalog.IsLoaded ? IdCatalog.Current.Roles.DisplayName(role) : "";
-        ShowNotice(Loc.T("Đã chuyển sang phái ") + name + Loc.T(". Mở bảng Kỹ năng để học lại chiêu."));
+        else ShowNotice(RenameResultText(result.Result));
     }
 }

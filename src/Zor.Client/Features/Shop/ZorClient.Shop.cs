@@ -7,4 +7,77 @@ public sealed partial class ZorClient
         public readonly ShopPanel Shop = new();
         public readonly ShopContentsAssembler ShopPages = new();
     }
+
+    void TickShop()
+    {
+        var shop = _connection.Shop;
+        if (shop.TakeBuy(out var entry, out var quantity))
+        {
+            if (entry.Currency == ShopCurrency.Material) SendShopIntent(ShopAction.Exchange, entry.Kind, entry.ItemId);
+            else SendShopIntent(ShopAction.Buy, entry.Kind, entry.ItemId, 0, quantity, entry.Currency);
+        }
+
+        if (shop.TakeSell(out var slot, out var count)) SendShopIntent(ShopAction.Sell, bagSlot: slot, quantity: count);
+        if (shop.TakeBuyBack(out var id)) SendShopIntent(ShopAction.BuyBack, itemId: id);
+    }
+
+    void ApplyShopContents(ShopContentsPacket page)
+    {
+        if (!_connection.ShopPages.Add(page, out var whole)) return;
+        var title = NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(whole.NpcKey, out var npc) ? npc.DisplayName : Loc.T("Cửa hàng");
+        if (Me is not { } me || !IdCatalog.IsLoaded)
+        {
+            _connection.Shop.Open(whole, title, null, null);
+            return;
+        }
+
+        var ids = IdCatalog.Current;
+        _connection.Shop.Open(
+            whole,
+            title,
+            weapon => ids.CanHoldWeapon(me.Role, me.BaseClass, weapon),
+            item => item.Type.Allows(ids, me.BaseClass));
+    }
+
+    void SendShopIntent(
+        ShopAction action, ItemKind kind = ItemKind.Armor, int itemId = 0, int bagSlot = 0, int quantity = 1, ShopCurrency payWith = ShopCurrency.Gold) =>
+        Send(new ShopIntentPacket
+        {
+            Action = action,
+            Kind = kind,
+            ItemId = (ushort)itemId,
+            BagSlot = (byte)bagSlot,
+            Quantity = (ushort)Math.Clamp(quantity, 0, ushort.MaxValue),
+            PayWith = payWith,
+            NpcKey = ServiceNpcKey,
+        });
+
+    void OpenPortableShop()
+    {
+        if (PortableShopNpc() is not { } npc)
+        {
+            ShowNotice(Loc.T("Không tìm thấy tiệm nào."));
+            return;
+        }
+
+        _character.Sheet.Visible = false;
+        (_connection.Npc.Host, _connection.Npc.Remote) = (npc, true);
+        SendShopIntent(ShopAction.Open);
+    }
+
+    /// <summary>The physician of this map, else the first one anywhere.</summary>
+    NpcDefinition? PortableShopNpc()
+    {
+        if (!NpcCatalog.IsLoaded) return null;
+        var name = Loc.T("Thần Y");
+        NpcDefinition? first = null;
+        foreach (var npc in NpcCatalog.Current.All)
+        {
+            if (npc.DisplayName != name || !npc.Offers(NpcFunction.Shop)) continue;
+            if (npc.MapKey == MapKey) return npc;
+            first ??= npc;
+        }
+
+        return first;
+    }
 }

@@ -4,7 +4,7 @@ namespace Zor.Client;
 public sealed partial class BlacksmithPanel
 {
     const float HoleCell = 36, HolePitch = 44, HoleRow = 56, PlacesTop = 150;
-    const int HolesPerRow = 6, AutoVip = 5;
+    const int HolesPerRow = 6;
 
     static readonly Color ChosenHoleEdge = new(0.827f, 0.055f, 0.090f);
 
@@ -74,7 +74,7 @@ public sealed partial class BlacksmithPanel
 
     void DrawHoleButtons(Rect row)
     {
-        if (VipLevel >= AutoVip)
+        if (VipLevel >= VipPerks.AutoEnhanceLevel)
         {
             _autoFlash = Gui.Toggle(new Rect(row.X, row.Y + 4, 150, 22), _autoFlash, Loc.T(" Lấp lánh (tự động)"));
             row = Rect.FromEdges(row.X + 158, row.Y, row.Right, row.Bottom);
@@ -93,7 +93,7 @@ public sealed partial class BlacksmithPanel
         {
             case BlacksmithAction.Drill: StartFuse(plan.Action, 0, _stone); break;
             case BlacksmithAction.Inlay:
-                if (_autoFlash && VipLevel >= AutoVip) _auto = new Auto(plan.Hole, _stone, Awaited.Inlay, Clock.Unscaled + FuseSeconds + AutoTimeout);
+                if (_autoFlash && VipLevel >= VipPerks.AutoEnhanceLevel) _auto = new Auto(plan.Hole, _stone, Awaited.Inlay, Clock.Unscaled + FuseSeconds + AutoTimeout);
                 StartFuse(plan.Action, plan.Hole, _stone);
                 break;
             // A good gem isn't thrown away by a slip.

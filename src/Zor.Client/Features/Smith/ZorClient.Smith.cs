@@ -8,4 +8,26 @@ public sealed partial class ZorClient
         /// <summary>Shown when the server has dismantled the item.</summary>
         public string DismantleNotice = "";
     }
+
+    void ApplyBlacksmithResult(BlacksmithResultPacket result)
+    {
+        if (result.Reason != BlacksmithRejection.None) ShowNotice(NpcFunctionText.BlacksmithRejected(result.Reason));
+        else if (result.Action == BlacksmithAction.Dismantle && _connection.DismantleNotice.Length > 0)
+        {
+            ShowNotice(_connection.DismantleNotice);
+            _connection.DismantleNotice = "";
+        }
+        else ShowNotice(NpcFunctionText.BlacksmithDone(result.Action, result.GemLevel));
+    }
+
+    void SendBlacksmithIntent(BlacksmithIntentPacket intent) => Send(intent);
+
+    void SendDismantle(int bagSlot, int expectedShards)
+    {
+        if (_transport is not { IsConnected: true }) return;
+        var name = BagItemName(bagSlot);
+        if (name.Length == 0) name = Loc.T("món ở ô ") + (bagSlot + 1);
+        _connection.DismantleNotice = Loc.T("Phân giải ") + name + ": +" + expectedShards + Loc.T(" Mảnh Vỡ Địa Cầu.");
+        SendBlacksmithIntent(new BlacksmithIntentPacket { Action = BlacksmithAction.Dismantle, Slot = (byte)bagSlot });
+    }
 }

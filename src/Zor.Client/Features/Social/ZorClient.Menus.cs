@@ -9,17 +9,16 @@ public sealed partial class ZorClient
         public readonly ContextMenu PartyMenu = new(Loc.T("menu tổ đội"));
     }
 
+    enum SelfChoice { Inspect = 2, LeaveParty = 4, LogOut = 5, Giftcode = 6, Settings = 7 }
+
     /// <summary>Filled anew by whoever opens a menu.</summary>
     static readonly List<MenuItem> MenuBuffer = [];
 
-    enum SelfChoice { Inspect = 2, LeaveParty = 4, LogOut = 5, Giftcode = 6, Settings = 7 }
-
-    enum MateChoice { Inspect = 10, Whisper = 11, MakeLeader = 12, Kick = 13 }
-
     void TickPlayerMenu()
     {
-        if (_connection.PlayerMenu.Visible && (_connection.PlayerMenu.EntityId != TargetId || _world?.Get(_connection.PlayerMenu.EntityId) == null)) _connection.PlayerMenu.Close();
-        var action = _connection.PlayerMenu.TakeAction(out var name);
+        var playerMenu = _connection.PlayerMenu;
+        if (playerMenu.Visible && (playerMenu.EntityId != TargetId || _world?.Get(playerMenu.EntityId) == null)) playerMenu.Close();
+        var action = playerMenu.TakeAction(out var name);
         if (action == PlayerAction.None || name.Length == 0) return;
         switch (action)
         {
@@ -76,40 +75,5 @@ public sealed partial class ZorClient
             case SelfChoice.Giftcode: _connection.Giftcode.Open(); break;
             case SelfChoice.Settings: _character.Settings.Open(); break;
         }
-    }
-
-    void TickPartyHud()
-    {
-        if (_connection.PartyHud.TakeHeaderPressed()) _connection.PartyPanel.OpenParty();
-        if (_connection.PartyHud.TakeFollowPressed()) ToggleFollowLeader();
-        if (_connection.PartyHud.TakePressed(out var mate, out _, out var row)) OpenMateMenu(mate, row);
-
-        var choice = (MateChoice)_connection.PartyMenu.TakeChoice(out var name);
-        if (name.Length == 0) return;
-        switch (choice)
-        {
-            case MateChoice.Inspect:
-                _connection.PlayerInfo.Open(0, name);
-                SendRequestPlayerInfoByName(name);
-                break;
-            case MateChoice.Whisper: _character.Chat.Panel.BeginWhisper(_character.Chat.Log, name); break;
-            case MateChoice.MakeLeader: SendPartyIntent(PartyAction.SetLeader, name); break;
-            case MateChoice.Kick: SendPartyIntent(PartyAction.Kick, name); break;
-        }
-    }
-
-    void OpenMateMenu(string name, Rect row)
-    {
-        MenuBuffer.Clear();
-        MenuBuffer.Add(new MenuItem((int)MateChoice.Inspect, Loc.T("Xem thông tin")));
-        MenuBuffer.Add(new MenuItem((int)MateChoice.Whisper, Loc.T("Nhắn riêng")));
-        if (MyPartyRank() == PartyRank.Leader)
-        {
-            MenuBuffer.Add(new MenuItem((int)MateChoice.MakeLeader, Loc.T("Đổi trưởng nhóm")));
-            MenuBuffer.Add(new MenuItem((int)MateChoice.Kick, Loc.T("Đuổi khỏi đội")));
-        }
-
-        _connection.SelfMenu.Close();
-        _connection.PartyMenu.Open(new Vector2(row.Right + 4, row.Y), name, name, MenuBuffer);
     }
 }

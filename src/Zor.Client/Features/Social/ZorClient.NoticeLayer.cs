@@ -12,11 +12,8 @@ public sealed partial class ZorClient
     const int NoticeLines = 2;
 
     static readonly Color NoticeRim = new(0.93f, 0.66f, 0.24f), NoticeText = new(1, 0.93f, 0.78f);
-    static readonly Color PowerUp = new(1, 0.85f, 0.3f), PowerDown = new(1, 0.45f, 0.4f);
 
     static GuiStyle? _noticeStyle, _powerStyle;
-
-    readonly Wording<int> _powerText = new(delta => Loc.T("Lực chiến ") + (delta > 0 ? "+" : "−") + Money.Format(Math.Abs((long)delta)));
 
     /// <summary>The notice as it was asked for and as it fits on its plate.</summary>
     (string Message, float Width, string Shown) _fittedNotice = ("", 0, "");
@@ -87,23 +84,6 @@ public sealed partial class ZorClient
         return shown;
 
         string Shortened(int length) => message[..length].TrimEnd() + "…";
-    }
-
-    /// <summary>Rises and fades after something was put on or off.</summary>
-    void DrawPowerChangeLayer()
-    {
-        var age = Clock.Now - _character.Power.ShownAt;
-        if (age is < 0 or > PowerShowSeconds || !Gui.Painting) return;
-        _powerStyle ??= new GuiStyle(Gui.Skin.Label) { FontSize = 28, FontStyle = FontStyle.Bold, Alignment = TextAnchor.MiddleCenter };
-        var alpha = (float)Math.Clamp((PowerShowSeconds - age) / PowerFadeSeconds, 0, 1);
-        var text = _powerText.For(_character.Power.Delta);
-        var place = new Rect(0, UiScale.Height * 0.36f - 14 * (float)age, UiScale.Width, 40);
-        var shadow = Color.Black.WithAlpha(0.85f * alpha);
-        DrawTinted(place.Moved(-2, 0), text, _powerStyle, shadow);
-        DrawTinted(place.Moved(2, 0), text, _powerStyle, shadow);
-        DrawTinted(place.Moved(0, -2), text, _powerStyle, shadow);
-        DrawTinted(place.Moved(0, 2), text, _powerStyle, shadow);
-        DrawTinted(place, text, _powerStyle, (_character.Power.Delta > 0 ? PowerUp : PowerDown).WithAlpha(alpha));
     }
 
     static void DrawTinted(Rect place, string text, GuiStyle style, Color tint)

@@ -14,4 +14,80 @@ public sealed partial class ZorClient
         public bool Asked;
         public bool WasDocked;
     }
+
+    const float DockedStorageWidth = 316, DockGap = 6, DockMargin = 4, CompanionRoom = 322;
+
+    void AskForStorage()
+    {
+        _connection.Storage.Asked = true;
+        SendStorageIntent(StorageAction.Open);
+    }
+
+    void TickStorage()
+    {
+        var storage = _connection.Storage;
+        storage.Panel.Bind(_character.Bag.Slots, _character.Bag.Gems, KnownDetails);
+        if (storage.Panel.TakeDeposit(out var bagSlot)) SendStorageIntent(StorageAction.Deposit, bagSlot);
+        if (storage.Panel.TakeWithdraw(out var storageSlot)) SendStorageIntent(StorageAction.Withdraw, storageSlot);
+        if (storage.Panel.TakeBuySlot()) SendStorageIntent(StorageAction.BuySlot);
+        if (storage.Panel.TakeSort()) SendStorageIntent(StorageAction.Sort);
+    }
+
+    void ReadStorage(ref PacketReader reader)
+    {
+        var storage = _connection.Storage;
+        var header = StorageSnapshotPacket.ReadHeader(ref reader);
+        var slots = ReadSlots(ref reader, header.Count, header.Capacity);
+        if (header.Result != StorageRejection.None) ShowNotice(StorageTexts.Of(header.Result));
+        var asked = storage.Asked;
+        storage.Asked = false;
+        if (header.Result == StorageRejection.NotNearNpc) storage.Panel.Close();
+        else if (storage.Panel.Visible || asked) storage.Panel.Apply(slots, _connection.Npc.Host?.DisplayName ?? "");
+    }
+
+    void SendStorageIntent(StorageAction action, int slot = 0) =>
+        Send(new StorageIntentPacket { Action = action, Slot = (byte)slot, NpcKey = ServiceNpcKey });
+
+    /// <summary>A storage opened from the bag lies beside the character sheet, whose bag then deposits on a click.</summary>
+    void DockStorage()
+    {
+        var safe = HudLayout.Safe;
+        if (_connection.Storage.WasDocked && _connection.Storage.Panel.Visible != _character.Sheet.Visible)
+        {
+            if (_connection.Storage.Panel.Visible)
+            {
+                _connection.Storage.Panel.Close();
+                _connection.Npc.Remote = false;
+            }
+
+            _character.Sheet.WindowRect = _character.Sheet.WindowRect with { X = safe.Center.X - _character.Sheet.WindowRect.Width / 2 };
+        }
+
+        var docked = _connection.Storage.Panel.Visible && _connection.Npc.Remote && _character.Sheet.Visible && PlaceDocked(safe);
+        if (!docked) _character.Sheet.CompanionWidth = 0;
+        (_connection.Storage.Panel.Docked, _connection.Storage.WasDocked, _character.Sheet.BagDepositMode) = (docked, docked, docked);
+        var slot = _character.Sheet.TakeBagDeposit();
+        if (docked && slot >= 0) SendStorageIntent(StorageAction.Deposit, slot);
+    }
+
+    /// <summary>False when the pair doesn't fit; the storage then stays alone.</summary>
+    bool PlaceDocked(Rect safe)
+    {
+        var sheet = _character.Sheet;
+        sheet.CompanionWidth = TouchMenu.Wanted ? CompanionRoom : 0;
+        var window = sheet.WindowRect;
+        var width = sheet.WindowScale * DockedStorageWidth + window.Width + DockGap;
+        if (width > safe.Width - 2 * DockMargin)
+        {
+            sheet.Visible = false;
+            return false;
+        }
+
+        var rightmost = safe.Right - DockMargin - width;
+        if (!_connection.Storage.WasDocked) window.X = safe.X + (safe.Width - width) / 2;
+        else if (window.X > rightmost) window.X = Math.Max(rightmost, safe.X + DockMargin);
+        sheet.WindowRect = window;
+        (_connection.Storage.Panel.DockRect, _connection.Storage.Panel.DockScale) = (window, sheet.WindowScale);
+        return true;
+    }
 }

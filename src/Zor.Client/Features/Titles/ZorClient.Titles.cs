@@ -20,9 +20,10 @@ public sealed partial class ZorClient
 
     void TickTitlePanel()
     {
-        if (!_character.Titles.Panel.Visible) return;
-        _character.Titles.Panel.Bind(_character.Titles.Owned, _character.Titles.Active);
-        if (_character.Titles.Panel.TakeRequest(out var asked)) SendTitleIntent(asked.Action, asked.Title, asked.Picks);
+        var titles = _character.Titles;
+        if (!titles.Panel.Visible) return;
+        titles.Panel.Bind(titles.Owned, titles.Active);
+        if (titles.Panel.TakeRequest(out var asked)) SendTitleIntent(asked.Action, asked.Title, asked.Picks);
     }
 
     void SendTitleIntent(TitleAction action, ushort title, byte[] picks) =>
@@ -36,4 +37,11 @@ public sealed partial class ZorClient
         TitleRejection.BadPicks => Loc.T("Phải chọn đúng 3 chỉ số khác nhau."),
         _ => "",
     };
+
+    void ApplyTitleState(TitleStatePacket state)
+    {
+        (_character.Titles.Owned, _character.Titles.Active) = (OwnedTitle.Read(state, Clock.RealTime), state.Active);
+        _world?.SetTitle(MyEntityId, state.Active);
+        ShowNoticeUnlessEmpty(TitleRejectionText(state.Rejection));
+    }
 }

@@ -24,4 +24,17 @@ public sealed partial class ZorClient
         _connection.Trade.Rejected();
         ShowNotice(TradeText.Rejected(rejected.Reason, rejected.Subject));
     }
+
+    void TickTrade()
+    {
+        var trade = _connection.Trade;
+        trade.Bind(_character.Bag.Slots, KnownDetails);
+        if (trade.TakeCancel()) SendTradeIntent(TradeAction.Cancel);
+        if (trade.TakeOffer(out var slots, out var quantities, out var gold)) SendTradeIntent(TradeAction.SetOffer, "", slots, gold, quantities);
+        var action = trade.TakeAction();
+        if (action != TradeAction.None) SendTradeIntent(action);
+    }
+
+    void SendTradeIntent(TradeAction action, string target = "", byte[]? slots = null, long gold = 0, ushort[]? quantities = null) =>
+        Send(new TradeIntentPacket { Action = action, TargetName = target, Gold = gold, Slots = slots ?? [], Quantities = quantities ?? [] });
 }

@@ -32,18 +32,19 @@ public sealed partial class ZorClient
     /// <summary>One step after the party's leader.</summary>
     void TickFollowLeader()
     {
-        if (!_connection.Follow.Active || Me is not { } me) return;
+        var follow = _connection.Follow;
+        if (!follow.Active || Me is not { } me) return;
         if (!me.IsAlive || !PartyHud.CanFollow(_connection.Social, MyCharacterName))
         {
             StopFollowing();
             return;
         }
 
-        if (_connection.Walk.Goal == null) _connection.Follow.Moving = false;
+        if (_connection.Walk.Goal == null) follow.Moving = false;
         if (FollowPausedForCombat() || !TryGetPartyLeader(out var leader) || leader.MapKey.Length == 0) HoldFollow();
         else if (leader.SameZone)
         {
-            _connection.Follow.Traveling = false;
+            follow.Traveling = false;
             if (LeaderView(leader) is { } view) KeepUpWith(view.ServerPosition);
             else HoldFollow();
         }
@@ -53,10 +54,11 @@ public sealed partial class ZorClient
 
     void KeepUpWith(Vector3 place)
     {
+        var follow = _connection.Follow;
         var distance = Vector2.Distance(new(place.X, place.Z), new(Here.X, Here.Z));
         if (distance <= FollowStopDistance) HoldFollow();
-        else if (_connection.Follow.Moving
-            ? Clock.Now >= _connection.Follow.ReplanAt && Vector3.DistanceSquared(place, _connection.Follow.Goal) > FollowReplanDistance * FollowReplanDistance
+        else if (follow.Moving
+            ? Clock.Now >= follow.ReplanAt && Vector3.DistanceSquared(place, follow.Goal) > FollowReplanDistance * FollowReplanDistance
             : distance > FollowStartDistance) SteerFollow(place);
     }
 
@@ -71,32 +73,35 @@ public sealed partial class ZorClient
 
     void FollowThroughGate(string leaderMap)
     {
+        var follow = _connection.Follow;
         if (GateToLeader(leaderMap) is not { } gate)
         {
             HoldFollow();
-            _connection.Follow.Traveling = false;
+            follow.Traveling = false;
             return;
         }
 
-        _connection.Follow.Traveling = true;
+        follow.Traveling = true;
         var goal = WorldView.ToWorld((float)gate.X, (float)gate.Y);
         // Whoever stands at the gate already waits a moment for the server to let them through.
-        var isOnTheWay = _connection.Follow.Moving ? Vector3.DistanceSquared(goal, _connection.Follow.Goal) <= 0.01f : Clock.Now < _connection.Follow.ReplanAt;
+        var isOnTheWay = follow.Moving ? Vector3.DistanceSquared(goal, follow.Goal) <= 0.01f : Clock.Now < follow.ReplanAt;
         if (!isOnTheWay) SteerFollow(goal);
     }
 
     /// <summary>The search looks at many maps, so its answer is kept for a moment.</summary>
     MapGate? GateToLeader(string leaderMap)
     {
-        if (Clock.Now >= _connection.Follow.GateUntil || _connection.Follow.GateFor != (MapKey, leaderMap))
-            (_connection.Follow.Gate, _connection.Follow.GateFor, _connection.Follow.GateUntil) = (NextGate(MapKey, leaderMap), (MapKey, leaderMap), Clock.Now + FollowReplanSeconds);
-        return _connection.Follow.Gate;
+        var follow = _connection.Follow;
+        if (Clock.Now >= follow.GateUntil || follow.GateFor != (MapKey, leaderMap))
+            (follow.Gate, follow.GateFor, follow.GateUntil) = (NextGate(MapKey, leaderMap), (MapKey, leaderMap), Clock.Now + FollowReplanSeconds);
+        return follow.Gate;
     }
 
     void SteerFollow(Vector3 goal)
     {
+        var follow = _connection.Follow;
         Steer(goal);
-        (_connection.Follow.Goal, _connection.Follow.Moving, _connection.Follow.ReplanAt) = (goal, true, Clock.Now + FollowReplanSeconds);
+        (follow.Goal, follow.Moving, follow.ReplanAt) = (goal, true, Clock.Now + FollowReplanSeconds);
     }
 
     /// <summary>Where the leader is, when not in view.</summary>
@@ -109,7 +114,9 @@ public sealed partial class ZorClient
             if (leader.SameZone) return LeaderView(leader) != null ? "" : Loc.T("ngoài tầm");
             if (leader.MapKey == MapKey) return Loc.T("khác bản");
             if (GateToLeader(leader.MapKey) == null) return Loc.T("không có đường");
-            return MapCatalog.IsLoaded && MapCatalog.Current.TryGet(leader.MapKey, out var map) ? _followMapText.For(map.DisplayName) : Loc.T("sang map khác");
+            return MapCatalog.IsLoaded && MapCatalog.Current.TryGet(leader.MapKey, out var map)
+                ? _followMapText.For(map.DisplayName)
+                : Loc.T("sang map khác");
         }
     }
 
@@ -132,5 +139,35 @@ public sealed partial class ZorClient
 
         leader = default;
         return false;
+    }
+
+    void ToggleFollowLeader()
+    {
+        var follow = _connection.Follow;
+        if (follow.Active)
+        {
+            StopFollowing();
+            return;
+        }
+
+        (follow.Active, follow.ReplanAt, follow.Traveling) = (true, 0, false);
+        (_connection.Journey.Active, _connection.Npc.Pending) = (false, null);
+    }
+
+    void StopFollowing()
+    {
+        var follow = _connection.Follow;
+        if (follow.Active && follow.Moving) _connection.Walk.Goal = null;
+        (follow.Active, follow.Moving, follow.Traveling) = (false, false, false);
+    }
+
+    /// <summary>The leader went where this character may not go.</summary>
+    void OnFollowTravelRejected()
+    {
+        var follow = _connection.Follow;
+        if (!follow.Active || !follow.Traveling) return;
+        if (follow.Moving) _connection.Walk.Goal = null;
+        (follow.Active, follow.Moving, follow.Traveling) = (false, false, false);
+        ShowNotice(Loc.T("Không theo được đội trưởng — đã tắt \"Theo đội trưởng\"."));
     }
 }

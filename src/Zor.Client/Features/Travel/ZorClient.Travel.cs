@@ -91,18 +91,38 @@ public sealed partial class ZorClient
         return null;
     }
 
-    /// <summary>Asks the server once for each death what it costs to go on; its answer opens the dialog.</summary>
-    void TickRevive(EntityView? me)
+    void StartAutoTravel(string mapKey, double x, double y, NpcDefinition? npc)
     {
-        if (me is { IsAlive: false })
+        var journey = _connection.Journey;
+        if (mapKey.Length == 0) return;
+        _connection.AutoFight.Stop();
+        StopFollowing();
+        // A walk that was under way would go on to its own end first.
+        CommandMove(null);
+        EnterByDoor(ref mapKey, ref x, ref y, ref npc);
+        (journey.MapKey, journey.X, journey.Y, journey.Npc, journey.AimAt, journey.Active) = (mapKey, (float)x, (float)y, npc, 0, true);
+        TickAutoTravel();
+    }
+
+    /// <summary>Walks there, or first asks whether to teleport when that is possible.</summary>
+    void TravelOrAsk(string mapKey, double x, double y, NpcDefinition? npc, QuestDefinition? quest, bool accepted)
+    {
+        if (mapKey.Length == 0) return;
+        EnterByDoor(ref mapKey, ref x, ref y, ref npc);
+        if (mapKey == MapKey || (_character.Vip.FreeTeleports == 0 && TicketCount() == 0) || !FindWorldNode(mapKey, out var realm, out var node)
+            || WorldMapCatalog.Current.RealmOf(MapKey) < 0)
         {
-            if (_connection.Revive.Asked) return;
-            _connection.Revive.Asked = true;
-            Send(new ReviveIntentPacket { Choice = ReviveChoice.Wait });
+            StartAutoTravel(mapKey, x, y, npc);
             return;
         }
 
-        (_connection.Revive.Asked, _connection.Revive.Open, _connection.Revive.BusyUntil) = (false, false, 0);
+        AskToTeleport(new TravelAsk(mapKey, x, y, npc, realm, node), quest, accepted);
+    }
+
+    /// <summary>A dungeon's floors are reached by the NPC at its entrance.</summary>
+    void EnterByDoor(ref string mapKey, ref double x, ref double y, ref NpcDefinition? npc)
+    {
+        if (DungeonEntrance(mapKey) is { } door) (mapKey, x, y, npc) = (door.MapKey, door.X, door.Y, door);
     }
 
     /// <summary>
@@ -124,33 +144,22 @@ public sealed partial class ZorClient
         return any;
     }
 
-    /// <summary>The first place of the world map that stands for the map.</summary>
-    static bool FindWorldNode(string mapKey, out int realm, out int node)
+    void ApplyTravelRejected(TravelRejectedPacket rejected)
     {
-        (realm, node) = (-1, -1);
-        if (!WorldMapCatalog.IsLoaded) return false;
-        var realms = WorldMapCatalog.Current.Realms;
-        for (var i = 0; i < realms.Count; i++)
-            for (var j = 0; j < realms[i].Nodes.Count; j++)
-            {
-                if (realms[i].Nodes[j].MapKey != mapKey) continue;
-                (realm, node) = (i, j);
-                return true;
-            }
-
-        return false;
+        ShowNotice(ZoneBoard.Describe(rejected.Reason, rejected.ZoneIndex));
+        _connection.Zones.Board.MarkRejected(rejected.ZoneIndex, Clock.Now);
+        OnFollowTravelRejected();
+        if (!_connection.Journey.Active) return;
+        // Whoever isn't let through a gate would walk up to it for ever.
+        StopAutoTravel();
+        _connection.Walk.Goal = null;
     }
 
-    /// <summary>The teleport stones in the bag.</summary>
-    int TicketCount() => WorldMapCatalog.IsLoaded ? CountBagGoods(WorldMapCatalog.Current.TicketKey) : 0;
+    void SendDungeonIntent(ushort dungeonId, bool hard) => Send(new DungeonIntentPacket { DungeonId = dungeonId, Hard = hard });
 
-    PartyRank MyPartyRank()
+    void ApplyDungeonNotice(DungeonNoticePacket notice)
     {
-        foreach (var member in _connection.Social.Party)
-            if (member.Name == MyCharacterName) return member.Rank;
-        return PartyRank.Member;
+        var text = NpcFunctionText.Dungeon(notice.Notice, notice.DungeonId, notice.Seconds);
+        if (text.Length > 0) ShowNotice(text);
     }
-
-    /// <summary>The quest can be handed in.</summary>
-    bool Ready(QuestDefinition quest) => _character.Quests.ProgressOf(quest) >= quest.TargetCount;
 }

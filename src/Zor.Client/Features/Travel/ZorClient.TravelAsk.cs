@@ -22,18 +22,19 @@ public sealed partial class ZorClient
 
     void AskToTeleport(TravelAsk goal, QuestDefinition? quest, bool accepted)
     {
+        var vip = _character.Vip;
         if (WorldMapCatalog.Current.NodeAt(goal.Realm, goal.Node) is not { } node) return;
         var place = goal.Npc == null ? node.DisplayName : goal.Npc.DisplayName + " (" + node.DisplayName + ")";
         _connection.Journey.Ask = goal with
         {
-            Free = _character.Vip.FreeTeleports != 0,
+            Free = vip.FreeTeleports != 0,
             Title = quest?.DisplayName ?? "",
             Story = quest == null ? "" : AskStory(quest, accepted),
             Goal = quest == null ? "" : AskTodo(quest, accepted),
-            Question = _character.Vip.FreeTeleports == 0
+            Question = vip.FreeTeleports == 0
                 ? Loc.T("Dùng 1 Đá Dịch Chuyển để tới ") + place + Loc.T("?\nĐang có ") + TicketCount() + Loc.T(" viên.")
                 : Loc.T("Dịch chuyển miễn phí (VIP) tới ") + place + Loc.T("?\nHôm nay còn ")
-                    + (_character.Vip.FreeTeleports < 0 ? Loc.T("không giới hạn") : _character.Vip.FreeTeleports + Loc.T(" lượt")) + ".",
+                    + (vip.FreeTeleports < 0 ? Loc.T("không giới hạn") : vip.FreeTeleports + Loc.T(" lượt")) + ".",
         };
     }
 
@@ -51,11 +52,12 @@ public sealed partial class ZorClient
 
     void DrawTeleportAsk()
     {
-        if (_connection.Journey.Ask is not { } ask) return;
+        var journey = _connection.Journey;
+        if (journey.Ask is not { } ask) return;
         // Whoever has arrived or does something else no longer asks himself that.
         if (MapKey == ask.MapKey || _character.WorldMap.Visible || _panels.AnyOpen || _panels.AnyMenuOpen)
         {
-            _connection.Journey.Ask = null;
+            journey.Ask = null;
             return;
         }
 
@@ -72,23 +74,23 @@ public sealed partial class ZorClient
         // On a low screen the story is what shrinks.
         var rest = AskPad + title + goal + question + 12 + buttons + AskPad;
         story = Math.Min(story, Math.Max(0, safe.Height - 16 - rest));
-        _connection.Journey.AskPlace = new Rect(
+        journey.AskPlace = new Rect(
             safe.X + (safe.Width - width) / 2, safe.Y + Math.Max(8, (safe.Height - rest - story) * 0.4f), width, rest + story);
-        if (Gui.Current is { Type: EventType.MouseDown } press && !_connection.Journey.AskPlace.Contains(press.Mouse))
+        if (Gui.Current is { Type: EventType.MouseDown } press && !journey.AskPlace.Contains(press.Mouse))
         {
-            _connection.Journey.Ask = null;
+            journey.Ask = null;
             return;
         }
 
-        Gui.Claim(_connection.Journey.AskPlace);
-        Gui.Box(_connection.Journey.AskPlace);
-        Gui.Box(_connection.Journey.AskPlace);
-        var line = new Rect(_connection.Journey.AskPlace.X + AskPad, _connection.Journey.AskPlace.Y + AskPad, width - 2 * AskPad, 0);
+        Gui.Claim(journey.AskPlace);
+        Gui.Box(journey.AskPlace);
+        Gui.Box(journey.AskPlace);
+        var line = new Rect(journey.AskPlace.X + AskPad, journey.AskPlace.Y + AskPad, width - 2 * AskPad, 0);
         Write(ask.Title, _askTitleStyle, title, 6, TrackerTabText);
         Write(ask.Story, _askStyle, story, 8, AskStoryColor);
         Write(ask.Goal, _askStyle, goal, 10, AskTodoColor);
         Write(ask.Question, _askStyle, question, 0, Color.White);
-        DrawAskButtons(ask, new Rect(line.X, _connection.Journey.AskPlace.Bottom - AskPad - buttons, (line.Width - 8) / 2, buttons));
+        DrawAskButtons(ask, new Rect(line.X, journey.AskPlace.Bottom - AskPad - buttons, (line.Width - 8) / 2, buttons));
 
         float HeightOf(string text, GuiStyle style, float gap) => text.Length == 0 ? 0 : MathF.Ceiling(style.Height(text, width - 2 * AskPad)) + gap;
 
@@ -106,7 +108,7 @@ public sealed partial class ZorClient
         if (!UiButton.Large(left.Moved(left.Width + 8, 0), Loc.T("Chạy bộ")) && !teleports) return;
         _connection.Journey.Ask = null;
         // Without a stone the button walks as well.
-        if (teleports && (ask.Free || TicketCount() > 0)) Send(new WorldTravelIntentPacket { Realm = (byte)ask.Realm, Node = (ushort)ask.Node, NpcKey = ask.Npc?.Key ?? "" });
+        if (teleports && (ask.Free || TicketCount() > 0)) SendWorldTravel(ask.Realm, ask.Node, ask.Npc?.Key ?? "");
         // After the teleport the walk goes on from there.
         StartAutoTravel(ask.MapKey, ask.X, ask.Y, ask.Npc);
     }

@@ -25,16 +25,24 @@ public sealed partial class ZorClient
 
     void TickZonePanel()
     {
-        var picked = _connection.Zones.Panel.Tick();
+        var zones = _connection.Zones;
+        var picked = zones.Panel.Tick();
         if (picked > 0) SendChangeZone(picked);
-        if (_connection.Zones.Panel.Visible && MyEntityId != 0 && _connection.Zones.Board.NeedsRefresh(Clock.Now)) SendRequestZoneList();
+        if (zones.Panel.Visible && MyEntityId != 0 && zones.Board.NeedsRefresh(Clock.Now)) SendRequestZoneList();
     }
 
-    /// <summary>Escape closes one thing at a time, and at last takes the keyboard from its field.</summary>
-    void ClosePanels()
+    void ReadZoneList(ref PacketReader reader)
     {
-        if (ClosePrompt() || _connection.Smith.KeyEscape()) return;
-        if (_connection.Journey.Ask != null) _connection.Journey.Ask = null;
-        else if (!_panels.CloseTopmost()) _releaseKeyboardFocus = true;
+        var list = ZoneListPacket.ReadHeader(ref reader);
+        var zones = new ZoneListEntry[list.Count];
+        for (var i = 0; i < zones.Length; i++) zones[i] = ZoneListPacket.ReadZone(ref reader);
+        _connection.Zones.Board.Apply(list.MapKey, list.MapDisplayName, list.CurrentIndex, zones);
+    }
+
+    void SendChangeZone(int zoneIndex) => SendConnected(new ChangeZoneIntentPacket { ZoneIndex = (ushort)zoneIndex });
+
+    void SendRequestZoneList()
+    {
+        if (SendConnected(new RequestZoneListPacket())) _connection.Zones.Board.MarkRequested(Clock.Now);
     }
 }

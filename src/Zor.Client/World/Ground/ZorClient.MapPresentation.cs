@@ -32,8 +32,9 @@ public sealed partial class ZorClient
 
     void LeaveNpcsOfOtherMaps()
     {
-        if (_connection.Npc.Dialog is { Visible: true, Npc: { } npc } && npc.MapKey != MapKey) _connection.Npc.Dialog.Close();
-        if (_connection.Npc.Host != null && !_connection.Npc.Remote && _connection.Npc.Host.MapKey != MapKey) CloseNpcPanels();
-        if (_connection.Npc.Pending?.MapKey != MapKey) _connection.Npc.Pending = null;
+        var visit = _connection.Npc;
+        if (visit.Dialog is { Visible: true, Npc: { } npc } && npc.MapKey != MapKey) visit.Dialog.Close();
+        if (visit.Host != null && !visit.Remote && visit.Host.MapKey != MapKey) CloseNpcPanels();
+        if (visit.Pending?.MapKey != MapKey) visit.Pending = null;
     }
 }

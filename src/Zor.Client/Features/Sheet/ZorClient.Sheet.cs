@@ -1,0 +1,82 @@
+namespace Zor.Client;
+
+public sealed partial class ZorClient
+{
+    partial class CharacterScope
+    {
+        public readonly CharacterSheet Sheet = new();
+        public readonly Stats Stats = new();
+
+        /// <summary>What the service windows know of single items, made once since they are handed over every frame.</summary>
+        public ItemDetailLookup? KnownDetails;
+    }
+
+    /// <summary>The numbers of the own character.</summary>
+    internal sealed class Stats
+    {
+        public CharacterStatsPacket Sheet;
+        public bool Known;
+        public int Mp;
+        public int MaxMp;
+
+        /// <summary>0 while it is unknown.</summary>
+        public float AttackRange => Sheet.AttackRange;
+    }
+
+    void TogglePanels()
+    {
+        var sheet = _character.Sheet;
+        sheet.Visible = !sheet.Visible;
+        if (sheet.Visible) sheet.PlaceOnce();
+    }
+
+    void TickSheet()
+    {
+        var sheet = _character.Sheet;
+        TakeSheetButton();
+        if (sheet.TakeBagBuyRequest()) SendBuyBagSlot();
+        if (sheet.TakeBagSortRequest()) SendSortBag();
+        sheet.BagLockLabel = BagLockButtonLabel;
+        if (sheet.TakeBagLockRequest()) OpenBagLockPrompt(false);
+        sheet.VipLevel = _character.Vip.Level;
+        var service = sheet.TakeBagVipRequest();
+        if (service != 0) OpenVipPanel(service);
+        DockStorage();
+        if (sheet.TakeBagSplitRequest(out var slot, out var count)) SendSplitBag(slot, count);
+        if (sheet.TakeBagSwapRequest(out var from, out var to)) SendSwapBag(from, to);
+    }
+
+    /// <summary>The character sheet leads to the other windows of the character.</summary>
+    void TakeSheetButton()
+    {
+        switch (_character.Sheet.TakeButton())
+        {
+            case CharacterPanel.Button.Skills: ToggleSkillPanel(); break;
+            case CharacterPanel.Button.Books: _connection.Books.Toggle(); break;
+            case CharacterPanel.Button.Mounts: _character.Mounts.Panel.Toggle(); break;
+            case CharacterPanel.Button.Pets: _character.Pets.Panel.Toggle(); break;
+            case CharacterPanel.Button.Titles: _character.Titles.Panel.Toggle(); break;
+        }
+    }
+
+    /// <summary>Shows the character as it is now.</summary>
+    void BindSheet(EntityView? me)
+    {
+        if (!_character.Sheet.Visible || me == null) return;
+        var faction = IdCatalog.IsLoaded && !me.Faction.IsNone ? IdCatalog.Current.Factions.DisplayName(me.Faction) : "";
+        var identity = new CharacterIdentity(me.Name, me.ClassName, faction, me.Level, me.MaxHp, _character.Stats.MaxMp);
+        _character.Sheet.Bind(_character.Bag.Worn, _character.Bag.Slots, identity, _connection.Social.GuildName);
+    }
+
+    void ApplyCharacterStats(CharacterStatsPacket stats)
+    {
+        if (stats.EntityId != MyEntityId) return;
+        ObservePowerChange(stats);
+        (_character.Stats.Sheet, _character.Stats.Known) = (stats, true);
+        _character.Sheet.ApplyStats(stats);
+        if (stats.SkillPoints == _character.Skills.Points) return;
+        // A new level brings points without a new list of skills.
+        _character.Skills.Points = stats.SkillPoints;
+        RebuildSkillBoard();
+    }
+}

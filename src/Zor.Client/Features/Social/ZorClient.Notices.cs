@@ -1,0 +1,43 @@
+namespace Zor.Client;
+
+/// <summary>The notices that wait for the player.</summary>
+public sealed partial class ZorClient
+{
+    void AnswerInvitations()
+    {
+        var social = _connection.Social;
+        if (!_character.Notices.TakeAnswer(out var kind, out var accepted, out var from)) return;
+        switch (kind)
+        {
+            case NoticeBoard.Action.DuelInvite: SendDuelIntent(accepted ? DuelAction.Accept : DuelAction.Decline, from); break;
+            case NoticeBoard.Action.TradeInvite: SendTradeIntent(accepted ? TradeAction.Accept : TradeAction.Decline, from); break;
+            case NoticeBoard.Action.GuildInvite:
+                SendGuildIntent(accepted ? GuildAction.Accept : GuildAction.Decline);
+                social.ClearGuildInvite();
+                break;
+            case NoticeBoard.Action.GuildApplication:
+                SendGuildIntent(accepted ? GuildAction.AcceptApplication : GuildAction.DeclineApplication, from);
+                social.ClearGuildApplication();
+                break;
+            case NoticeBoard.Action.PartyApplication:
+                SendPartyIntent(accepted ? PartyAction.AcceptApplication : PartyAction.DeclineApplication, from);
+                break;
+            case NoticeBoard.Action.PartyInvite:
+                SendPartyIntent(accepted ? PartyAction.Accept : PartyAction.Decline);
+                social.ClearPartyInvite();
+                break;
+        }
+    }
+
+    void AddNotice(NoticePacket notice)
+    {
+        var body = notice.Kind switch
+        {
+            NoticeKind.KickedFromGuild or NoticeKind.GuildDisbanded => Loc.T("Bạn đã rời khỏi bang ") + notice.Subject + ".",
+            NoticeKind.KickedFromParty or NoticeKind.PartyDisbanded => Loc.T("Bạn đã rời khỏi tổ đội."),
+            NoticeKind.GuildEventLocked => SocialText.EventLocked(int.TryParse(notice.Subject, out var minutes) ? minutes : 0) + ".",
+            _ => "",
+        };
+        if (body.Length > 0) _character.Notices.Add(Loc.T("Thông báo"), body);
+    }
+}
