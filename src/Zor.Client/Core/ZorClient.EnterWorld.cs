@@ -10,7 +10,7 @@ public sealed partial class ZorClient
         var session = _session;
         _flow.ToConnecting();
         // The map can't be shown without its data, and a boot throws away the pictures of a world that it finds.
-        while (_booting || _languageReloading) yield return null;
+        while (_booting || _languageReloading || LanguageReloadDue) yield return null;
         if (session != _session) yield break;
 
         _status = Loc.T("Đang đăng nhập");

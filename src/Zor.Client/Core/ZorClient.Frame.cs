@@ -17,7 +17,7 @@ public sealed partial class ZorClient
         PerfLog.Tick(_minimizedNoDraw);
         TickCanvases();
         ZorInput.SetTyping(Typing);
-        if (_languageChanged && !_booting && !_languageReloading && ConfigLoader.Source == ConfigSource.Cache)
+        if (LanguageReloadDue && !_booting && !_languageReloading)
         {
             _languageChanged = false;
             Routines.Start(ReloadForLanguage());

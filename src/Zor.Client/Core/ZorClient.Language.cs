@@ -2,6 +2,9 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    /// <summary>The language was switched after the data were loaded.</summary>
+    bool LanguageReloadDue => _languageChanged && ConfigLoader.Source == ConfigSource.Cache;
+
     /// <summary>The names and descriptions of the data are translated as their files are read.</summary>
     IEnumerator ReloadForLanguage()
     {

@@ -37,9 +37,9 @@ public sealed partial class ZorClient : IGame
         ServerId = Preferences.GetString(ServerKey, ServerId);
         _serverName = Preferences.GetString(ServerNameKey);
         _loginScreen.ServerName = _serverName;
-        _loginScreen.Remember = Preferences.GetInt(RememberKey) == 1;
+        _loginScreen.Remember = SavedLogin.Wanted;
         LoadTopButtonsCollapsed();
-        _loginScreen.Prefill(Preferences.GetString(UserKey), "");
+        _loginScreen.Prefill(SavedLogin.User, "");
         ShowFirstScreen();
     }
 

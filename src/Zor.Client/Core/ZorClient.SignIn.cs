@@ -6,6 +6,8 @@ public sealed partial class ZorClient
     /// <summary>A call that hangs counts as a service that can't be reached.</summary>
     const double AccountCallSeconds = 15;
 
+    readonly SavedLogin _savedLogin = new();
+
     void TickServerSelect()
     {
         if (_serverSelect.TakeRefresh() && !_loadingServers) Routines.Start(LoadServersFlow());
@@ -101,8 +103,8 @@ public sealed partial class ZorClient
         _loginToken = login.Token;
         if (remember)
         {
-            SaveLogin(username, login.Token, login.TokenExpiresUnix);
-            _loginScreen.SavedAccount = username;
+            _savedLogin.Save(username, login.Token, login.TokenExpiresUnix);
+            OfferSavedAccount();
         }
         else ForgetSavedLogin();
         yield return EnterWorldFlow();
@@ -138,17 +140,11 @@ public sealed partial class ZorClient
     IEnumerator ConfirmSavedAccountFlow()
     {
         var session = _session;
-        if (!TryGetSavedLogin(out var user, out var token))
-        {
-            ForgetSavedLogin();
-            _flow.ToLogin(Loc.T("Phiên đăng nhập đã hết hạn. Đăng nhập lại."));
-            yield break;
-        }
-
+        var token = _savedLogin.Token();
         _loginScreen.Busy = true;
         try
         {
-            while (_booting) yield return null;
+            while (_booting || !token.IsCompleted) yield return null;
         }
         finally
         {
@@ -156,8 +152,39 @@ public sealed partial class ZorClient
         }
 
         if (session != _session) yield break;
-        (Username, _loginToken) = (user, token);
+        if (token.Result == null)
+        {
+            ForgetSavedLogin();
+            _flow.ToLogin(Loc.T("Phiên đăng nhập đã hết hạn. Đăng nhập lại."));
+            yield break;
+        }
+
+        (Username, _loginToken) = (SavedLogin.User, token.Result);
         yield return EnterWorldFlow();
+    }
+
+    /// <summary>Puts the remembered account in the place of the fields, if its store really has it.</summary>
+    void OfferSavedAccount()
+    {
+        if (_loginScreen.Remember) Routines.Start(OfferSavedAccountFlow());
+        else _loginScreen.SavedAccount = "";
+    }
+
+    IEnumerator OfferSavedAccountFlow()
+    {
+        var (token, typed) = (_savedLogin.Token(), _loginScreen.Password);
+        while (!token.IsCompleted) yield return null;
+        // Whoever has begun to type meanwhile keeps the fields.
+        var offered = token.Result != null && _loginScreen.Remember && _loginScreen.Password == typed;
+        _loginScreen.SavedAccount = offered ? SavedLogin.User : "";
+        if (offered) _loginScreen.Prefill(SavedLogin.User, "");
+    }
+
+    /// <summary>The user name stays remembered.</summary>
+    void ForgetSavedLogin()
+    {
+        _loginScreen.SavedAccount = "";
+        _savedLogin.Forget(_loginScreen.Remember);
     }
 
     /// <summary>One of the two is set when a call has ended.</summary>

@@ -38,6 +38,9 @@ public sealed class SheetPlayer(SheetSource source)
         }
     }
 
+    /// <summary>Whatever animation comes next starts at its first frame.</summary>
+    public void Rewind() => _animation = -1;
+
     /// <summary>Moves on in time and gives the sprite to show. Another animation starts at its first frame.</summary>
     public Sprite? Tick(int animation, float deltaTime)
     {

@@ -6,12 +6,15 @@ using System.Text;
 
 namespace Zor.Engine;
 
-/// <summary>Secrets in the platform's protected store (DPAPI, a keyring). Where there is none, nothing is stored.</summary>
+/// <summary>
+/// Secrets in the platform's protected store (DPAPI, a keyring). Where there is none, nothing is stored. Calls may take long:
+/// they belong on a worker.
+/// </summary>
 public static class SecretStore
 {
     const string Service = "zor";
-    /// <summary>A keyring that doesn't answer must not hold up the game.</summary>
-    const int MostMilliseconds = 2000;
+    /// <summary>So long a keyring may take, which asks the player for its password first.</summary>
+    const int MostMilliseconds = 60_000;
 
     /// <summary>Null when it is missing or can't be read.</summary>
     public static string? Get(string key)

@@ -32,6 +32,30 @@ public sealed class ReconnectTests : ClientTest
     }
 
     [Fact]
+    public void What_ended_while_the_line_was_down_is_over()
+    {
+        Enter();
+        Hear(Spawn(8));
+        Hear(new DuelStartedPacket { OpponentEntityId = 8, OpponentName = "Mây", Seconds = 60 });
+        Hear(new TradeStatePacket { PartnerName = "Mây" });
+        Client.Connection.Trade.Close();
+        Hear(new EffectListPacket { Flags = EffectStateFlags.Stunned, SpeedFactor = 1, Entries = [new() { EffectId = 1, SecondsLeft = 60 }] });
+        Hear(new StatChangedPacket { EntityId = Me, Hp = 0, MaxHp = 50 });
+        LoseConnection();
+        LetIn();
+        Server.Receive(new StatChangedPacket { EntityId = Me, Hp = 0, MaxHp = 50 });
+        Until(() => ScreenNow == AppScreen.Playing);
+        Server.Sent.Clear();
+        Frame();
+        Assert.Equal((false, false, false), (Client.Connection.Duel.Running, Client.Connection.Trade.Visible, Client.Connection.Effects.Stunned));
+
+        // Whoever still lies there is asked again what to do, and the next trade opens its window.
+        Assert.Equal(ReviveChoice.Wait, Server.Take<ReviveIntentPacket>().Single().Choice);
+        Hear(new TradeStatePacket { PartnerName = "Lan" });
+        Assert.True(Client.Connection.Trade.Visible);
+    }
+
+    [Fact]
     public void Silence_counts_as_a_loss()
     {
         Enter();

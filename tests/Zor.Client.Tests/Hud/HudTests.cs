@@ -71,6 +71,19 @@ public sealed class HudTests : ClientTest
         Assert.Equal((false, "Bỏ khoá mục tiêu — không còn mục tiêu nào khác quanh đây."), (Locked(Client), Notice));
     }
 
+    /// <summary>At few frames a second, press and release come together.</summary>
+    [Fact]
+    public void A_quick_click_on_the_own_plate_opens_its_menu()
+    {
+        var plate = PlayerHud.Bounds(HudLayout.Safe).Center;
+        Frame();
+        Device.SetPointer(new(plate.X * UiScale.Factor, Screen.Height - plate.Y * UiScale.Factor));
+        Device.SetButton(0, true);
+        Device.SetButton(0, false);
+        Click(plate);
+        Assert.True(Client.Connection.SelfMenu.Visible);
+    }
+
     [Fact]
     public void A_long_notice_is_cut_to_two_lines()
     {

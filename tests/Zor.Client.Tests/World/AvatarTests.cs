@@ -78,6 +78,27 @@ public sealed class AvatarTests : DataFolderTest
     }
 
     [Fact]
+    public void Horse_and_rider_keep_step_after_a_blow()
+    {
+        foreach (var key in new[] { "Player/Body/351/351", $"Mount/{Horse}/{Horse}" })
+        {
+            var names = key.Split('/');
+            SpriteSheet.Frame[] frames = [new(0, 0), new(0, 0), new(0, 0), new(0, 0)];
+            var sheet = new SpriteSheet("", [.. Enumerable.Repeat(new SpriteSheet.Animation(0, 3), 60)], frames, [[new(0, -8, -16, 0)]], [new(0, 0, 16, 16)]);
+            AddArt($"{string.Join('/', names[..^2])}/Anu/{names[^1]}.bytes", sheet.ToBytes());
+        }
+
+        SheetSource.Clear();
+        var body = new SceneObject("Body");
+        var avatar = PlayerAvatar.Build(body, Vector3.One, new(new(1), Sex.Male, 0, 0, 0, 0, 0, 0, 0))!;
+        avatar.SetMount(Horse);
+        foreach (var state in new[] { CharacterState.Run, CharacterState.Attack, CharacterState.Run })
+            for (var i = 0; i < 5; i++) avatar.Animate(state, true, Direction8.S, Quaternion.Identity, 0.05f);
+        Assert.Equal(avatar.PhaseOf(AvatarLayers.Head), avatar.PhaseOf(AvatarLayers.Mount));
+        body.Destroy();
+    }
+
+    [Fact]
     public void The_name_comes_down_with_a_flyer()
     {
         using var world = new WorldView(new SceneObject("World"));

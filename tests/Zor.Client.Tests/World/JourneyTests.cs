@@ -62,6 +62,16 @@ public sealed class JourneyTests : ClientTest
     }
 
     [Fact]
+    public void It_goes_on_by_foot_when_only_the_teleport_is_refused()
+    {
+        Client.Connection.Journey.Teleport.Ask();
+        Hear(new TravelRejectedPacket { Reason = TravelRejection.LevelTooLow });
+        Assert.Equal(new Vector3(6, 0, 2), Destination(Client));
+        Hear(new TravelRejectedPacket { Reason = TravelRejection.LevelTooLow });
+        Assert.Null(Destination(Client));
+    }
+
+    [Fact]
     public void It_takes_the_place_of_a_walk_that_is_under_way()
     {
         Go(Client, new Vector3(1, 0, 1));

@@ -46,6 +46,14 @@ public sealed class MapGroundTests : DataFolderTest
     static void AddTileset(int scale) =>
         AddPicture("Map/Tileset", 9, 32 * scale, 16 * scale, [.. Enumerable.Range(0, 32 * scale).Select(x => x < 16 * scale ? Grass : Stone)]);
 
+    [Fact]
+    public void A_layout_without_cells_counts_as_none()
+    {
+        AddArt("Map/Layout/4.bytes", MapLayoutWriter.Write(new MapLayout { Id = 4 }));
+        Assert.Null(MapLayouts.Get(4));
+        Assert.Contains(Logged, text => text.Contains("bố cục 4"));
+    }
+
     void Build()
     {
         var watch = Stopwatch.StartNew();

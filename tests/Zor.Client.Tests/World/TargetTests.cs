@@ -73,6 +73,24 @@ public sealed class TargetTests : FieldTest
         Assert.Empty(Server.Take<AttackIntentPacket>());
     }
 
+    /// <summary>The first click sets the fighter running, and under the second the view has moved.</summary>
+    [Fact]
+    public void A_leisurely_second_click_starts_the_fight_as_well()
+    {
+        Reach(1);
+        var rabbit = AddMonster(Rabbit, 9.5f, 2.5f);
+        var place = rabbit.Body!.Position;
+        Click(place);
+        var (pointer, frames) = (Device.Pointer, 18);
+        for (; frames > 0; frames--) Frame();
+        Device.SetPointer(pointer);
+        Device.SetButton(0, true);
+        Frame();
+        Device.SetButton(0, false);
+        Play(0.1);
+        Assert.Equal((true, rabbit), (Fight(Client).Active, Target));
+    }
+
     [Fact]
     public void A_blow_turns_a_standing_fighter_to_its_target()
     {
@@ -107,6 +125,23 @@ public sealed class TargetTests : FieldTest
         AddMonster(32, 10, 1);
         Hold(0.1, Key.Space);
         Assert.Equal((32, true), (TargetId(Client), Chasing(Client)));
+    }
+
+    /// <summary>The nearest monster is the target by itself, but nobody has gone for it yet.</summary>
+    [Fact]
+    public void Holding_the_attack_walks_up_to_a_monster_nearby()
+    {
+        Reach(1);
+        AddMonster(Rabbit, 7, 2.5f);
+        Play(0.1);
+        Assert.Equal((Rabbit, false), (TargetId(Client), Chasing(Client)));
+        Hold(2, Key.Space);
+        Assert.InRange(Place.X, 5.9f, 6.5f);
+
+        // So it does again after a step aside.
+        Hold(0.4, Key.Left);
+        Hold(2, Key.Space);
+        Assert.InRange(Place.X, 5.9f, 6.5f);
     }
 
     /// <summary>An NPC close by is talked to, unless a foe is closer.</summary>

@@ -42,6 +42,25 @@ public sealed class WorldMarksTests : DataFolderTest
         Assert.Equal("+1,016", numbers.Entries[0].Text);
     }
 
+    /// <summary>The HUD's plates are see-through, so names under them are left out.</summary>
+    [Fact]
+    public void A_name_that_gives_way_to_a_plate_takes_no_clicks()
+    {
+        var npcs = new NpcView();
+        var people = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), MapCatalog.Parse(SampleConfig.Read("maps.json"))).OnMap("ManTocThon");
+        npcs.Rebuild("ManTocThon", people, _root);
+        var camera = new Camera { Size = 5, Position = new((float)people[0].X, 16.2f, (float)people[0].Y - 4.35f), Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 1.3f) };
+        var band = new WorldBand(new Node("Text"));
+        npcs.DrawLabels(camera, null, band);
+        Assert.True(WorldCamera.TryToGui(camera, WorldView.ToWorld((float)people[0].X, (float)people[0].Y) + new Vector3(0, 2.8f, 0), out var name));
+        var spot = name - new Vector2(0, 8);
+        Assert.Same(people[0], npcs.LabelAt(spot));
+        band.Covered.Add(new Rect(name.X - 5, name.Y - 20, 10, 20));
+        npcs.DrawLabels(camera, null, band);
+        Assert.Null(npcs.LabelAt(spot));
+        npcs.Clear();
+    }
+
     [Fact]
     public void The_nearest_loot_is_found_up_to_the_edge_of_the_range()
     {

@@ -12,6 +12,10 @@ public sealed partial class ZorClient
     {
         public double NextSendAt;
         public double LastClickAt = -10;
+
+        /// <summary>Whom the last click on the world meant; 0 for nobody, or a friend.</summary>
+        public int ClickedFoe;
+        public Vector2 ClickedAt;
         public double LastSpaceAt = -10;
 
         /// <summary>The held space bar was pressed to talk, so it strikes nobody.</summary>
@@ -19,7 +23,7 @@ public sealed partial class ZorClient
     }
 
     const double AttackSendInterval = 0.15, DoubleClickSeconds = 0.35;
-    const float NearestMonsterRange = 12;
+    const float NearestMonsterRange = 12, DoubleClickSlack = 24;
 
     /// <summary>What the player's pointer and space bar do in the world, and the plain blows.</summary>
     void HandleTargeting()
@@ -43,11 +47,11 @@ public sealed partial class ZorClient
         var point = HudPaint.Mouse;
         if (_panels.AnyMenuOpen)
         {
-            if (!_panels.MenuContainsMouse(point)) _panels.CloseMenus();
+            if (!_panels.MenuJustOpened && !_panels.MenuContainsMouse(point)) _panels.CloseMenus();
             return true;
         }
 
-        if (TargetId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point))
+        if (TargetId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point) && !ImguiOwnsPoint(point))
         {
             if (_world?.Get(TargetId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId))
                 OpenPlayerMenu(player.EntityId, player.Name);
@@ -65,8 +69,7 @@ public sealed partial class ZorClient
         if (overPanel) return false;
         CloseRowMenus();
         if (TouchMenu.Wanted && JoystickClaims(point)) return false;
-        NoteDoubleClick();
-        ClickWorld();
+        TakeWorldClick(point);
         return false;
     }
 
@@ -76,7 +79,14 @@ public sealed partial class ZorClient
 
     void Attack()
     {
-        if (!AutoAttacking() && !HasLivingMonsterTarget && !_connection.Target.Locked) TargetNearestMonster();
+        var aim = _connection.Target;
+        if (!AutoAttacking() && !aim.Locked)
+        {
+            // Whom only the automatic choice has set is gone for like anybody else.
+            if (!aim.Pinned || !HasLivingMonsterTarget) TargetNearestMonster();
+            else if (StandsIdle) aim.Chased = true;
+        }
+
         if (TargetId == 0) return;
         ChaseDuelOpponentIfIdle();
         if (Clock.Now < _connection.Strikes.NextSendAt) return;
@@ -94,12 +104,18 @@ public sealed partial class ZorClient
     bool IsFoe([NotNullWhen(true)] EntityView? view) =>
         view is { IsAlive: true } && (view.Kind == EntityKind.Monster || IsDuelOpponent(view.EntityId));
 
-    /// <summary>The second of two quick clicks starts automatic fighting; the first has chosen the target.</summary>
-    void NoteDoubleClick()
+    /// <summary>
+    /// The second of two quick clicks starts automatic fighting with the foe that the first has chosen. The view moves in
+    /// between, so the same place on the screen means the same foe.
+    /// </summary>
+    void TakeWorldClick(Vector2 point)
     {
-        var isSecond = Clock.Now - _connection.Strikes.LastClickAt <= DoubleClickSeconds;
-        _connection.Strikes.LastClickAt = Clock.Now;
-        if (isSecond) StartAutoAttackOnTarget();
+        var strikes = _connection.Strikes;
+        var foe = Clock.Now - strikes.LastClickAt <= DoubleClickSeconds ? strikes.ClickedFoe : 0;
+        var samePlace = Vector2.Distance(point, strikes.ClickedAt) <= DoubleClickSlack;
+        (strikes.LastClickAt, strikes.ClickedAt) = (Clock.Now, point);
+        if (foe == 0 || foe != TargetId || !samePlace) ClickWorld();
+        if (foe != 0 && foe == strikes.ClickedFoe) StartAutoAttackOnTarget();
     }
 
     void NoteDoubleSpace()
@@ -161,9 +177,11 @@ public sealed partial class ZorClient
         (aim.AutoPicked, aim.Pinned, aim.Chased) = (0, true, true);
     }
 
+    /// <summary>Neither steers nor walks to a place.</summary>
+    bool StandsIdle => _connection.Walk.Goal == null && MoveDirection().LengthSquared() <= 0.01f;
+
     void ChaseDuelOpponentIfIdle()
     {
-        if (_connection.Duel.Running && TargetId == _connection.Duel.OpponentId && _connection.Walk.Goal == null && MoveDirection().LengthSquared() <= 0.01f)
-            _connection.Target.Chased = true;
+        if (_connection.Duel.Running && TargetId == _connection.Duel.OpponentId && StandsIdle) _connection.Target.Chased = true;
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class ZorClient
     void ClickWorld()
     {
         _releaseKeyboardFocus = true;
+        _connection.Strikes.ClickedFoe = 0;
         var (screen, point) = (ZorInput.PointerPosition, HudPaint.Mouse);
         if (NameplateAt(point, out var named, out _) && named != MyEntityId && _world?.Get(named) is { } plated)
         {
@@ -107,7 +108,11 @@ public sealed partial class ZorClient
             _connection.AutoFight.Stop();
             OpenPlayerMenu(view.EntityId, view.Name);
         }
-        else _connection.PlayerMenu.Close();
+        else
+        {
+            _connection.Strikes.ClickedFoe = view.EntityId;
+            _connection.PlayerMenu.Close();
+        }
     }
 
     /// <summary>Talks now, or walks up first; <see cref="TickPendingNpc"/> then opens the dialogue.</summary>

@@ -5,7 +5,7 @@ public sealed class QuestSpotView
 {
     const float MarkerSize = 0.6f, MarkerHeight = 0.3f;
 
-    static readonly Color MarkerColor = new(1, 0.8f, 0.25f);
+    static readonly Color MarkerColor = new(0.4f, 0.95f, 0.5f);
 
     sealed record Spot(ushort QuestId, int Index, float X, float Y, SceneObject Body, SheetPlayer? Sheet)
     {

@@ -19,7 +19,7 @@ public sealed partial class WorldMapPanel
     readonly Wording<(string Name, string MapKey)> _tagText = new(told => told.Name + (MonsterLevels(told.MapKey) is { Length: > 0 } levels ? " · " + levels : ""));
     readonly Wording<(string Place, string MapKey, string Npc, bool IsHere, bool IsNear, int Tickets, int Free)> _questionText = new(Question);
 
-    (string Key, int Art, Sprite? Sprite) _picture = ("", -1, null);
+    (WorldMapRealm? Realm, int Art, Sprite? Sprite) _picture;
 
     /// <summary>As large as the largest realm needs it, shrunk to the screen.</summary>
     public Rect Bounds
@@ -191,8 +191,8 @@ public sealed partial class WorldMapPanel
 
     Sprite? PictureOf(WorldMapRealm realm)
     {
-        if (_picture.Key != realm.Key || _picture.Art != SheetSource.Generation)
-            _picture = (realm.Key, SheetSource.Generation, SheetSource.Load(Pictures, realm.Png, realm.Anu)?.FirstFrame(0));
+        if (_picture.Realm != realm || _picture.Art != SheetSource.Generation)
+            _picture = (realm, SheetSource.Generation, SheetSource.Load(Pictures, realm.Png, realm.Anu)?.FirstFrame(0));
         return _picture.Sprite;
     }
 

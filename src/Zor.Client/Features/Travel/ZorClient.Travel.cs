@@ -17,6 +17,9 @@ public sealed partial class ZorClient
     {
         /// <summary>Walking to a goal on this map or, through gates, on another.</summary>
         public bool Active;
+
+        /// <summary>The teleport that shortens it.</summary>
+        public Awaited Teleport;
         public string MapKey = "";
         public float X;
         public float Y;
@@ -149,7 +152,10 @@ public sealed partial class ZorClient
         ShowNotice(ZoneBoard.Describe(rejected.Reason, rejected.ZoneIndex));
         _connection.Zones.Board.MarkRejected(rejected.ZoneIndex, Clock.Now);
         OnFollowTravelRejected();
-        if (!_connection.Journey.Active) return;
+        var journey = _connection.Journey;
+        var onlyTeleport = journey.Teleport.Waiting;
+        journey.Teleport.Answered();
+        if (!journey.Active || onlyTeleport) return;
         // Whoever isn't let through a gate would walk up to it for ever.
         StopAutoTravel();
         _connection.Walk.Goal = null;

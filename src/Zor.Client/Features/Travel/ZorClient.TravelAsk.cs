@@ -108,8 +108,10 @@ public sealed partial class ZorClient
         if (!UiButton.Large(left.Moved(left.Width + 8, 0), Loc.T("Chạy bộ")) && !teleports) return;
         _connection.Journey.Ask = null;
         // Without a stone the button walks as well.
-        if (teleports && (ask.Free || TicketCount() > 0)) SendWorldTravel(ask.Realm, ask.Node, ask.Npc?.Key ?? "");
-        // After the teleport the walk goes on from there.
+        teleports &= ask.Free || TicketCount() > 0;
+        if (teleports) SendWorldTravel(ask.Realm, ask.Node, ask.Npc?.Key ?? "");
+        // After the teleport the walk goes on from there; after a refusal it begins here.
         StartAutoTravel(ask.MapKey, ask.X, ask.Y, ask.Npc);
+        if (teleports) _connection.Journey.Teleport.Ask();
     }
 }

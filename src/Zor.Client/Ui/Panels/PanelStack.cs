@@ -17,6 +17,9 @@ public sealed class PanelStack
 
     public bool AnyMenuOpen => AnyVisible(_menus);
 
+    /// <summary>By a click in this very frame, whose press may not close it again.</summary>
+    public bool MenuJustOpened { get; private set; }
+
     public void Register(IPanel? panel)
     {
         if (panel != null) _panels.Add(panel);
@@ -40,7 +43,7 @@ public sealed class PanelStack
     public void Tick()
     {
         Track(_panels);
-        Track(_menus);
+        MenuJustOpened = Track(_menus);
     }
 
     public void DrawAll()
@@ -177,14 +180,19 @@ public sealed class PanelStack
         _order.Insert(at, panel);
     }
 
-    void Track(List<IPanel> group)
+    /// <returns>Whether something has opened.</returns>
+    bool Track(List<IPanel> group)
     {
+        var opened = false;
         foreach (var entry in group)
             if (entry.Visible)
             {
-                if (_wasOpen.Add(entry)) _order.Add(entry);
+                if (!_wasOpen.Add(entry)) continue;
+                _order.Add(entry);
+                opened = true;
             }
             else if (_wasOpen.Remove(entry)) _order.Remove(entry);
+        return opened;
     }
 
     static bool AnyVisible(List<IPanel> group)

@@ -52,13 +52,22 @@ public sealed partial class PlayerAvatar
     {
         int action = _layers.ActionFor(state, alive), direction = AvatarLayers.Dir4(facing);
         if (_layers.Wings && action == AvatarLayers.Walk && direction < AvatarLayers.Left) action = AvatarLayers.Stand;
-        foreach (var renderer in _renderers)
-            if (renderer != null) renderer.Enabled = false;
+        for (var i = 0; i < _renderers.Length; i++)
+        {
+            if (_renderers[i] is not { } renderer) continue;
+            // What was hidden comes back together with the others' first frame.
+            if (!renderer.Enabled) _players[i]?.Rewind();
+            renderer.Enabled = false;
+        }
+
         (_lowest, _top) = (0, 0);
         var order = _layers.OrderFor(action, direction);
         for (var i = 0; i < order.Length; i++) ShowLayer(order[i], i, action, direction, dt);
         Place(billboard);
     }
+
+    /// <summary>How far a layer's animation has come, from 0 to 1.</summary>
+    internal float PhaseOf(int layer) => _players[layer]?.Phase ?? 0;
 
     /// <summary>Prepares the frames of standing and walking, so that the first steps don't stall: one direction of a layer in each frame.</summary>
     public IEnumerator WarmUp()
@@ -129,7 +138,7 @@ public sealed partial class PlayerAvatar
     {
         var undo = GroundLift.UndoBodyScale(_bodyScale, billboard, out var vertical);
         vertical *= WorldScale * HeightScale;
-        var beat = _layers.Wings ? MathF.Cos(MathF.Tau * (_players[AvatarLayers.Mount]?.Phase ?? 0)) : 0;
+        var beat = _layers.Wings ? MathF.Cos(MathF.Tau * PhaseOf(AvatarLayers.Mount)) : 0;
         _liftPoints = _layers.Wings ? HoverPoints + BobPoints * beat : 0;
 
         var ground = _body.Position;

@@ -16,7 +16,10 @@ public sealed partial class NpcView
             person.Label = default;
             if (camera == null || !WorldCamera.TryToGui(camera, LabelPoint(person, camera), out var point)) continue;
             var name = person.Npc.DisplayName;
-            var width = MathF.Max(LeastLabelWidth, band.Width(name, LabelSize) + 8);
+            var written = band.Width(name, LabelSize);
+            // A name that doesn't show takes no clicks, and no sign hangs there alone.
+            if (band.Hides(new Rect(point.X - written / 2, point.Y - 18, written, 20))) continue;
+            var width = MathF.Max(LeastLabelWidth, written + 8);
             person.Label = new(point.X - width / 2, point.Y - 18, width, 20);
             band.Text(person.Label, name, LabelSize, NpcColor, TextAnchor.UpperCenter, NpcOutline);
 

@@ -63,6 +63,7 @@ public sealed partial class ZorClient
         (_connection.Journey.AimAt, _connection.Follow.ReplanAt) = (0, 0);
         SnapToServer(WorldView.ToWorld(change.X, change.Y));
         _connection.Zones.Forget();
+        _connection.Journey.Teleport.Answered();
         RefreshGates();
         ShowNotice(ZoneLabel);
     }

@@ -35,7 +35,8 @@ public static class MapLayouts
         if (ArtLibrary.MapLayout(id) is not { } bytes) return null;
         try
         {
-            return MapLayout.Parse(bytes);
+            var layout = MapLayout.Parse(bytes);
+            return layout is { Width: > 0, Height: > 0 } ? layout : throw new InvalidDataException("bản đồ không có ô nào");
         }
         catch (InvalidDataException e)
         {

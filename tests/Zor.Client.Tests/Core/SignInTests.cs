@@ -1,0 +1,57 @@
+using System.Collections;
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+/// <summary>Signing in on a machine whose keyring is missing or doesn't answer.</summary>
+public sealed class SignInTests : ClientTest
+{
+    readonly string? _path = Environment.GetEnvironmentVariable("PATH");
+
+    public override void Dispose()
+    {
+        Environment.SetEnvironmentVariable("PATH", _path);
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("#!/bin/sh\nexec /bin/sleep 3\n")]
+    public void Without_a_keyring_no_account_is_offered_and_no_frame_waits(string keyring)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        var folder = Directory.CreateDirectory(Path.Combine(App.DataFolder, "bin")).FullName;
+        if (keyring.Length > 0)
+        {
+            File.WriteAllText(Path.Combine(folder, "secret-tool"), keyring);
+            File.SetUnixFileMode(Path.Combine(folder, "secret-tool"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        }
+
+        Environment.SetEnvironmentVariable("PATH", folder);
+        Service.Put("/auth/login", JsonSerializer.Serialize(new LoginResponseDto(1, "lethanh", "vé", long.MaxValue), AccountJson.Options));
+        Service.Put("/auth/enter", "{}");
+        var login = Login(Client);
+        login.Remember = true;
+        login.Prefill("lethanh", "matkhau1");
+        var watch = Stopwatch.StartNew();
+        Routines.Start(SignIn(Client, "lethanh", "matkhau1"));
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 1);
+        Until(() => Message.Length > 0);
+        for (var i = 0; i < 30; i++)
+        {
+            watch.Restart();
+            Frame();
+            Assert.InRange(watch.Elapsed.TotalSeconds, 0, 1);
+            Thread.Sleep(2);
+        }
+
+        Assert.Equal(("", "matkhau1"), (login.SavedAccount, login.Password));
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_loginScreen")] static extern ref LoginScreen Login(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SignInFlow")] static extern IEnumerator SignIn(ZorClient client, string username, string password);
+}
