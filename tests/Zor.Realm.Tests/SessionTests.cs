@@ -61,6 +61,36 @@ public class SessionTests
     }
 
     [Fact]
+    public async Task WhoeverComesBackLearnsWhatStillRuns()
+    {
+        await using var realm = new TestRealm();
+        var token = await realm.NewCharacter("Hay Rớt Mạng");
+        using var partner = await realm.Enter("Người Ở Lại");
+        using (var lost = await TestPlayer.Enter(await realm.Ticket(token)))
+        {
+            foreach (var player in new[] { partner, lost })
+            {
+                player.Say("/vip 2");
+                await player.Next<VipStatePacket>(vip => vip.Level == 2);
+            }
+
+            partner.Send(new TradeIntentPacket { Action = TradeAction.Invite, TargetName = "Hay Rớt Mạng" });
+            partner.Send(new DuelIntentPacket { Action = DuelAction.Invite, TargetName = "Hay Rớt Mạng" });
+            await lost.Next(ServerOpcode.DuelInvite);
+            lost.Send(new TradeIntentPacket { Action = TradeAction.Accept });
+            lost.Send(new DuelIntentPacket { Action = DuelAction.Accept });
+            await lost.Next(ServerOpcode.DuelStarted);
+        }
+
+        await Task.Delay(1100);
+        using var back = await TestPlayer.Enter(await realm.Ticket(token));
+        Assert.Equal("Người Ở Lại", (await back.Next<TradeStatePacket>()).PartnerName);
+        var duel = await back.Next<DuelStartedPacket>();
+        Assert.Equal(partner.EntityId, duel.OpponentEntityId);
+        Assert.InRange(duel.Seconds, DuelRules.DurationSeconds - 20, DuelRules.DurationSeconds - 1);
+    }
+
+    [Fact]
     public async Task ASilentServerComesBackWithEverybodyInPlace()
     {
         await using var realm = new TestRealm();

@@ -19,6 +19,12 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
             player.Send(new DuelRejectedPacket { Reason = refusal, Subject = intent.TargetName });
     });
 
+    /// <summary>Whoever comes back in the middle of a duel fights on.</summary>
+    public override void Enter(Player player)
+    {
+        if (player.Duel != null) Tell(player, player.Duel);
+    }
+
     public override void Leave(Player player) => Depart(player);
 
     public override void Depart(Player player)
@@ -79,16 +85,18 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         foreach (var fighter in new[] { inviter, player })
         {
             fighter.Duel = duel;
-            fighter.Send(new DuelStartedPacket
-            {
-                OpponentEntityId = duel.Other(fighter).Id,
-                OpponentName = duel.Other(fighter).Name,
-                Seconds = (ushort)DuelRules.DurationSeconds,
-            });
+            Tell(fighter, duel);
         }
 
         return DuelRejection.None;
     }
+
+    void Tell(Player player, Duel duel) => player.Send(new DuelStartedPacket
+    {
+        OpponentEntityId = duel.Other(player).Id,
+        OpponentName = duel.Other(player).Name,
+        Seconds = (ushort)Math.Ceiling(Math.Max(0, duel.EndsAt - World.Now)),
+    });
 
     static DuelRejection Decline(Player player)
     {

@@ -16,6 +16,12 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             player.Send(new TradeRejectedPacket { Reason = refusal, Subject = subject });
     });
 
+    /// <summary>Whoever comes back in the middle of a trade finds it as it stands.</summary>
+    public override void Enter(Player player)
+    {
+        if (player.Trade is { } trade) SendState(trade);
+    }
+
     public override void Leave(Player player) => Close(player, TradeCloseReason.PartnerGone);
 
     public override void Killed(Entity victim, Entity? killer)
