@@ -18,7 +18,6 @@ public static class ClientLanguage
     public static IReadOnlyList<string> Names { get; } = ["Tiếng Việt", "中文"];
 
     public static string Current => Loc.Language;
-    public static string CurrentName => NameOf(Current);
 
     /// <summary>The code after the current one, around the list.</summary>
     public static string Following => Codes[(IndexOf(Current) + 1) % Codes.Count];

@@ -88,7 +88,6 @@ public sealed partial class ZorClient
         bar.ShowAttack(showing, TouchMenu.ActionRect);
         if (!showing) _touchMenu.Idle();
         else if (_touchMenu.Feed(ActionMode.Attack, bar.AttackHeld) is not TouchAction.None and var asked) _touchAction = asked;
-        _touchMenu.RowHidden = _topCollapsed;
         bar.ShowRow(
             showing && !_topCollapsed, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _connection.Social.FriendInviteCount > 0, _connection.Social.GuildApplicants.Count > 0);
         bar.ShowQuest(!_topCollapsed && CurrentMap != null, HudLayout.QuestButton(safe), AnyQuestReady);

@@ -2,7 +2,6 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    static readonly Color FirstTopUpGlow = new(1, 0.82f, 0.3f);
     static readonly Color MoneyGold = new(1, 0.82f, 0.35f);
     static readonly Color MoneyGem = new(0.55f, 0.85f, 1);
     static readonly Color HudPlateColor = new(0.06f, 0.04f, 0.02f, 0.78f);

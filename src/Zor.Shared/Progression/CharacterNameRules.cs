@@ -11,6 +11,9 @@ public static class CharacterNameRules
 
     public static string Normalize(string? name) => name?.Trim() ?? "";
 
+    /// <summary>Nobody may be called like somebody else in other letters only.</summary>
+    public static bool Same(string? one, string? other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Expects a normalised name.</summary>
     public static bool IsValid(string? name) =>
         name is { Length: >= MinLength and <= MaxLength } && Encoding.UTF8.GetByteCount(name) <= MaxBytes && AreWords(name);

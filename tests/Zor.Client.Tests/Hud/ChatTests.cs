@@ -114,8 +114,8 @@ public sealed class ChatTests : IDisposable
         // Near the screen's foot the whole menu still shows; its last row lifts the block.
         var script = new GuiScript(_chat.DrawOverlays);
         script.Click(row.X, 720 - 14);
-        Assert.True(_chat.TakeBlock(out var name, out var block));
-        Assert.Equal(("Lan", false, false), (name, block, _chat.MenuOpen));
+        Assert.True(_chat.Names.Take(out var choice, out var name));
+        Assert.Equal((NameChoice.Unblock, "Lan", false), (choice, name, _chat.MenuOpen));
     }
 
     [Fact]

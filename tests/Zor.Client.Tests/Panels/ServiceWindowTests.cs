@@ -149,12 +149,12 @@ public sealed class ServiceWindowTests : ItemTest
         _script.Click(row.X, row.Y);
         // Inspect, whisper, befriend, unblock.
         _script.Click(row.X, row.Y + 13 + 3 + 3.5f * 22);
-        Assert.True(_ranks.TakeBlock(out var name, out var block));
-        Assert.Equal(("lan", false), (name, block));
+        Assert.True(_ranks.Names.Take(out var choice, out var name));
+        Assert.Equal((NameChoice.Unblock, "lan"), (choice, name));
 
         _script.Click(row.X, row.Y + 26);
         _script.Click(row.X, row.Y + 26 + 13 + 3 + 1.5f * 22);
-        Assert.False(_ranks.TakeWhisper(out _));
+        Assert.False(_ranks.Names.Take(out _, out _));
     }
 
     [Fact]
@@ -167,10 +167,6 @@ public sealed class ServiceWindowTests : ItemTest
         _script.Frame();
         _news.Toggle();
         Assert.False(_news.HasBadge);
-        _news.ResetForNewSession();
-        Assert.False(_news.HasBadge);
-        _news.Apply(events);
-        Assert.True(_news.HasBadge);
     }
 
     [Fact]

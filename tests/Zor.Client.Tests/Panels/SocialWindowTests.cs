@@ -38,8 +38,8 @@ public sealed class SocialWindowTests
         Assert.Empty(Asked());
         script.Click(row.X, row.Y);
         script.Click(whisper.X, whisper.Y);
-        Assert.True(panel.TakeWhisper(out var name));
-        Assert.Equal("Lan", name);
+        Assert.True(panel.Names.Take(out var choice, out var name));
+        Assert.Equal((NameChoice.Whisper, "Lan"), (choice, name));
 
         script.Click(blockedTab.X, blockedTab.Y);
         script.Click(blockedTab.X, blockedTab.Y);

@@ -19,10 +19,4 @@ public sealed partial class ZorClient
     }
 
     void ApplyChaosState(ChaosStatePacket state) => _character.Chaos.State = state;
-
-    void ClearChaos()
-    {
-        _character.Chaos.State = default;
-        _character.Chaos.Panel.Close();
-    }
 }

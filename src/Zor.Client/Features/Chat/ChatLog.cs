@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The last chat lines of every channel, and how many of each are unread.</summary>
-public sealed class ChatLog : ISessionScoped
+public sealed class ChatLog
 {
     public const int Capacity = 200, ChannelCount = 6;
 
@@ -58,8 +58,6 @@ public sealed class ChatLog : ISessionScoped
         MarkRead(null);
     }
 
-    public void ResetForNewSession() => Clear();
-
     public int Unread(ChatChannel channel) => (int)channel < ChannelCount ? _unread[(int)channel] : 0;
 
     /// <summary>Unread whispers of one player.</summary>
@@ -86,7 +84,7 @@ public sealed class ChatLog : ISessionScoped
         foreach (var line in _lines)
         {
             var shown = filter == null || line.Channel == filter || (filter == ChatChannel.World && line.Channel == ChatChannel.Speaker);
-            if (!shown || (filter == ChatChannel.Private && partner.Length > 0 && !Same(OtherSide(line, myName), partner))) continue;
+            if (!shown || (filter == ChatChannel.Private && partner.Length > 0 && !CharacterNameRules.Same(OtherSide(line, myName), partner))) continue;
             destination.Add(line);
         }
     }
@@ -111,7 +109,7 @@ public sealed class ChatLog : ISessionScoped
         return "";
     }
 
-    public static bool IsMine(Line line, string myName) => myName.Length > 0 && Same(line.Sender, myName);
+    public static bool IsMine(Line line, string myName) => myName.Length > 0 && CharacterNameRules.Same(line.Sender, myName);
 
     /// <summary>The partner of a whisper.</summary>
     public static string OtherSide(Line line, string myName) => IsMine(line, myName) ? line.Target : line.Sender;
@@ -147,6 +145,4 @@ public sealed class ChatLog : ISessionScoped
         ChatRejection.OtherFaction => Loc.T("Không thể nhắn riêng cho người khác phe."),
         _ => Loc.T("Không gửi được."),
     };
-
-    static bool Same(string name, string other) => string.Equals(name, other, StringComparison.OrdinalIgnoreCase);
 }

@@ -84,7 +84,7 @@ public sealed partial class ChatPanel
     bool IsListed(string name)
     {
         foreach (var target in _targets)
-            if (string.Equals(target.Name, name, StringComparison.OrdinalIgnoreCase)) return true;
+            if (CharacterNameRules.Same(target.Name, name)) return true;
         return false;
     }
 

@@ -5,7 +5,7 @@ namespace Zor.Client;
 /// only the name menu and an item's tooltip are drawn as windows are. It sends nothing: the core takes the typed line and
 /// the requests.
 /// </summary>
-public sealed partial class ChatPanel : ISessionScoped
+public sealed partial class ChatPanel
 {
     enum Size { Normal, Expanded, Minimised }
 
@@ -53,15 +53,6 @@ public sealed partial class ChatPanel : ISessionScoped
         if (ItemPopupOpen && ItemInfoPopup.LayerRect.Contains(point)) return true;
         var bounds = Bounds;
         return (bounds with { Y = bounds.Y - ReplyHeight - ReplyGap, Height = bounds.Height + ReplyHeight + ReplyGap }).Contains(point);
-    }
-
-    /// <summary>The chosen tab and size stay.</summary>
-    public void ResetForNewSession()
-    {
-        (_draft, _lastSent, _search, PrivateTarget) = ("", "", "", "");
-        (_sendRequested, _targetsOpen, _emotesOpen, _jumpToBottom) = (false, false, false, true);
-        CloseMenu();
-        DropRequests();
     }
 
     void OnTab(ChatChannel? channel)

@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The window of the class-change card: the other roles of the faction, one of which the card gives. It sends nothing.</summary>
-public sealed class ClassChangePanel : IPanel, ISessionScoped
+public sealed class ClassChangePanel : IPanel
 {
     const int WindowId = 9126, None = -1;
     const float Width = 380, Pad = 12, Top = 28, Line = 22, Row = 30, NoteHeight = 110;
@@ -63,12 +63,6 @@ public sealed class ClassChangePanel : IPanel, ISessionScoped
         ClassChangeResult.UsingScriptureClass => Loc.T("Đang dùng class Tàng Kinh Các — về class gốc (bảng Kinh Mạch) rồi mới dùng thẻ."),
         _ => Loc.T("Không đổi được phái lúc này. Thẻ vẫn còn trong túi."),
     };
-
-    public void ResetForNewSession()
-    {
-        Close();
-        _choice.Drop();
-    }
 
     public void Close() => (_window.Visible, Waiting, Failure, _selected) = (false, false, "", None);
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);

@@ -4,7 +4,7 @@ namespace Zor.Client;
 /// The window of a collecting event: boxes are made of materials that monsters drop, missing materials are bought, and whoever
 /// makes the most boxes ranks first.
 /// </summary>
-public sealed partial class EventPanel : IFramedPanel, ISessionScoped
+public sealed partial class EventPanel : IFramedPanel
 {
     const double RankRefreshSeconds = 30;
     const int CraftTab = 0, BuyTab = 1, RankTab = 2;
@@ -38,13 +38,6 @@ public sealed partial class EventPanel : IFramedPanel, ISessionScoped
     }
 
     public void Close() => Visible = false;
-
-    public void ResetForNewSession()
-    {
-        (Visible, _message, _ranking) = (false, "", null);
-        _intents.Clear();
-        _rankRequest.Drop();
-    }
 
     public void Bind(EventBook book, Func<ushort, int> have, Func<ItemKind, ushort, string> itemName, long gems) =>
         (_book, _have, _itemName, _gems) = (book, have, itemName, gems);

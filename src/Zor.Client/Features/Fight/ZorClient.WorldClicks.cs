@@ -163,7 +163,7 @@ public sealed partial class ZorClient
             InParty = social.InParty,
             PartyRank = MyPartyRank(),
             TargetInGuild = view is { GuildName.Length: > 0 },
-            IsFriend = AlreadyFriend(name),
+            IsFriend = social.IsFriend(name),
             IsBlocked = social.IsBlocked(name),
             OtherFaction = view is { Faction.IsNone: false } && me is { Faction.IsNone: false } && view.Faction != me.Faction,
         });

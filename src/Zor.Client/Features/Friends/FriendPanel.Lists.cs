@@ -68,7 +68,7 @@ public sealed partial class FriendPanel
     void OpenMenu(string friend, Rect view, float row)
     {
         var top = Math.Min(view.Y + row - _friendScroll.Y, _window.Height - RowMenu.HeightOf(MenuTexts.Length));
-        _menu.Toggle(friend, new Rect(view.X + 20, top, view.Width, Math.Max(0, _window.Height - top)));
+        Names.Toggle(friend, new Rect(view.X + 20, top, view.Width, Math.Max(0, _window.Height - top)));
     }
 
     void DrawInvites(Rect body, SocialState social)
@@ -94,7 +94,7 @@ public sealed partial class FriendPanel
         {
             var (name, row) = (rows[i].Name, new Rect(0, Pitch * i, text - InspectWidth - 4, Row));
             PanelText.Cell(row with { Y = row.Y - 3, Height = Row + 6 }, texts.For(i, rows[i]), UiInk.Text);
-            if (UiButton.Exact(row with { X = row.Right, Width = InspectWidth }, Loc.T("Xem"))) _inspect.Ask(name);
+            if (UiButton.Exact(row with { X = row.Right, Width = InspectWidth }, Loc.T("Xem"))) Names.Ask(NameChoice.Inspect, name);
             var button = row with { X = text + (inner - text - Buttons) / 2, Width = incoming ? AnswerWidth : Buttons };
             if (!incoming)
             {

@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The window of friends, requests, blocked names and enemies. The core takes what is asked for and sends it.</summary>
-public sealed partial class FriendPanel : IPanel, ISessionScoped
+public sealed partial class FriendPanel : IPanel
 {
     enum Tab { Friends, Invites, Blocked, Enemies }
 
@@ -12,7 +12,6 @@ public sealed partial class FriendPanel : IPanel, ISessionScoped
         [FriendAction.RequestList, FriendAction.RequestPending, FriendAction.RequestBlocked, FriendAction.RequestEnemies];
 
     readonly UiWindow _window = new(WindowId, Width, 380);
-    readonly RowMenu _menu = new();
     readonly Action<int> _drawBody;
     readonly string[] _tabLabels = new string[4];
     readonly Wording<int> _friendsTab = new(count => Loc.T("Bạn bè (") + count + "/" + FriendRules.MaxFriends + ")");
@@ -21,11 +20,13 @@ public sealed partial class FriendPanel : IPanel, ISessionScoped
     readonly Wording<int> _enemiesTab = new(count => Loc.T("Kẻ thù (") + count + ")");
 
     Request<SocialCommand> _first, _second;
-    Request<string> _whisper, _inspect, _partyInvite;
     SocialState? _social;
     Tab _tab;
 
     public FriendPanel() => _drawBody = _ => DrawBody();
+
+    /// <summary>What can be done with a friend.</summary>
+    public NameMenu Names { get; } = new();
 
     public string Name => Loc.T("bạn bè");
     public bool Visible => _window.Visible;
@@ -49,25 +50,11 @@ public sealed partial class FriendPanel : IPanel, ISessionScoped
         CloseMenu();
     }
 
-    public void CloseMenu() => _menu.Close();
+    public void CloseMenu() => Names.Close();
 
     public bool TakeCommand(out SocialCommand command) => _first.Take(out command) || _second.Take(out command);
-    public bool TakeWhisper([NotNullWhen(true)] out string? name) => _whisper.Take(out name);
-    public bool TakeInspect([NotNullWhen(true)] out string? name) => _inspect.Take(out name);
-    public bool TakePartyInvite([NotNullWhen(true)] out string? name) => _partyInvite.Take(out name);
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-
-    public void ResetForNewSession()
-    {
-        Close();
-        (_tab, _invited, _friendScroll, _invitesScroll, _sentScroll) = (Tab.Friends, "", default, default, default);
-        _first.Drop();
-        _second.Drop();
-        _inspect.Drop();
-        _whisper.Drop();
-        _partyInvite.Drop();
-    }
 
     public void Draw()
     {
@@ -80,8 +67,8 @@ public sealed partial class FriendPanel : IPanel, ISessionScoped
 
     void DrawBody()
     {
-        GuiShield.Draw(_menu.Visible, this, static panel => panel.DrawContents(panel._social!));
-        if (_menu.Visible)
+        GuiShield.Draw(Names.Visible, this, static panel => panel.DrawContents(panel._social!));
+        if (Names.Visible)
         {
             DrawMenu();
             if (GuiShield.EatOutside(new Rect(0, 0, Width, _window.Height))) CloseMenu();
@@ -116,20 +103,12 @@ public sealed partial class FriendPanel : IPanel, ISessionScoped
 
     void DrawMenu()
     {
-        var friend = _menu.Target;
-        MenuTexts[0] = Loc.T("Xem thông tin");
-        MenuTexts[1] = Loc.T("Nhắn riêng");
-        MenuTexts[2] = Loc.T("Mời vào đội");
-        MenuTexts[3] = Loc.T("Xoá khỏi danh sách");
-        MenuTexts[4] = Loc.T("Chặn");
-        switch (_menu.Draw(MenuTexts))
-        {
-            case 0: _inspect.Ask(friend); break;
-            case 1: _whisper.Ask(friend); break;
-            case 2: _partyInvite.Ask(friend); break;
-            case 3: Ask(FriendAction.Remove, friend); break;
-            case 4: Ask(FriendAction.Block, friend); break;
-        }
+        Names.Begin();
+        Names.Offer(NameChoice.Whisper);
+        Names.Offer(NameChoice.PartyInvite);
+        Names.Offer(NameChoice.Unfriend);
+        Names.Offer(NameChoice.Block);
+        Names.Draw();
     }
 
     void Ask(FriendAction action, string target = "") => _first.Ask(SocialCommand.Of(action, target));

@@ -17,13 +17,6 @@ public sealed partial class ZorClient
         ShowNotice(Loc.T("Đã gửi lời mời kết bạn tới ") + name + ".");
     }
 
-    bool AlreadyFriend(string name)
-    {
-        foreach (var friend in _connection.Social.Friends)
-            if (name.Length > 0 && friend.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return true;
-        return false;
-    }
-
     void ReadFriendList(ref PacketReader reader)
     {
         var page = FriendListPacket.ReadHeader(ref reader);

@@ -95,7 +95,7 @@ public sealed partial class GuildPanel
         }
 
         var row = area with { Y = area.Y + 28, Height = Row };
-        if (!Same(social.ProfileName, _profile))
+        if (!CharacterNameRules.Same(social.ProfileName, _profile))
         {
             Gui.Label(row, Loc.T("Đang hỏi máy chủ..."), _dim);
             return;

@@ -3,14 +3,9 @@ namespace Zor.Client;
 /// <summary>The members of a guild, what the player may do with them, and who wants to join.</summary>
 public sealed partial class GuildPanel
 {
-    enum Choice { Inspect, Whisper, PartyInvite, Befriend, Kick }
-
     const float ActionsWidth = 130, ActionWidth = 60;
     const int MostChoices = 5;
 
-    readonly RowMenu _menu = new();
-    readonly List<string> _menuTexts = [];
-    readonly List<Choice> _menuChoices = [];
     readonly Wordings<int> _levels = new(level => level.ToString()), _applicantLevels = new(level => level.ToString());
     readonly Wordings<int> _ranks = new(rank => SocialText.Name((GuildRank)rank));
     readonly Wordings<long> _contributed = new(Money.Format);
@@ -29,8 +24,6 @@ public sealed partial class GuildPanel
             return new(0.24f * data, 0.32f * data, 0.55f * data, 0.75f * data, width);
         }
     }
-
-    static bool Same(string one, string other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);
 
     void DrawMembers(Rect area, SocialState social)
     {
@@ -104,49 +97,29 @@ public sealed partial class GuildPanel
     void OpenMenu(string member, Rect view, float row)
     {
         var top = Math.Min(view.Y + row, _window.Height - RowMenu.HeightOf(MostChoices));
-        _menu.Toggle(member, new Rect(view.X + 20, top, view.Width, Math.Max(0, _window.Height - top)));
+        Names.Toggle(member, new Rect(view.X + 20, top, view.Width, Math.Max(0, _window.Height - top)));
     }
 
     /// <summary>Members of other guilds are only looked at and spoken to.</summary>
     void DrawMenu(SocialState social)
     {
-        var name = _menu.Target;
-        var (isMe, isMate) = (Same(name, _myName), _profile.Length == 0);
-        _menuTexts.Clear();
-        _menuChoices.Clear();
-        Offer(Choice.Inspect, Loc.T("Xem thông tin"));
-        if (!isMe) Offer(Choice.Whisper, Loc.T("Nhắn riêng"));
-        if (!isMe && isMate) Offer(Choice.PartyInvite, Loc.T("Mời vào đội"));
-        if (!isMe && !IsFriend(social, name)) Offer(Choice.Befriend, Loc.T("Kết bạn"));
-        if (!isMe && isMate && GuildRules.CanKick(social.GuildRank) && RankOf(social, name) < social.GuildRank) Offer(Choice.Kick, Loc.T("Đuổi khỏi bang"));
-        if (_menu.Draw(_menuTexts) is not (>= 0 and var picked)) return;
-        switch (_menuChoices[picked])
-        {
-            case Choice.Inspect: _inspect.Ask(name); break;
-            case Choice.Whisper: _whisper.Ask(name); break;
-            case Choice.PartyInvite: _partyInvite.Ask(name); break;
-            case Choice.Befriend: _befriend.Ask(name); break;
-            case Choice.Kick: _question = AboutKicking(name); break;
-        }
-
-        void Offer(Choice choice, string text)
-        {
-            _menuChoices.Add(choice);
-            _menuTexts.Add(text);
-        }
+        var name = Names.Target;
+        var (isOther, isMate) = (!CharacterNameRules.Same(name, _myName), _profile.Length == 0);
+        Names.Begin();
+        Names.Offer(NameChoice.Whisper, isOther);
+        Names.Offer(NameChoice.PartyInvite, isOther && isMate);
+        Names.Offer(NameChoice.Befriend, isOther && !social.IsFriend(name));
+        Names.Offer(NameChoice.Kick, isOther && isMate && GuildRules.CanKick(social.GuildRank) && RankOf(social, name) < social.GuildRank);
+        Names.Draw();
     }
 
-    static bool IsFriend(SocialState social, string name)
-    {
-        foreach (var friend in social.Friends)
-            if (Same(friend.Name, name)) return true;
-        return false;
-    }
+    /// <summary>Whom the menu named.</summary>
+    public void AskToKick(string name) => _question = AboutKicking(name);
 
     static GuildRank RankOf(SocialState social, string name)
     {
         foreach (var member in social.Roster)
-            if (Same(member.Name, name)) return member.Rank;
+            if (CharacterNameRules.Same(member.Name, name)) return member.Rank;
         return GuildRank.Member;
     }
 

@@ -4,7 +4,7 @@ namespace Zor.Client;
 /// The guild window. At its left stands the own guild, or how to found one; at its right the members, log, applications, shop
 /// and war of the guild, the directory of all guilds, or the profile of one. The core takes what is asked for and sends it.
 /// </summary>
-public sealed partial class GuildPanel : IPanel, ISessionScoped
+public sealed partial class GuildPanel : IPanel
 {
     enum Tab { Members, Log, Applications, Shop, War }
 
@@ -26,7 +26,6 @@ public sealed partial class GuildPanel : IPanel, ISessionScoped
     readonly Wording<int> _applicationsTab = new(count => count == 0 ? Loc.T("Đơn") : Loc.T("Đơn (") + count + ")");
 
     Request<SocialCommand> _first, _second;
-    Request<string> _whisper, _inspect, _partyInvite, _befriend;
     SocialState? _social;
     string _myName = "";
     Tab _tab;
@@ -35,6 +34,9 @@ public sealed partial class GuildPanel : IPanel, ISessionScoped
     double _listAskedAt = double.NegativeInfinity;
 
     public GuildPanel() => _drawBody = _ => DrawBody(_social!);
+
+    /// <summary>What can be done with a member.</summary>
+    public NameMenu Names { get; } = new();
 
     public string Name => Loc.T("bang hội");
     public bool Visible => _window.Visible;
@@ -68,28 +70,11 @@ public sealed partial class GuildPanel : IPanel, ISessionScoped
         CloseMenu();
     }
 
-    public void CloseMenu() => _menu.Close();
+    public void CloseMenu() => Names.Close();
 
     public bool TakeCommand(out SocialCommand command) => _first.Take(out command) || _second.Take(out command);
-    public bool TakeWhisper([NotNullWhen(true)] out string? name) => _whisper.Take(out name);
-    public bool TakeInspect([NotNullWhen(true)] out string? name) => _inspect.Take(out name);
-    public bool TakePartyInvite([NotNullWhen(true)] out string? name) => _partyInvite.Take(out name);
-    public bool TakeBefriend([NotNullWhen(true)] out string? name) => _befriend.Take(out name);
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
-
-    public void ResetForNewSession()
-    {
-        Close();
-        (_tab, _invited, _mottoDraft, _foundedName, _searched, _myName) = (Tab.Members, "", "", "", "", "");
-        (_membersScroll, _applicantsScroll, _boxesAskedRoster) = (default, default, false);
-        _first.Drop();
-        _second.Drop();
-        _whisper.Drop();
-        _inspect.Drop();
-        _partyInvite.Drop();
-        _befriend.Drop();
-    }
 
     public void Draw()
     {
@@ -109,11 +94,11 @@ public sealed partial class GuildPanel : IPanel, ISessionScoped
 
     void DrawBody(SocialState social)
     {
-        GuiShield.Draw(_question != null || _menu.Visible, this, static panel => panel.DrawContents(panel._social!));
-        if (_menu.Visible) DrawMenu(social);
+        GuiShield.Draw(_question != null || Names.Visible, this, static panel => panel.DrawContents(panel._social!));
+        if (Names.Visible) DrawMenu(social);
         var all = new Rect(0, 0, Width, _window.Height);
         if (_question is { } question) DrawQuestion(all, question);
-        else if (!_menu.Visible) UiWindow.DragBar();
+        else if (!Names.Visible) UiWindow.DragBar();
         else if (GuiShield.EatOutside(all)) CloseMenu();
     }
 

@@ -26,7 +26,6 @@ public sealed partial class ZorClient
 
     void ApplyGuildInvite(GuildInvitePacket invite)
     {
-        _connection.Social.SetGuildInvite(invite.FromName, invite.GuildName);
         var body = invite.FromName + Loc.T(" mời bạn vào bang \"") + invite.GuildName + "\".";
         _character.Notices.Add(Loc.T("Lời mời vào bang"), body, NoticeBoard.Action.GuildInvite, invite.FromName);
         ShowNotice(invite.FromName + Loc.T(" mời bạn vào bang ") + invite.GuildName);
@@ -59,7 +58,6 @@ public sealed partial class ZorClient
     /// <summary>Answered on the notice board, or in the guild window's list.</summary>
     void ApplyGuildApplication(GuildApplicationPacket application)
     {
-        _connection.Social.SetGuildApplication(application.FromName, application.FromLevel);
         var body = application.FromName + Loc.T(" (cấp ") + application.FromLevel + Loc.T(") xin vào bang");
         _character.Notices.Add(Loc.T("Đơn xin vào bang"), body + ".", NoticeBoard.Action.GuildApplication, application.FromName);
         ShowNotice(body);
@@ -75,7 +73,6 @@ public sealed partial class ZorClient
     {
         var guild = GuildProfilePacket.ReadHeader(ref reader);
         var members = ReadRows(_rosterPage, guild.Count, ref reader, ReadGuildMember);
-        _connection.Social.ProfileIcon = guild.Icon;
         _connection.Social.ApplyGuildProfilePage(
             guild.Page, guild.GuildName, guild.GuildLevel, guild.MemberCount, guild.Capacity, guild.President, guild.Motto, members);
     }

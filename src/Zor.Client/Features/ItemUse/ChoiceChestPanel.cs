@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The window in which one option of a chest is chosen: first looked at, then confirmed.</summary>
-public sealed class ChoiceChestPanel : IPanel, ISessionScoped
+public sealed class ChoiceChestPanel : IPanel
 {
     const int WindowId = 9123;
     const float Width = 360, Pad = 12, Top = 28, Line = 22, Row = 44, IconSize = 40, MaxListHeight = 176, DetailHeight = 256, BarRoom = 18;
@@ -54,12 +54,6 @@ public sealed class ChoiceChestPanel : IPanel, ISessionScoped
         var taken = _choice.Take(out var chosen);
         (bagSlot, goodsId, choice) = chosen;
         return taken;
-    }
-
-    public void ResetForNewSession()
-    {
-        Close();
-        _choice.Drop();
     }
 
     public void Close()

@@ -5,7 +5,7 @@ namespace Zor.Client;
 public sealed partial class LeaderboardPanel
 {
     const float Width = 620, Height = 442, Pad = 14, RowHeight = 26, TabHeight = 28;
-    const float RankWidth = 44, ExtraWidth = 130, ValueWidth = 150, MenuWidth = 150, MenuRow = 22, MenuPad = 6;
+    const float RankWidth = 44, ExtraWidth = 130, ValueWidth = 150, MenuWidth = 150;
 
     static readonly Color HoverFill = new(0.35f, 0.20f, 0.05f, 0.18f);
 
@@ -30,7 +30,6 @@ public sealed partial class LeaderboardPanel
     readonly List<RowText> _rows = [];
 
     /// <summary>The items of the open row menu.</summary>
-    readonly List<string> _choices = [];
     string _mine = "";
     bool _textsStale = true;
     int _toldRevision;
@@ -70,16 +69,14 @@ public sealed partial class LeaderboardPanel
         if (_hasData) UpdateTexts();
         var box = Bounds;
         UiFrame.Paint(box, Loc.T("Bảng xếp hạng"), 18);
-        GuiShield.Draw(_menu.Visible, this, static panel => panel.DrawBody(panel.Bounds));
-        if (_menu.Visible) DrawMenu(box);
+        GuiShield.Draw(Names.Visible, this, static panel => panel.DrawBody(panel.Bounds));
+        if (Names.Visible) DrawMenu(box);
     }
 
     void DrawMenu(Rect box)
     {
-        var name = _menu.Target;
-        ListChoices(name);
-        if (_menu.Draw(_choices) is >= 0 and var picked) Choose(name, _choices[picked]);
-        else if (GuiShield.EatOutside(box)) CloseMenu();
+        ListChoices(Names.Target);
+        if (!Names.Draw() && GuiShield.EatOutside(box)) CloseMenu();
     }
 
     void DrawBody(Rect box)
@@ -120,8 +117,8 @@ public sealed partial class LeaderboardPanel
         if (Gui.Painting && Gui.Hovers(line)) Gui.Fill(line, HoverFill);
         if (!Gui.HitArea(line with { Height = RowHeight - 1 })) return;
         ListChoices(name);
-        var height = _choices.Count * MenuRow + MenuPad;
-        _menu.Toggle(name, new Rect(line.X + RankWidth, Math.Min(line.Bottom, box.Bottom - Pad - height), MenuWidth, height));
+        var height = Names.Height;
+        Names.Toggle(name, new Rect(line.X + RankWidth, Math.Min(line.Bottom, box.Bottom - Pad - height), MenuWidth, height));
     }
 
     /// <param name="ink">Of rank and name.</param>

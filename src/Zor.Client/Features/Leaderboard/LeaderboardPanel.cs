@@ -3,7 +3,6 @@ namespace Zor.Client;
 /// <summary>The window of the rankings: seven boards, ten rows a page, and the own rank below.</summary>
 public sealed partial class LeaderboardPanel : IFramedPanel
 {
-    readonly RowMenu _menu = new();
     SocialState? _social;
     string _myName = "";
 
@@ -12,8 +11,9 @@ public sealed partial class LeaderboardPanel : IFramedPanel
     bool _hasData;
 
     Request<(LeaderboardBoard Board, byte Page)> _request;
-    Request<string> _inspect, _whisper, _befriend;
-    Request<(string Name, bool Block)> _block;
+
+    /// <summary>What can be done with a player of the list.</summary>
+    public NameMenu Names { get; } = new();
 
     public string Name => Loc.T("xếp hạng");
     public bool Visible { get; private set; }
@@ -38,7 +38,7 @@ public sealed partial class LeaderboardPanel : IFramedPanel
         CloseMenu();
     }
 
-    public void CloseMenu() => _menu.Close();
+    public void CloseMenu() => Names.Close();
 
     public void Bind(SocialState social, string? myName) => (_social, _myName) = (social, myName ?? "");
 
@@ -70,45 +70,14 @@ public sealed partial class LeaderboardPanel : IFramedPanel
         return taken && Visible;
     }
 
-    public bool TakeInspect([NotNullWhen(true)] out string? name) => _inspect.Take(out name);
-    public bool TakeWhisper([NotNullWhen(true)] out string? name) => _whisper.Take(out name);
-    public bool TakeBefriend([NotNullWhen(true)] out string? name) => _befriend.Take(out name);
-
-    public bool TakeBlock(out string name, out bool block)
-    {
-        var taken = _block.Take(out var asked);
-        (name, block) = (asked.Name ?? "", asked.Block);
-        return taken;
-    }
-
-    /// <summary>What the row menu offers for a player.</summary>
     void ListChoices(string name)
     {
-        _choices.Clear();
-        _choices.Add(Loc.T("Xem thông tin"));
-        if (Same(name, _myName)) return;
-        _choices.Add(Loc.T("Nhắn riêng"));
-        if (!IsFriend(name)) _choices.Add(Loc.T("Kết bạn"));
-        _choices.Add(_social?.IsBlocked(name) == true ? Loc.T("Bỏ chặn") : Loc.T("Chặn"));
+        var isOther = !CharacterNameRules.Same(name, _myName);
+        Names.Begin();
+        Names.Offer(NameChoice.Whisper, isOther);
+        Names.Offer(NameChoice.Befriend, isOther && _social?.IsFriend(name) != true);
+        if (isOther) Names.OfferBlock(_social, name);
     }
-
-    void Choose(string name, string choice)
-    {
-        if (choice == Loc.T("Xem thông tin")) _inspect.Ask(name);
-        else if (choice == Loc.T("Nhắn riêng")) _whisper.Ask(name);
-        else if (choice == Loc.T("Kết bạn")) _befriend.Ask(name);
-        else _block.Ask((name, choice == Loc.T("Chặn")));
-    }
-
-    bool IsFriend(string name)
-    {
-        if (_social == null) return false;
-        foreach (var friend in _social.Friends)
-            if (Same(friend.Name, name)) return true;
-        return false;
-    }
-
-    static bool Same(string name, string other) => string.Equals(name, other, StringComparison.OrdinalIgnoreCase);
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);
 }

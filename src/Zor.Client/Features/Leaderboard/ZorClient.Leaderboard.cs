@@ -20,10 +20,7 @@ public sealed partial class ZorClient
         var leaderboard = _connection.Leaderboard;
         leaderboard.Bind(_connection.Social, MyCharacterName);
         if (leaderboard.TakeRequest(out var board, out var page)) SendLeaderboardIntent(board, page);
-        if (leaderboard.TakeInspect(out var inspected)) InspectByName(inspected);
-        if (leaderboard.TakeWhisper(out var whispered)) _character.Chat.Panel.BeginWhisper(_character.Chat.Log, whispered);
-        if (leaderboard.TakeBefriend(out var friend)) Befriend(friend);
-        if (leaderboard.TakeBlock(out var name, out var block)) SendFriendIntent(block ? FriendAction.Block : FriendAction.Unblock, name);
+        TakeNameChoice(leaderboard.Names, leaderboard);
     }
 
     void SendLeaderboardIntent(LeaderboardBoard board, byte page) => Send(new LeaderboardIntentPacket { Board = board, Page = page });

@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>What the player just gained, in a few lines that rise above the action bar and fade.</summary>
-public sealed class GainFeed : ISessionScoped
+public sealed class GainFeed
 {
     const int MaxLines = 5;
     const double Life = 2.6, FadeIn = 0.15, FadeOut = 0.65, LongestStep = 0.1;
@@ -46,6 +46,4 @@ public sealed class GainFeed : ISessionScoped
             band.Text(row, line.Text, FontSize, Color.White.WithAlpha(alpha), TextAnchor.MiddleCenter);
         }
     }
-
-    public void ResetForNewSession() => _lines.Clear();
 }

@@ -4,7 +4,7 @@ namespace Zor.Client;
 /// Edits which loot is sold at once, and when auto-fight drinks. The settings window shows it inside itself; it has a window of its
 /// own as well. The server keeps the filter: what is edited here counts once it has confirmed it.
 /// </summary>
-public sealed partial class LootFilterPanel : IPanel, ISessionScoped
+public sealed partial class LootFilterPanel : IPanel
 {
     const int WindowId = 9140;
     const float Width = 600, Height = 516, Pad = 14, Top = 34, LeastHeight = 200, ScreenMargin = 65;
@@ -76,13 +76,6 @@ public sealed partial class LootFilterPanel : IPanel, ISessionScoped
     }
 
     public void Close() => _window.Visible = false;
-
-    public void ResetForNewSession()
-    {
-        Close();
-        (Saved, _draft, _waiting) = (LootFilter.Default, LootFilter.Default, false);
-        _save.Take();
-    }
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
 

@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The mailbox: the list of the mails and what the chosen one says and brings.</summary>
-public sealed partial class MailPanel : IFramedPanel, ISessionScoped
+public sealed partial class MailPanel : IFramedPanel
 {
     readonly Queue<(MailAction Action, long MailId)> _queue = [];
     readonly List<MailHeader> _mails = [];
@@ -127,16 +127,6 @@ public sealed partial class MailPanel : IFramedPanel, ISessionScoped
         MailResult.NothingToDo => Loc.T("Không có thư nào để làm."),
         _ => Loc.T("Không tìm thấy thư."),
     };
-
-    public void ResetForNewSession()
-    {
-        Close();
-        _queue.Clear();
-        _mails.Clear();
-        _incoming.Clear();
-        Select(0);
-        (Badge, _message, _waiting) = (default, "", false);
-    }
 
     public void Close() => Visible = false;
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);

@@ -102,8 +102,6 @@ public sealed partial class ZorClient
     /// <summary>The picture on the card that gives the mount.</summary>
     static Sprite? MountIcon(ushort image) => MountCards.Of(image) is { IconId: > 0 and var icon } ? ArtLibrary.Sprite("Icon/Item", icon) : null;
 
-    void ClearMounts() => (_character.Mounts.Owned, _character.Mounts.Active, _character.Mounts.Riding) = ([], 0, 0);
-
     static string MountRejectionText(MountRejection reason) => reason switch
     {
         MountRejection.NoMount => Loc.T("Bạn chưa có toạ kỵ nào còn hạn — mua thẻ ở Thần Y hoặc Tiệm Tạp Hóa."),

@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The window of the events that run or are to come, with all that is known of the chosen one.</summary>
-public sealed partial class NewsPanel : IFramedPanel, ISessionScoped
+public sealed partial class NewsPanel : IFramedPanel
 {
     readonly List<LiveEventInfo> _events = [];
 
@@ -55,14 +55,6 @@ public sealed partial class NewsPanel : IFramedPanel, ISessionScoped
     void SeeAll()
     {
         foreach (var live in _events) _seen.Add(live.Id);
-    }
-
-    public void ResetForNewSession()
-    {
-        Close();
-        _events.Clear();
-        _seen.Clear();
-        (_scroll, _textsStale) = (Vector2.Zero, true);
     }
 
     public void Close() => Visible = false;

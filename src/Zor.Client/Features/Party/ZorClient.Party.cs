@@ -77,7 +77,6 @@ public sealed partial class ZorClient
     {
         if (!AutoPartyOn)
         {
-            _connection.Social.SetPartyInvite(from);
             _character.Notices.Add(Loc.T("Lời mời vào tổ đội"), from + Loc.T(" rủ bạn lập tổ đội."), NoticeBoard.Action.PartyInvite, from);
         }
         else if (_connection.Social.Party.Count == 0)

@@ -41,8 +41,6 @@ public sealed partial class ZorClient
         else SendPetIntent(asked.Action, asked.PetId, asked.Arg, slot, asked.Name);
     }
 
-    void ClearPets() => (_character.Pets.Owned, _character.Pets.Fragments) = ([], []);
-
     static GoodsPetUse? PetUseOf(SlotView slot) => slot is { Kind: ItemKind.Goods, Quantity: > 0 } ? ItemStatsText.Goods(slot.Id)?.Use?.Pet : null;
 
     PetSupplies CountPetGoods()

@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The window of the daily quiz: a question with its countdown and answers, and what the round earned at its end.</summary>
-public sealed partial class QuizPanel : IFramedPanel, ISessionScoped
+public sealed partial class QuizPanel : IFramedPanel
 {
     Request<(QuizAction Action, byte Index, byte Choice)> _send;
 
@@ -67,12 +67,6 @@ public sealed partial class QuizPanel : IFramedPanel, ISessionScoped
     {
         if (InRound) Send(QuizAction.Quit);
         (Visible, _confirmQuit) = (false, false);
-    }
-
-    public void ResetForNewSession()
-    {
-        (Visible, _waiting, _confirmQuit) = (false, false, false);
-        _send.Drop();
     }
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);

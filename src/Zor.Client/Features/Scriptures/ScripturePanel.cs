@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The window of the scripture library.</summary>
-public sealed class ScripturePanel : IPanel, ISessionScoped
+public sealed class ScripturePanel : IPanel
 {
     public string Name => "scriptures";
     public bool Visible { get; private set; }
@@ -9,7 +9,6 @@ public sealed class ScripturePanel : IPanel, ISessionScoped
     public string Message { get; set; } = "";
     public bool MessageGood { get; set; }
 
-    public void ResetForNewSession() => Close();
     public void Close() => (Visible, Waiting, Message) = (false, false, "");
     public bool ContainsMouse(Vector2 mouse) => false;
 

@@ -22,14 +22,6 @@ public sealed partial class ZorClient
     {
     }
 
-    void ClearScripture()
-    {
-        var scriptures = _character.Scriptures;
-        scriptures.Opened = [];
-        (scriptures.ActiveRole, scriptures.HomeRole) = (RoleId.None, RoleId.None);
-        (scriptures.SwitchReadyAt, _character.Skills.BarSwitchesClass) = (0, false);
-    }
-
     void ApplyScriptureState(ScriptureStatePacket state)
     {
         var scriptures = _character.Scriptures;

@@ -4,7 +4,7 @@ namespace Zor.Client;
 /// The notices that wait for the player: messages, and invitations that want an answer. Each is a button above the chat;
 /// pressing it opens a box over the whole screen. The core takes the answer and sends it.
 /// </summary>
-public sealed class NoticeBoard : ISessionScoped
+public sealed class NoticeBoard
 {
     public enum Action { None, PartyInvite, GuildInvite, DuelInvite, TradeInvite, GuildApplication, PartyApplication }
 
@@ -74,8 +74,6 @@ public sealed class NoticeBoard : ISessionScoped
         _notices.Clear();
         Open = false;
     }
-
-    public void ResetForNewSession() => Clear();
 
     public Rect ButtonBounds(Rect chat)
     {

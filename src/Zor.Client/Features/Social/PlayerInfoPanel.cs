@@ -201,5 +201,5 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
         _portrait.Release();
     }
 
-    bool Same(string name) => string.Equals(_name, name, StringComparison.OrdinalIgnoreCase);
+    bool Same(string name) => CharacterNameRules.Same(_name, name);
 }

@@ -31,7 +31,6 @@ public sealed class PlayerMenu : IPanel
     public bool Visible => _menu.Visible;
     public Rect Bounds => _menu.Bounds;
     public int EntityId { get; set; }
-    public string PlayerName => _menu.Context;
 
     public void Open(int entityId, string name, Standing standing)
     {

@@ -35,7 +35,6 @@ public sealed class SocialState
     public IReadOnlyList<GuildShopEntry> GuildShop => _guildShop;
 
     public int PartyId { get; private set; }
-    public string PartyInviteFrom { get; private set; } = "";
 
     public long GuildId { get; private set; }
     public string GuildName { get; private set; } = "";
@@ -50,10 +49,6 @@ public sealed class SocialState
     public long MyContribution { get; private set; }
     public long MyContributedTotal { get; private set; }
     public long MyDonatedToday { get; private set; }
-    public string GuildInviteFrom { get; private set; } = "";
-    public string GuildInviteName { get; private set; } = "";
-    public string GuildApplicantFrom { get; private set; } = "";
-    public int GuildApplicantLevel { get; private set; }
 
     // The guild that the player looks at.
     public string ProfileName { get; private set; } = "";
@@ -62,7 +57,6 @@ public sealed class SocialState
     public int ProfileCapacity { get; private set; }
     public string ProfilePresident { get; private set; } = "";
     public string ProfileMotto { get; private set; } = "";
-    public int ProfileIcon { get; set; }
 
     public bool HasWarState { get; private set; }
     public GuildWarStatePacket WarState { get; private set; }
@@ -76,17 +70,25 @@ public sealed class SocialState
     {
         if (!InParty || string.IsNullOrEmpty(name)) return false;
         foreach (var member in _party)
-            if (Same(member.Name, name)) return true;
+            if (CharacterNameRules.Same(member.Name, name)) return true;
         return false;
     }
 
-    public bool IsMyGuild(string? guildName) => InGuild && !string.IsNullOrEmpty(guildName) && Same(GuildName, guildName);
+    public bool IsMyGuild(string? guildName) => InGuild && !string.IsNullOrEmpty(guildName) && CharacterNameRules.Same(GuildName, guildName);
 
     public bool IsBlocked(string? name)
     {
         if (string.IsNullOrEmpty(name)) return false;
         foreach (var blocked in _blocked)
-            if (Same(blocked, name)) return true;
+            if (CharacterNameRules.Same(blocked, name)) return true;
+        return false;
+    }
+
+    public bool IsFriend(string? name)
+    {
+        if (string.IsNullOrEmpty(name)) return false;
+        foreach (var friend in _friends)
+            if (CharacterNameRules.Same(friend.Name, name)) return true;
         return false;
     }
 
@@ -117,10 +119,6 @@ public sealed class SocialState
 
     public void SetPartyApplicants(IReadOnlyList<ApplicantView> rows) => ApplyPage(_partyApplicants, 0, rows);
 
-    public void SetPartyInvite(string? from) => PartyInviteFrom = from ?? "";
-
-    public void ClearPartyInvite() => PartyInviteFrom = "";
-
     public void SetGuild(long id, string? name, int level, GuildRank rank, int memberCount, string? motto)
     {
         (GuildId, GuildName, GuildLevel, GuildRank, GuildMemberCount, GuildMotto) = (id, name ?? "", level, rank, memberCount, motto ?? "");
@@ -131,14 +129,6 @@ public sealed class SocialState
 
     public void SetGuildEconomy(long fund, int icon, long contribution, long total, long donatedToday) =>
         (GuildFund, GuildIcon, MyContribution, MyContributedTotal, MyDonatedToday) = (fund, icon, contribution, total, donatedToday);
-
-    public void SetGuildInvite(string? from, string? guildName) => (GuildInviteFrom, GuildInviteName) = (from ?? "", guildName ?? "");
-
-    public void ClearGuildInvite() => (GuildInviteFrom, GuildInviteName) = ("", "");
-
-    public void SetGuildApplication(string? from, int level) => (GuildApplicantFrom, GuildApplicantLevel) = (from ?? "", level);
-
-    public void ClearGuildApplication() => GuildApplicantFrom = "";
 
     public void ApplyRosterPage(int page, IReadOnlyList<GuildMemberView> rows) => ApplyPage(_roster, page, rows);
 
@@ -179,26 +169,9 @@ public sealed class SocialState
 
     public void ApplyEnemyPage(int page, IReadOnlyList<EnemyView> rows) => ApplyPage(_enemies, page, rows);
 
-    /// <summary>Another character has other friends and enemies.</summary>
-    public void Clear()
-    {
-        BeginParty(0);
-        ClearPartyInvite();
-        SetGuild(0, "", 0, GuildRank.Member, 0, "");
-        SetGuildEconomy(0, 0, 0, 0, 0);
-        ClearGuildInvite();
-        ClearGuildApplication();
-        ClearGuildProfile();
-        (HasWarState, WarState) = (false, default);
-        foreach (var list in new IList[] { _friends, _friendInvitesIn, _friendInvitesOut, _guildList, _guildLog, _guildShop, _blocked, _enemies })
-            list.Clear();
-    }
-
     static void ApplyPage<T>(List<T> list, int page, IReadOnlyList<T> rows)
     {
         if (page == 0) list.Clear();
         list.AddRange(rows);
     }
-
-    static bool Same(string one, string other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);
 }

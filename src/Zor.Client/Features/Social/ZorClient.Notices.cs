@@ -13,18 +13,15 @@ public sealed partial class ZorClient
             case NoticeBoard.Action.TradeInvite: SendTradeIntent(accepted ? TradeAction.Accept : TradeAction.Decline, from); break;
             case NoticeBoard.Action.GuildInvite:
                 SendGuildIntent(accepted ? GuildAction.Accept : GuildAction.Decline);
-                social.ClearGuildInvite();
                 break;
             case NoticeBoard.Action.GuildApplication:
                 SendGuildIntent(accepted ? GuildAction.AcceptApplication : GuildAction.DeclineApplication, from);
-                social.ClearGuildApplication();
                 break;
             case NoticeBoard.Action.PartyApplication:
                 SendPartyIntent(accepted ? PartyAction.AcceptApplication : PartyAction.DeclineApplication, from);
                 break;
             case NoticeBoard.Action.PartyInvite:
                 SendPartyIntent(accepted ? PartyAction.Accept : PartyAction.Decline);
-                social.ClearPartyInvite();
                 break;
         }
     }

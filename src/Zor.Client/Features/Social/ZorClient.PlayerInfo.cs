@@ -18,7 +18,7 @@ public sealed partial class ZorClient
     {
         if (_world == null || name.Length == 0) return 0;
         foreach (var view in _world.All)
-            if (view.Kind == EntityKind.Player && string.Equals(view.Name, name, StringComparison.OrdinalIgnoreCase)) return view.EntityId;
+            if (view.Kind == EntityKind.Player && CharacterNameRules.Same(view.Name, name)) return view.EntityId;
         return 0;
     }
 

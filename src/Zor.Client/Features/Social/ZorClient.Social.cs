@@ -10,7 +10,6 @@ public sealed partial class ZorClient
 
     void TickSocialPanel()
     {
-        var chat = _character.Chat;
         var guild = _connection.Guild;
         var friends = _connection.Friends;
         var partyPanel = _connection.PartyPanel;
@@ -19,17 +18,34 @@ public sealed partial class ZorClient
         partyPanel.Bind(_connection.Social, MyCharacterName);
         AnswerInvitations();
 
-        if (friends.TakeWhisper(out var name) || guild.TakeWhisper(out name) || chat.Panel.TakeWhisperRequest(out name))
-            chat.Panel.BeginWhisper(chat.Log, name);
-        if (friends.TakeInspect(out name) || guild.TakeInspect(out name) || chat.Panel.TakeInspect(out name)) InspectByName(name);
-        if (friends.TakePartyInvite(out name) || guild.TakePartyInvite(out name) || chat.Panel.TakePartyInvite(out name)) InviteToParty(name);
-        if (guild.TakeBefriend(out name) || chat.Panel.TakeBefriend(out name)) Befriend(name);
-        if (chat.Panel.TakeBlock(out var blocked, out var block)) SendFriendIntent(block ? FriendAction.Block : FriendAction.Unblock, blocked);
-
+        TakeNameChoice(friends.Names, friends);
+        TakeNameChoice(guild.Names, guild);
+        TakeNameChoice(_character.Chat.Panel.Names);
         guild.SetMyName(MyCharacterName);
         while (partyPanel.TakeCommand(out var command)) Send(command);
         while (guild.TakeCommand(out var command)) Send(command);
         while (friends.TakeCommand(out var command)) Send(command);
+    }
+
+    /// <param name="window">Where the name stands; it gives way to the chat when somebody is to be spoken to.</param>
+    void TakeNameChoice(NameMenu names, IPanel? window = null)
+    {
+        if (!names.Take(out var choice, out var name)) return;
+        switch (choice)
+        {
+            case NameChoice.Inspect: InspectByName(name); break;
+            case NameChoice.Whisper:
+                var chat = _character.Chat;
+                if (window != null && _panels.Overlaps(chat.Panel.Bounds)) window.Close();
+                chat.Panel.BeginWhisper(chat.Log, name);
+                break;
+            case NameChoice.PartyInvite: InviteToParty(name); break;
+            case NameChoice.Befriend: Befriend(name); break;
+            case NameChoice.Unfriend: SendFriendIntent(FriendAction.Remove, name); break;
+            case NameChoice.Unblock: SendFriendIntent(FriendAction.Unblock, name); break;
+            case NameChoice.Block: SendFriendIntent(FriendAction.Block, name); break;
+            case NameChoice.Kick: _connection.Guild.AskToKick(name); break;
+        }
     }
 
     void TakeSocialKeys()

@@ -29,8 +29,6 @@ public sealed partial class ZorClient
     void SendTitleIntent(TitleAction action, ushort title, byte[] picks) =>
         Send(new TitleIntentPacket { Action = action, Title = title, Picks = picks });
 
-    void ClearTitles() => (_character.Titles.Owned, _character.Titles.Active) = ([], 0);
-
     static string TitleRejectionText(TitleRejection reason) => reason switch
     {
         TitleRejection.NotOwned => Loc.T("Danh hiệu này đã hết hạn."),

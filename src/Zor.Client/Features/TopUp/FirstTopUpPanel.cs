@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The window of the one-time gift for the first top-up.</summary>
-public sealed partial class FirstTopUpPanel : IPanel, ISessionScoped
+public sealed partial class FirstTopUpPanel : IPanel
 {
     const int WindowId = 9124;
 
@@ -30,12 +30,6 @@ public sealed partial class FirstTopUpPanel : IPanel, ISessionScoped
     {
         (_gift, _error, _loading) = (gift, "", false);
         if (!FirstTopUpState.ShowButton(gift)) Close();
-    }
-
-    public void ResetForNewSession()
-    {
-        Close();
-        (_gift, _error, _loading) = (null, "", false);
     }
 
     public void Toggle()

@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>The VIP window: how near the next level is, and what each level brings.</summary>
-public sealed partial class VipPanel : IFramedPanel, ISessionScoped
+public sealed partial class VipPanel : IFramedPanel
 {
     Request<bool> _opened, _retry, _topUp;
     VipDto? _vip;
@@ -33,13 +33,6 @@ public sealed partial class VipPanel : IFramedPanel, ISessionScoped
     }
 
     public void SetError(string error) => _error = error;
-
-    public void ResetForNewSession()
-    {
-        Close();
-        _opened.Drop();
-        (_vip, _error, _shown) = (null, "", 0);
-    }
 
     public void Close()
     {

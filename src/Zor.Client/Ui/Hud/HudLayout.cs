@@ -10,7 +10,7 @@ public static class HudLayout
     public const float DesktopSkillSize = 52, DesktopSkillGap = 6, VipBadgeSize = 40, MobileActionInset = 24;
     public const int SkillBarPositions = 5;
 
-    const float Gutter = 2, Line = 22, ReadoutWidth = 220, SideButtonGap = 6, ExperienceBarGap = 5;
+    const float Gutter = 2, Line = 22, SideButtonGap = 6, ExperienceBarGap = 5;
     const float MobileSkillGap = 6, QuickUseGap = 6;
     const int PartyRowsPerColumn = 5;
 
@@ -71,8 +71,6 @@ public static class HudLayout
     }
 
     // The top right corner: money, minimap and the buttons beside it.
-
-    public static Rect NetworkReadout(Rect safe) => new(safe.Right - Gutter - ReadoutWidth, safe.Y + Gutter, ReadoutWidth, Line);
 
     /// <summary>Cell 1 ends at the right edge, cell 0 lies to its left.</summary>
     public static Rect MoneyRow(Rect safe, int index) => new(

@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>What the round action button of touch screens does now.</summary>
-public enum ActionMode { Hidden, Attack, Switch }
+public enum ActionMode { Hidden, Attack }
 
 /// <summary>The row of side buttons and, on touch screens, the round action button: where they lie, and the double tap that starts automatic attack.</summary>
 public sealed class TouchMenu
@@ -29,11 +29,6 @@ public sealed class TouchMenu
     public ActionMode Mode { get; private set; }
     public bool AttackHeld { get; private set; }
 
-    /// <summary>The buttons at the top are folded away.</summary>
-    public bool RowHidden { get; set; }
-    public bool FriendBadge { get; set; }
-    public bool GuildBadge { get; set; }
-
     static float RowWidth => RowButtonSize * Entries.Count + RowGap * (Entries.Count - 1);
 
     public static Rect Bounds
@@ -60,9 +55,6 @@ public sealed class TouchMenu
             return new Rect(rank.X - RowGap - RowWidth, rank.Y, RowWidth, RowButtonSize);
         }
     }
-
-    public bool Contains(Vector2 point) =>
-        !RowHidden && RowRect.Contains(point) || Wanted && Mode != ActionMode.Hidden && RoundButton.Contains(ActionRect, point);
 
     /// <summary>Once a frame: two presses of the attack button in short order ask for automatic attack.</summary>
     public TouchAction Feed(ActionMode mode, bool attackHeld)

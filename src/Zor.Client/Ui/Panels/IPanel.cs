@@ -23,9 +23,3 @@ public interface IAnchoredZoom : IFramedPanel
 {
     bool TryZoom(out Rect to, out float scale);
 }
-
-/// <summary>Something that holds data of one game session.</summary>
-public interface ISessionScoped
-{
-    void ResetForNewSession();
-}

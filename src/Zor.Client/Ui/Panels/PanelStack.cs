@@ -75,14 +75,6 @@ public sealed class PanelStack
         return false;
     }
 
-    public void CloseAll()
-    {
-        CloseEvery(_panels);
-        CloseEvery(_menus);
-        _order.Clear();
-        _wasOpen.Clear();
-    }
-
     public void CloseMenus() => CloseEvery(_menus);
 
     /// <summary>The point is in GUI units of the screen.</summary>

@@ -29,12 +29,6 @@ public sealed class UiWindow
     /// <summary>The window whose content is being drawn.</summary>
     public static UiWindow? Current { get; private set; }
 
-    /// <summary>The magnification of the window being drawn.</summary>
-    public static float ScaleHere => Current?.Scale ?? 1;
-
-    /// <summary>The pointer is on something that lies above the window being drawn.</summary>
-    public static bool MouseCoveredHere => Current != null && Gui.PointerCovered;
-
     /// <summary>Set when a window that was drawn wants to lie on top; the panel stack takes it.</summary>
     internal static bool FrontWanted { get; set; }
 

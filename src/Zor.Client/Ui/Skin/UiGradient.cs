@@ -59,7 +59,6 @@ public static class UiGradient
 
     public static void Fade(Rect rect, Color color) => Paint(rect, color, FadeTexture);
     public static void FadeEdges(Rect rect, Color color) => Paint(rect, color, FadeEdgesTexture);
-    public static void FadeRight(Rect rect, Color color) => Paint(rect, color, FadeRightTexture);
 
     static void Paint(Rect rect, Color color, Texture strip) => UiShape.PaintExact(rect, color, strip, new Rect(0, 0, 1, 1));
 

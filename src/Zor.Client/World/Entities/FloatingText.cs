@@ -3,7 +3,7 @@ namespace Zor.Client;
 public enum HitNumber : byte { None, Dealt, Taken, Healed }
 
 /// <summary>Texts and numbers that rise above a point of the world and fade.</summary>
-public sealed partial class FloatingText : ISessionScoped
+public sealed partial class FloatingText
 {
     const int Cap = 24;
     const double Life = 1.2;
@@ -42,8 +42,6 @@ public sealed partial class FloatingText : ISessionScoped
     };
 
     public void Clear() => _entries.Clear();
-
-    public void ResetForNewSession() => Clear();
 
     void Add(Entry entry)
     {
