@@ -5,6 +5,15 @@ public sealed partial class ZorClient
     const float ConfigTimeoutSeconds = 15;
     const float BootArtFrom = 0.1f, BootCatalogsFrom = 0.8f, BootBackdropFrom = 0.9f;
 
+    readonly SplashScreen _splash = new();
+    bool _booting;
+
+    /// <summary>0 to 1; negative when unknown.</summary>
+    float _bootProgress = -1;
+
+    /// <summary>The next load replaces every catalog.</summary>
+    bool _reloadCatalogs;
+
     /// <summary>Synchronises and loads the game's data; at most one runs at a time.</summary>
     /// <param name="anew">Throws away what was downloaded before.</param>
     IEnumerator Boot(bool anew = false)

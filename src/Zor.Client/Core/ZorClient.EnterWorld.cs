@@ -5,6 +5,9 @@ public sealed partial class ZorClient
 {
     const double EnterAnswerSeconds = 8;
 
+    readonly CharacterCreateScreen _createScreen = new();
+    string _createFailure = "", _registerFailure = "";
+
     IEnumerator EnterWorldFlow()
     {
         var session = _session;
@@ -45,7 +48,7 @@ public sealed partial class ZorClient
     IEnumerator JoinServer(TicketResponseDto ticket, CharacterSummaryDto character)
     {
         var session = _session;
-        (CharacterName, RoleKey) = (character.Name, character.RoleKey ?? "");
+        (_character.Name, _character.RoleKey) = (character.Name, character.RoleKey ?? "");
         _status = Loc.T("đang nối tới ") + Loc.T(ticket.DisplayName) + "...";
         var reached = false;
         // Every map has gates: while the server is asked there is time to read them.
@@ -106,7 +109,7 @@ public sealed partial class ZorClient
         if (reply.Value != null)
         {
             _createScreen.Release();
-            (CharacterName, RoleKey) = (name, "");
+            (_character.Name, _character.RoleKey) = (name, "");
             yield return EnterWorldFlow();
         }
         else if (TokenRejected(reply.Error) || ServerGone(reply.Error)) _createScreen.Release();

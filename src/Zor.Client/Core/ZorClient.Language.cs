@@ -2,6 +2,8 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    bool _languageChanged, _languageReloading;
+
     /// <summary>The language was switched after the data were loaded.</summary>
     bool LanguageReloadDue => _languageChanged && ConfigLoader.Source == ConfigSource.Cache;
 

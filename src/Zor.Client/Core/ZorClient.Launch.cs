@@ -9,6 +9,8 @@ public sealed partial class ZorClient : IGame
 
     static ZorClient? _running;
 
+    SceneObject? _placeholderGround;
+
     /// <summary>The game's data were downloaded and loaded once.</summary>
     static bool DataReady => Preferences.GetInt(DataReadyKey) == 1;
 

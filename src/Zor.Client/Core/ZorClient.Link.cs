@@ -5,10 +5,29 @@ namespace Zor.Client;
 /// <summary>Pings, the bandwidth and the silence of the server.</summary>
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        public readonly Link Link = new();
+    }
+
+    /// <summary>How good the line to the server is. Times are real ones, but for the next ping.</summary>
+    internal sealed class Link
+    {
+        public double NextPingAt;
+        public double PingSentAt = -1;
+        public int RoundTripMs = -1;
+        public long BytesAtMark;
+        public double MarkedAt;
+        public double BytesPerSecond = -1;
+    }
+
     const double PingInterval = 1, BandwidthSampleSeconds = 1;
     const double ForegroundSilenceSeconds = 8;
 
     static GuiStyle? _rightAligned;
+
+    /// <summary>Real time of the last resume or focus gain.</summary>
+    double _resumedAt;
 
     void SendPingIfDue()
     {
@@ -74,4 +93,7 @@ public sealed partial class ZorClient
             ? kilobytes.ToString("F1", CultureInfo.InvariantCulture) + " KB/s"
             : (kilobytes / 1024).ToString("F2", CultureInfo.InvariantCulture) + " MB/s";
     }
+
+    /// <summary>Shows the network read-out.</summary>
+    public bool ShowDebug { get; set; }
 }

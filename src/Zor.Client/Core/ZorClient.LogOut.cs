@@ -3,6 +3,8 @@ namespace Zor.Client;
 /// <summary>The end of a session, wanted or not.</summary>
 public sealed partial class ZorClient
 {
+    readonly DisconnectedScreen _disconnectedScreen = new();
+
     internal void ReturnToLogin()
     {
         SendLeave();

@@ -4,6 +4,9 @@ public sealed partial class ZorClient
 {
     const double ReconnectCallSeconds = 6, ReconnectAnswerSeconds = 5;
 
+    int _reconnectAttempts;
+    double _reconnectReadyAt;
+
     void BeginReconnect()
     {
         _connection.AutoFight.Stop();

@@ -2,6 +2,9 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    /// <summary>Every message is written here; it is free again when the transport has taken it.</summary>
+    readonly byte[] _sendBuffer = new byte[ProtocolInfo.MaxPacketSize];
+
     /// <summary>Sends an intent of the own character; nothing leaves while it isn't in the world.</summary>
     void Send<T>(T packet) where T : struct, IClientPacket
     {

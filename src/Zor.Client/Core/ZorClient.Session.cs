@@ -2,32 +2,32 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public long Id;
+        public string Name = "", RoleKey = "";
+    }
+
     partial class ConnectionScope
     {
         /// <summary>The own character in the world; 0 until the server has let it in.</summary>
         public int MyEntityId;
-        public readonly Link Link = new();
-    }
-
-    /// <summary>How good the line to the server is.</summary>
-    internal sealed class Link
-    {
-        public double NextPingAt;
-        public double PingSentAt = -1;
-        public int RoundTripMs = -1;
-        public long BytesAtMark;
-        public double MarkedAt;
-        public double BytesPerSecond = -1;
     }
 
     const double ConnectSeconds = 5;
     const int KeyBytes = 32;
+    public const int DefaultViewRadius = 22;
 
     /// <summary>
     /// Counts the sessions. Whatever ends one raises it; a routine that waits compares it after each wait and ends quietly
     /// when it belongs to an older session.
     /// </summary>
     int _session;
+
+    /// <summary>0 while there is no answer, 1 accepted, -1 rejected.</summary>
+    int _handshakeOutcome;
+    DisconnectReason _handshakeRejection;
+    float _graceSeconds = ReconnectPolicy.DefaultGraceSeconds;
 
     /// <summary>Makes the connection of the next session; tests give their own.</summary>
     public Func<IGameTransport> MakeTransport { get; init; } = () => new UdpGameTransport();
@@ -46,7 +46,7 @@ public sealed partial class ZorClient
         var transport = MakeTransport();
         try
         {
-            _characterId = characterId;
+            _character.Id = characterId;
             transport.Connect(ticket.Endpoint, ticket.Ticket, ServerId, characterId);
             for (var until = Clock.Now + ConnectSeconds; !transport.IsConnected && Clock.Now < until;)
             {
@@ -92,7 +92,7 @@ public sealed partial class ZorClient
         {
             Ticket = ticket,
             ServerId = ServerId,
-            CharacterId = _characterId,
+            CharacterId = _character.Id,
             ViewRadius = (ushort)Math.Clamp(ViewRadius, 0, ushort.MaxValue),
         }.Write(ref writer);
         _transport!.AcceptPlaintext = true;
@@ -125,4 +125,6 @@ public sealed partial class ZorClient
         _character.Vip.Wanted = true;
         if (_character.FirstTopUp.Gift is not { Granted: true }) _character.FirstTopUp.Wanted = true;
     }
+
+    public int ViewRadius { get; set; } = DefaultViewRadius;
 }

@@ -3,10 +3,22 @@ namespace Zor.Client;
 /// <summary>What the screens before the game ask for, and the account calls that answer it.</summary>
 public sealed partial class ZorClient
 {
+    /// <summary>One of the two is set when a call has ended.</summary>
+    sealed class Reply<T>
+        where T : class
+    {
+        public T? Value;
+        public AuthError? Error;
+    }
+
     /// <summary>A call that hangs counts as a service that can't be reached.</summary>
     const double AccountCallSeconds = 15;
 
     readonly SavedLogin _savedLogin = new();
+    readonly ServerSelectScreen _serverSelect = new();
+    readonly LoginScreen _loginScreen = new();
+    readonly RegisterScreen _registerScreen = new();
+    bool _loadingServers;
 
     void TickServerSelect()
     {
@@ -185,14 +197,6 @@ public sealed partial class ZorClient
     {
         _loginScreen.SavedAccount = "";
         _savedLogin.Forget(_loginScreen.Remember);
-    }
-
-    /// <summary>One of the two is set when a call has ended.</summary>
-    sealed class Reply<T>
-        where T : class
-    {
-        public T? Value;
-        public AuthError? Error;
     }
 
     static IEnumerator Call<T>(Reply<T> reply, Func<string, Action<T>, Action<AuthError>, IEnumerator> call)

@@ -46,15 +46,15 @@ public sealed class TopButtons
 
     public void ShowWindows(Rect rank, Rect mail, bool newMail, Rect news, bool hasNews)
     {
-        _rank.Show(rank, ArtLibrary.Sprite("Icon/Item", 793), Loc.T("BXH"), "", false);
-        _mail.Show(mail, ArtLibrary.Sprite("Icon/System", 19), Loc.T("Thư"), "", newMail);
-        _news.Show(news, ArtLibrary.Sprite("Icon/System", 10), Loc.T("Tin"), "", hasNews);
+        _rank.Show(rank, ArtLibrary.Sprite(ArtFolder.IconItem, 793), Loc.T("BXH"), "", false);
+        _mail.Show(mail, ArtLibrary.Sprite(ArtFolder.IconSystem, 19), Loc.T("Thư"), "", newMail);
+        _news.Show(news, ArtLibrary.Sprite(ArtFolder.IconSystem, 10), Loc.T("Tin"), "", hasNews);
     }
 
     public void ShowFirstTopUp(bool visible, Rect rect)
     {
         _firstTopUp.Root.Active = visible;
-        if (visible) _firstTopUp.Show(rect, ArtLibrary.Sprite("Icon/Item", 352), Loc.T("Quà"), "", false);
+        if (visible) _firstTopUp.Show(rect, ArtLibrary.Sprite(ArtFolder.IconItem, 352), Loc.T("Quà"), "", false);
     }
 
     public void HideGift(DailyGiftKind kind) => Gift(kind).Root.Active = false;

@@ -4,11 +4,8 @@ public sealed partial class ZorClient
 {
     readonly Wording<(int X, int Y)> _coordsText = new(told => told.X + ", " + told.Y);
     readonly Wording<long> _goldText = new(Money.Short), _gemText = new(Money.Format);
-
     MiniMapHud? _miniHud;
-
-    /// <summary>The first zone of a map goes without its name.</summary>
-    string ZoneBadge => _connection.Place.ZoneIndex != 0 ? _connection.Place.MapName : "";
+    readonly MiniMapPanel _miniMap = new();
 
     void BuildMiniMapHud(Node layer)
     {
@@ -32,7 +29,7 @@ public sealed partial class ZorClient
         mini.Begin(square);
         _miniMap.Draw(
             mini.Inside, mini.Frame, map, Here, PetFollower.DirectionVector(_connection.Walk.Facing), me.Level, _world!.All, MyEntityId, _questSign ??= QuestSignFor);
-        if (ZoneBadge.Length > 0) mini.Zone(HudLayout.ZoneLabel(safe), ZoneBadge, ZoneLabelColor, touch ? 12 : 11);
+        if (ZoneLabel.Length > 0) mini.Zone(HudLayout.ZoneLabel(safe), ZoneLabel, ZoneLabelColor, touch ? 12 : 11);
         var (x, y) = WorldView.ToServer(Here);
         var badge = touch ? 20 : 26;
         mini.Coords(

@@ -4,6 +4,7 @@ namespace Zor.Client;
 public sealed partial class ZorClient
 {
     MobileActionBar? _mobileBar;
+    readonly TouchMenu _touchMenu = new();
 
     /// <summary>Under the attack disc, as wide as that.</summary>
     static Rect MobileUnderActionRow
@@ -96,7 +97,7 @@ public sealed partial class ZorClient
     void ShowPotion(MobileActionBar bar, bool hp)
     {
         BestPotionSlot(hp, out var goods, out var count);
-        var icon = ShownPotion(hp, goods) is { IconId: > 0 } shown ? ArtLibrary.RoundIcon("Icon/Item", shown.IconId) : null;
+        var icon = ShownPotion(hp, goods) is { IconId: > 0 } shown ? ArtLibrary.RoundIcon(ArtFolder.IconItem, shown.IconId) : null;
         var left = _character.CooldownEnds.GetValueOrDefault(hp ? "hp" : "mp") - Clock.Now;
         bar.ShowQuick(hp, QuickUseRect(hp ? 0 : 1), icon, goods != null, count, Math.Max(0, left));
     }

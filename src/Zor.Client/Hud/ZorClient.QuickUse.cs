@@ -49,7 +49,7 @@ public sealed partial class ZorClient
     }
 
     static Sprite? PotionIcon(bool hp, GoodsDefinition? goods) =>
-        ShownPotion(hp, goods) is { IconId: > 0 } shown ? ArtLibrary.Sprite("Icon/Item", shown.IconId) : null;
+        ShownPotion(hp, goods) is { IconId: > 0 } shown ? ArtLibrary.Sprite(ArtFolder.IconItem, shown.IconId) : null;
 
     /// <summary>Right of the skills, or above their right end where there is no room. 0 is health, 1 mana.</summary>
     Rect QuickUseRect(int index)

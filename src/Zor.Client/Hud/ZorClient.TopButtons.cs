@@ -46,8 +46,8 @@ public sealed partial class ZorClient
             Reach(HudLayout.FirstTopUpButton(safe));
         }
 
-        ShowGift(DailyGiftKind.Attendance, gifts.AttendanceReady, ArtLibrary.Sprite("Icon/System", 26), Loc.T("Điểm danh"));
-        ShowGift(DailyGiftKind.Online, gifts.OnlineReady, ArtLibrary.Sprite("Icon/Item", 324), _onlineGiftText.For(gifts.OnlineMinutes));
+        ShowGift(DailyGiftKind.Attendance, gifts.AttendanceReady, ArtLibrary.Sprite(ArtFolder.IconSystem, 26), Loc.T("Điểm danh"));
+        ShowGift(DailyGiftKind.Online, gifts.OnlineReady, ArtLibrary.Sprite(ArtFolder.IconItem, 324), _onlineGiftText.For(gifts.OnlineMinutes));
         sparks.End();
 
         void ShowGift(DailyGiftKind kind, bool ready, Sprite? icon, string label)

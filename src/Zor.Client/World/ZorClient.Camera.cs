@@ -52,4 +52,10 @@ public sealed partial class ZorClient
         high - low >= size ? size / 2 - (high + low) / 2
         : focus < -low ? -low
         : Math.Min(focus, size - high);
+
+    /// <summary>From the point that the camera follows to the camera.</summary>
+    public Vector3 CameraOffset { get; set; } = new(0, 16.2f, -4.35f);
+
+    public float OrthoSizePc { get; set; } = 11;
+    public float OrthoSizeHandheld { get; set; } = 9;
 }

@@ -133,14 +133,6 @@ public abstract class AccountForm
 
     protected bool RightButton(string label) => UiButton.Draw(new Rect(_box.Right - OutsideWidth, _outsideY, OutsideWidth, OutsideRow), label);
 
-    /// <summary>Return was pressed and nothing else has taken it.</summary>
-    protected static bool TakeReturn()
-    {
-        if (Gui.Current is not { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter } e) return false;
-        e.Use();
-        return true;
-    }
-
     void Dismiss(string message)
     {
         if (Notice.Length > 0) Notice = "";

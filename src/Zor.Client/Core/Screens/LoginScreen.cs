@@ -55,7 +55,7 @@ public sealed class LoginScreen() : AccountForm(UsernameField, PasswordName)
     void DrawSavedAccount(float x, float y, float width)
     {
         Caption(x, y, width, Loc.T("Tài khoản: ") + SavedAccount);
-        if (Button(new Rect(x, y + 100, width, SubmitRow), Busy ? BusyCaption : Loc.T("Xác nhận")) || (!Busy && TakeReturn())) _confirmSaved.Ask();
+        if (Button(new Rect(x, y + 100, width, SubmitRow), Busy ? BusyCaption : Loc.T("Xác nhận")) || (!Busy && UiInput.TakeEnter())) _confirmSaved.Ask();
         if (UiButton.Plain(new Rect(x, y + 152, width, SubmitRow), Loc.T("Đổi tài khoản"))) _switchAccount.Ask();
     }
 
@@ -69,6 +69,6 @@ public sealed class LoginScreen() : AccountForm(UsernameField, PasswordName)
 
         Remember = Toggle(x, y + 56, width, Remember, Loc.T(" Nhớ đăng nhập"));
         var pressed = Button(new Rect(x, y + 96, width, SubmitRow), Busy ? BusyCaption : Loc.T("Đăng nhập"), CanSubmit);
-        if (pressed || (CanSubmit && TakeReturn())) _submit.Ask();
+        if (pressed || (CanSubmit && UiInput.TakeEnter())) _submit.Ask();
     }
 }

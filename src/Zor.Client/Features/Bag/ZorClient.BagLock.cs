@@ -17,7 +17,7 @@ public sealed partial class ZorClient
         public BagLockPage Page;
         public bool Open;
         public bool Required;
-        public bool Waiting;
+        public Awaited Answer;
         public FieldFocus Focus = new(BagCodeFields);
     }
 
@@ -104,7 +104,7 @@ public sealed partial class ZorClient
     {
         if (MyEntityId == 0) return;
         // The answer to locking is the next report.
-        _character.BagLock.Waiting = action != BagLockAction.Lock;
+        if (action != BagLockAction.Lock) _character.BagLock.Answer.Ask();
         Send(new BagLockIntentPacket { Action = action, Password = password, NewPassword = newPassword });
     }
 
@@ -122,11 +122,11 @@ public sealed partial class ZorClient
             return;
         }
 
-        var confirmed = TakeEnter();
+        var confirmed = UiInput.TakeEnter();
         row.Y = DrawBagCodes(row) + PromptGap;
         var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && BagCodesReady && !bagLock.Waiting;
-        confirmed = PromptButton(row, 0, 2, bagLock.Waiting ? Loc.T("Đang gửi…") : BagLockConfirm) || (confirmed && Gui.Enabled);
+        Gui.Enabled = enabled && BagCodesReady && !bagLock.Answer.Waiting;
+        confirmed = PromptButton(row, 0, 2, bagLock.Answer.Waiting ? Loc.T("Đang gửi…") : BagLockConfirm) || (confirmed && Gui.Enabled);
         Gui.Enabled = enabled;
         if (PromptButton(row, 1, 2, Loc.T("Huỷ"))) CloseBagLockPrompt();
         else if (confirmed) SubmitBagLock();
@@ -174,7 +174,7 @@ public sealed partial class ZorClient
             return;
         }
 
-        bagLock.Waiting = false;
+        bagLock.Answer.Answered();
         // A plain report.
         if (state is { Result: BagLockResult.Ok, Action: BagLockAction.Query }) return;
         ShowNotice(BagLockText(state));

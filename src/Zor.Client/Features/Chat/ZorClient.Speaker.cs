@@ -40,7 +40,7 @@ public sealed partial class ZorClient
         if (!speaker.Open) return;
         var row = DrawPromptFrame(SpeakerPromptRect, speaker.Title);
         row = DrawPromptHint(row, Loc.T("📢 Loa — cả máy chủ thấy, chạy chữ trên đỉnh màn hình (tốn 1 Loa nhỏ)"));
-        var confirmed = TakeEnter();
+        var confirmed = UiInput.TakeEnter();
         speaker.Draft = DrawPromptField(row, speaker.Focus, SpeakerField, speaker.Draft, ChatMessagePacket.MaxTextLength);
         row.Y = row.Bottom + PromptGap;
         confirmed |= PromptButton(row, 0, 2, Loc.T("Gửi"));

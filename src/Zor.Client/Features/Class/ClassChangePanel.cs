@@ -12,15 +12,15 @@ public sealed class ClassChangePanel : IPanel
     Request<RoleId> _choice;
     string _character = "", _cost = "";
     int _selected = None;
+
+    /// <summary>To the choice that was handed over.</summary>
+    internal Awaited Answer;
     GuiStyle? _line, _note;
 
     public ClassChangePanel() => _body = _ => DrawBody();
 
     public string Name => "class-change";
     public bool Visible => _window.Visible;
-
-    /// <summary>The choice was handed over, and the server has not answered yet.</summary>
-    public bool Waiting { get; set; }
     public string Failure { get; set; } = "";
 
     static float Rows(int count) => Top + Line + 6 + count * Row;
@@ -32,7 +32,8 @@ public sealed class ClassChangePanel : IPanel
 
     public void Open(FactionId faction, RoleId role)
     {
-        (Failure, _selected, Waiting) = ("", None, false);
+        (Failure, _selected) = ("", None);
+        Answer.Answered();
         _roles.Clear();
         _character = Loc.T(" · đang là ") + Loc.T("chưa chọn phái");
         if (IdCatalog.IsLoaded)
@@ -64,7 +65,12 @@ public sealed class ClassChangePanel : IPanel
         _ => Loc.T("Không đổi được phái lúc này. Thẻ vẫn còn trong túi."),
     };
 
-    public void Close() => (_window.Visible, Waiting, Failure, _selected) = (false, false, "", None);
+    public void Close()
+    {
+        (_window.Visible, Failure, _selected) = (false, "", None);
+        Answer.Answered();
+    }
+
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
 
     public void Draw()
@@ -87,7 +93,7 @@ public sealed class ClassChangePanel : IPanel
         {
             var row = new Rect(Pad, Rows(i), line.Width - 76, Row);
             PanelText.Label(row, _roles[i].Text, _line!, i == _selected ? UiInk.Gold : UiInk.Text);
-            if (!Waiting && UiButton.Draw(new Rect(Width - 82, row.Y + 2, 70, 26), Loc.T("Chọn"))) Select(i);
+            if (!Answer.Waiting && UiButton.Draw(new Rect(Width - 82, row.Y + 2, 70, 26), Loc.T("Chọn"))) Select(i);
         }
 
         var note = new Rect(Pad, Rows(_roles.Count) + 8, line.Width, NoteHeight);
@@ -103,10 +109,10 @@ public sealed class ClassChangePanel : IPanel
     void DrawConfirm(Rect rect)
     {
         var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && !Waiting;
-        if (UiButton.Draw(rect, Waiting ? Loc.T("Đang đổi…") : Loc.T("Xác nhận")))
+        Gui.Enabled = enabled && !Answer.Waiting;
+        if (UiButton.Draw(rect, Answer.Waiting ? Loc.T("Đang đổi…") : Loc.T("Xác nhận")))
         {
-            Waiting = true;
+            Answer.Ask();
             _choice.Ask(_roles[_selected].Role.Role);
         }
 

@@ -47,7 +47,7 @@ public sealed partial class ZorClient
     void ApplyClassChangeResult(ClassChangeResult result, RoleId role, string itemName)
     {
         var classChange = _connection.ClassChange;
-        classChange.Waiting = false;
+        classChange.Answer.Answered();
         if (result != ClassChangeResult.Ok)
         {
             classChange.Failure = ClassChangePanel.Describe(result, itemName);

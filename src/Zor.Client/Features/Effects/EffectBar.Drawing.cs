@@ -57,7 +57,7 @@ public sealed partial class EffectBar
             var item = _items[i];
             if (item.EndsAt > 0 && item.EndsAt <= Clock.Now) continue;
             var effect = DefinitionOf(item.Id);
-            var icon = effect is { IconId: > 0 } ? ArtLibrary.Sprite("Icon/State", effect.IconId) : null;
+            var icon = effect is { IconId: > 0 } ? ArtLibrary.Sprite(ArtFolder.IconState, effect.IconId) : null;
             var side = Math.Max(SmallestIcon, line.Height + 4);
             var chip = icon != null ? new Rect(x, line.Y, side, side) : new Rect(x, line.Y + 1, ChipWidth, line.Height - 2);
             if (chip.Right > line.Right) break;

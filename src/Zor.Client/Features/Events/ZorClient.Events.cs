@@ -17,8 +17,6 @@ public sealed partial class ZorClient
         public NpcDefinition? Npc;
     }
 
-    const double EventNpcRange = 6;
-
     Func<ushort, int>? _bagGoodsCount;
     Func<ItemKind, ushort, string>? _eventItemName;
 
@@ -45,7 +43,7 @@ public sealed partial class ZorClient
     {
         var events = _connection.Events;
         if (!events.Panel.Visible) return;
-        if (events.Npc is { } npc && !WithinNpcRange(npc, EventNpcRange))
+        if (events.Npc is { } npc && !WithinNpcRange(npc, ServiceLeaveRange))
         {
             events.Panel.Close();
             events.Npc = null;

@@ -18,7 +18,8 @@ public sealed class ExchangePanel : IFramedPanel
     Request _topUp;
     string _amount = "10", _message = "";
     long _gems;
-    bool _waiting, _messageGood;
+    bool _messageGood;
+    Awaited _answer;
 
     public string Name => "exchange";
     public bool Visible { get; private set; }
@@ -27,7 +28,11 @@ public sealed class ExchangePanel : IFramedPanel
     /// <summary>The number typed, 0 for none.</summary>
     int Amount => int.TryParse(_amount, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
 
-    public void Open() => (_message, Visible, _waiting) = ("", true, false);
+    public void Open()
+    {
+        (_message, Visible) = ("", true);
+        _answer.Answered();
+    }
 
     public void Toggle()
     {
@@ -39,7 +44,11 @@ public sealed class ExchangePanel : IFramedPanel
 
     public void Bind(long gems) => _gems = gems;
 
-    public void Apply(ExchangeResultPacket result) => (_waiting, _messageGood, _message) = (false, result.Result == ExchangeResult.Ok, Describe(result));
+    public void Apply(ExchangeResultPacket result)
+    {
+        _answer.Answered();
+        (_messageGood, _message) = (result.Result == ExchangeResult.Ok, Describe(result));
+    }
 
     public static string Describe(ExchangeResultPacket result) => result.Result switch
     {
@@ -70,10 +79,11 @@ public sealed class ExchangePanel : IFramedPanel
         ServiceWindow.Line(line with { Y = box.Y + 114 }, _yield.For(gems), UiInk.Gold);
         ServiceWindow.Line(line with { Y = box.Y + 142 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
         var button = new Rect(line.X, box.Bottom - 46, 140, 30);
-        if (ServiceWindow.Button(button, _waiting ? "..." : Loc.T("Đổi"), !_waiting && gems is >= 1 and <= ExchangeRules.MaxGemsPerExchange && gems <= _gems))
+        if (ServiceWindow.Button(button, _answer.Waiting ? "..." : Loc.T("Đổi"), !_answer.Waiting && gems is >= 1 and <= ExchangeRules.MaxGemsPerExchange && gems <= _gems))
         {
             _send.Ask(gems);
-            (_waiting, _message) = (true, "");
+            _answer.Ask();
+            _message = "";
         }
 
         if (ServiceWindow.Button(button with { X = line.Right - 140 }, Loc.T("Nạp ngọc"))) _topUp.Ask();

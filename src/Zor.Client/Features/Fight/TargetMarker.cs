@@ -32,7 +32,7 @@ public sealed class TargetMarker
         {
             (_target, _hostile, _isDressed) = (target, hostile, isDressed);
             var name = (hostile ? Hostile : Friendly)[SizeFor(target)];
-            _player = SheetSource.Load("Ui/InGame", name, name) is { } sheet ? new(sheet) : null;
+            _player = SheetSource.Load(ArtFolder.UiInGame, name, name) is { } sheet ? new(sheet) : null;
         }
 
         _picture.Sprite = _player?.Tick(0, dt);

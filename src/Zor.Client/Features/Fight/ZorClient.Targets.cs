@@ -29,6 +29,8 @@ public sealed partial class ZorClient
 
     const float AutoTargetRange = 7;
 
+    readonly TargetMarker _targetMarker = new();
+
     float DistanceSquaredTo(EntityView view)
     {
         var (x, z) = (view.ServerPosition.X - Here.X, view.ServerPosition.Z - Here.Z);

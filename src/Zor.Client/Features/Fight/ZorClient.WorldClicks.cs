@@ -2,7 +2,9 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    const float SpaceNpcRange = 6, TalkStartRange = 4;
+    const float SpaceNpcRange = 6;
+
+    readonly MoveMarker _moveMarker = new();
 
     /// <summary>How much farther a finger reaches than the thing that it means, in pixels.</summary>
     static float TouchPadPixels => Screen.Dpi > 40 ? Screen.Dpi * 0.12f : 16;
@@ -121,7 +123,7 @@ public sealed partial class ZorClient
         _connection.AutoFight.Stop();
         _connection.PlayerMenu.Close();
         if (!_connection.Walk.Steering) StopFollowing();
-        if (WithinNpcRange(npc, TalkStartRange))
+        if (WithinNpcRange(npc, TalkRange))
         {
             CommandMove(null);
             OpenNpcDialog(npc);

@@ -10,7 +10,8 @@ public sealed class GiftcodePanel : IFramedPanel
     Request<(string Code, bool Confirm)> _send;
     Step _step;
     string _code = "", _previewCode = "", _message = "";
-    bool _waiting, _messageGood;
+    bool _messageGood;
+    Awaited _answer;
     GiftcodeResultPacket _preview;
     string _gold = "", _gems = "";
 
@@ -29,7 +30,8 @@ public sealed class GiftcodePanel : IFramedPanel
 
     public void Open()
     {
-        (_step, Visible, _waiting, _message, _code) = (Step.Enter, true, false, "", "");
+        (_step, Visible, _message, _code) = (Step.Enter, true, "", "");
+        _answer.Answered();
         _send.Drop();
     }
 
@@ -38,7 +40,7 @@ public sealed class GiftcodePanel : IFramedPanel
     void Send(string code, bool confirm)
     {
         _send.Ask((code, confirm));
-        _waiting = true;
+        _answer.Ask();
     }
 
     public bool TakeSend(out string code, out bool confirm)
@@ -50,7 +52,7 @@ public sealed class GiftcodePanel : IFramedPanel
 
     public void Apply(GiftcodeResultPacket result)
     {
-        _waiting = false;
+        _answer.Answered();
         if (result is { Preview: true, Result: GiftcodeResult.Ok or GiftcodeResult.BagFull })
         {
             (_preview, _step) = (result, Step.Preview);
@@ -98,8 +100,8 @@ public sealed class GiftcodePanel : IFramedPanel
     {
         _code = UiInput.Text(new Rect(area.X, area.Y, area.Width - 110, 28), _code, GiftcodeRules.MaxCodeLength);
         var outer = Gui.Enabled;
-        Gui.Enabled = outer && !_waiting && !string.IsNullOrWhiteSpace(_code);
-        if (UiButton.Field(new Rect(area.Right - 100, area.Y, 100, 28), _waiting ? "..." : Loc.T("Kiểm tra")))
+        Gui.Enabled = outer && !_answer.Waiting && !string.IsNullOrWhiteSpace(_code);
+        if (UiButton.Field(new Rect(area.Right - 100, area.Y, 100, 28), _answer.Waiting ? "..." : Loc.T("Kiểm tra")))
         {
             _previewCode = GiftcodeRules.Normalize(_code);
             Send(_previewCode, false);
@@ -130,8 +132,8 @@ public sealed class GiftcodePanel : IFramedPanel
         if (BagFull)
             ServiceWindow.Paragraph(row with { Y = row.Y + 4, Height = 36 }, Loc.T("Túi không đủ chỗ — dọn túi rồi kiểm tra lại. Mã chưa bị dùng."), UiInk.Bad);
         var button = new Rect(area.X, area.Bottom - 44, 140, 30);
-        if (ServiceWindow.Button(button, _waiting ? "..." : Loc.T("Nhận"), !BagFull && !_waiting)) Send(_previewCode, true);
-        if (ServiceWindow.Button(button with { X = area.Right - 140 }, Loc.T("Huỷ"), !_waiting)) _step = Step.Enter;
+        if (ServiceWindow.Button(button, _answer.Waiting ? "..." : Loc.T("Nhận"), !BagFull && !_answer.Waiting)) Send(_previewCode, true);
+        if (ServiceWindow.Button(button with { X = area.Right - 140 }, Loc.T("Huỷ"), !_answer.Waiting)) _step = Step.Enter;
     }
 
     static void DrawMoney(ref Rect row, bool gold, string amount)

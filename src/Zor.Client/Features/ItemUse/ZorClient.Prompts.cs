@@ -65,14 +65,6 @@ public sealed partial class ZorClient
         return text;
     }
 
-    /// <summary>Asked before the field is drawn, which would take the key.</summary>
-    static bool TakeEnter()
-    {
-        if (Gui.Current is not { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter } e) return false;
-        e.Use();
-        return true;
-    }
-
     /// <summary>One of several equal buttons in a row.</summary>
     static bool PromptButton(Rect row, int index, int count, string label)
     {

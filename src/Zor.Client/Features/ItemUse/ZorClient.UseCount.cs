@@ -53,7 +53,7 @@ public sealed partial class ZorClient
         }
 
         var row = DrawPromptFrame(UseCountRect, useCount.Title) with { Height = PromptRow * scale };
-        var confirmed = TakeEnter();
+        var confirmed = UiInput.TakeEnter();
         var count = DrawUseCountField(row, most, scale);
         row.Y = row.Bottom + PromptPad;
         confirmed |= PromptButton(row, 0, 3, "OK");

@@ -11,7 +11,7 @@ public static class GemDots
 
     static Texture? _disc;
 
-    static SheetSource? Sockets => SheetSource.Load("Ui/InGame", "inlayui", "inlayui");
+    static SheetSource? Sockets => SheetSource.Load(ArtFolder.UiInGame, "inlayui", "inlayui");
 
     static Texture Disc => TexelArt.Keep(ref _disc, static () =>
         TexelArt.Mask(16, 16, static (x, y) => TexelArt.Clamp01(8 - Vector2.Distance(new(x, y), new(7.5f)))));

@@ -153,15 +153,15 @@ public sealed partial class LootFilterPanel
 
         y += 36;
         var (same, enabled) = (_draft.SameAs(Saved), Gui.Enabled);
-        Gui.Enabled = enabled && !same && !_waiting;
-        if (UiButton.Draw(new Rect(x, y, 140, 30), _waiting ? "..." : Loc.T("Lưu")))
+        Gui.Enabled = enabled && !same && !_answer.Waiting;
+        if (UiButton.Draw(new Rect(x, y, 140, 30), _answer.Waiting ? "..." : Loc.T("Lưu")))
         {
-            _waiting = true;
+            _answer.Ask();
             _save.Ask();
         }
 
         Gui.Enabled = enabled;
-        if (same && !_waiting) PanelText.Label(new Rect(x + 150, y, 160, 30), Loc.T("Đã lưu."), _centre!, UiInk.Dim);
+        if (same && !_answer.Waiting) PanelText.Label(new Rect(x + 150, y, 160, 30), Loc.T("Đã lưu."), _centre!, UiInk.Dim);
         if (closeButton && UiButton.Draw(new Rect(x + width - 100, y, 100, 30), Loc.T("Đóng"))) Close();
     }
 

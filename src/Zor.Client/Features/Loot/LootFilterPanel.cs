@@ -14,7 +14,7 @@ public sealed partial class LootFilterPanel : IPanel
     LootFilter _draft = LootFilter.Default;
 
     /// <summary>A filter was sent, and the server hasn't answered yet.</summary>
-    bool _waiting;
+    Awaited _answer;
 
     /// <summary>The settings window shows the editor.</summary>
     bool _embedded;
@@ -38,8 +38,8 @@ public sealed partial class LootFilterPanel : IPanel
     public void Apply(LootFilter? filter)
     {
         Saved = filter ?? LootFilter.Default;
-        if (_waiting || !(Visible || _embedded)) _draft = Saved.Clone();
-        _waiting = false;
+        if (_answer.Waiting || !(Visible || _embedded)) _draft = Saved.Clone();
+        _answer.Answered();
     }
 
     /// <summary>Called every frame.</summary>

@@ -57,7 +57,7 @@ public sealed partial class ZorClient
     }
 
     static Sprite? GroundLootSprite(GroundLootEntry entry) =>
-        ItemView.IconOf(entry.Kind, entry.ItemId) is > 0 and var icon ? ArtLibrary.Sprite("Icon/Item", icon) : null;
+        ItemView.IconOf(entry.Kind, entry.ItemId) is > 0 and var icon ? ArtLibrary.Sprite(ArtFolder.IconItem, icon) : null;
 
     /// <summary>Whether there is something to pick up, and what the button beside it takes; pile 0 means a quest object.</summary>
     bool UpdatePickupButton(EntityView? me)

@@ -14,7 +14,7 @@ public sealed partial class MailPanel : IFramedPanel
     string _message = "";
 
     /// <summary>An action that changes the mailbox has not been answered.</summary>
-    bool _waiting;
+    Awaited _answer;
 
     public string Name => "mail";
     public bool Visible { get; private set; }
@@ -26,8 +26,8 @@ public sealed partial class MailPanel : IFramedPanel
 
     public void Open()
     {
-        // An answer that got lost must not lock the buttons for good.
-        (Visible, _message, _waiting) = (true, "", false);
+        (Visible, _message) = (true, "");
+        _answer.Answered();
         Send(MailAction.List, 0);
     }
 
@@ -42,7 +42,7 @@ public sealed partial class MailPanel : IFramedPanel
     void Send(MailAction action, long mailId)
     {
         _queue.Enqueue((action, mailId));
-        _waiting |= IsChange(action);
+        if (IsChange(action)) _answer.Ask();
     }
 
     public bool TakeSend(out MailAction action, out long mailId)
@@ -89,7 +89,7 @@ public sealed partial class MailPanel : IFramedPanel
 
     public void ApplyResult(MailResultPacket result)
     {
-        if (IsChange(result.Action)) _waiting = false;
+        if (IsChange(result.Action)) _answer.Answered();
         _message = Describe(result);
         // Opening is answered with the mail itself; a result means that it can't be read.
         var gone = result.Action == MailAction.Open || result is { Action: MailAction.Delete, Result: MailResult.Ok };

@@ -100,7 +100,7 @@ public sealed partial class ZorClient
     }
 
     /// <summary>The picture on the card that gives the mount.</summary>
-    static Sprite? MountIcon(ushort image) => MountCards.Of(image) is { IconId: > 0 and var icon } ? ArtLibrary.Sprite("Icon/Item", icon) : null;
+    static Sprite? MountIcon(ushort image) => MountCards.Of(image) is { IconId: > 0 and var icon } ? ArtLibrary.Sprite(ArtFolder.IconItem, icon) : null;
 
     static string MountRejectionText(MountRejection reason) => reason switch
     {

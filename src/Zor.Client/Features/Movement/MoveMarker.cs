@@ -33,7 +33,7 @@ public sealed class MoveMarker
         var direction = MathF.Abs(dx) > MathF.Abs(dz) ? dx < 0 ? 4 : 6 : dz > 0 ? 0 : 2;
         // Each direction has two variants that take turns.
         _animation = direction + _clicks++ % 2;
-        _player = SheetSource.Load("Ui/InGame", "mousepoint", "mousepoint") is { } sheet ? new(sheet) : null;
+        _player = SheetSource.Load(ArtFolder.UiInGame, "mousepoint", "mousepoint") is { } sheet ? new(sheet) : null;
     }
 
     public void Tick(float dt, bool arrived)

@@ -8,6 +8,7 @@ public sealed partial class ZorClient
     const float SureRadii = 1.4f;
 
     int _joystickFinger = NoFinger;
+    readonly Joystick _joystick = new();
 
     void TickJoystick()
     {

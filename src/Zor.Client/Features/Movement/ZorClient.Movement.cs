@@ -176,4 +176,7 @@ public sealed partial class ZorClient
         var length = way.Length();
         return length <= 0.00001f ? Vector3.Zero : way / length;
     }
+
+    /// <summary>Tiles a second on foot.</summary>
+    public float MoveSpeed { get; set; } = MovementRules.PlayerSpeed;
 }

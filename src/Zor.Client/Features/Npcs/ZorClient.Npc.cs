@@ -20,6 +20,7 @@ public sealed partial class ZorClient
         public bool Remote;
     }
 
+    /// <summary>Within the first one talks, beyond the others the dialogue and the windows close.</summary>
     const double TalkRange = 4, TalkLeaveRange = 5, ServiceLeaveRange = 6;
 
     Action<byte, bool>? _askDetail;

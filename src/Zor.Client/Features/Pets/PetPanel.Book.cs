@@ -86,7 +86,7 @@ public sealed partial class PetPanel
         return Gui.HitArea(cell);
     }
 
-    static void DrawEgg(Rect place) => ItemView.DrawIcon(place, ArtLibrary.Sprite("Icon/Item", EggIcon), 0);
+    static void DrawEgg(Rect place) => ItemView.DrawIcon(place, ArtLibrary.Sprite(ArtFolder.IconItem, EggIcon), 0);
 
     void DrawFragments(Rect bar, int have, int cost, string text)
     {

@@ -51,7 +51,7 @@ sealed class PetPictures
         if (sprite == 0) return null;
         if (_generation != SheetSource.Generation) _all.Clear();
         _generation = SheetSource.Generation;
-        if (!_all.TryGetValue(sprite, out var pet)) _all[sprite] = pet = SheetSource.Load("Pet", sprite, sprite) is { } sheet ? new Moving(sheet) : null;
+        if (!_all.TryGetValue(sprite, out var pet)) _all[sprite] = pet = SheetSource.Load(ArtFolder.Pet, sprite, sprite) is { } sheet ? new Moving(sheet) : null;
         return pet;
     }
 }

@@ -37,7 +37,7 @@ public sealed class QuestSpotView
 
     public void Animate(float dt, Camera? camera)
     {
-        var billboard = camera?.Rotation ?? Quaternion.CreateFromAxisAngle(Vector3.UnitX, 50 * MathF.PI / 180);
+        var billboard = camera?.Rotation ?? GroundLift.DefaultTilt;
         foreach (var spot in _spots)
         {
             spot.Body.Active = IsAvailable(spot);
@@ -88,7 +88,7 @@ public sealed class QuestSpotView
     {
         var (x, y) = ((float)quest.Spots[index].X, (float)quest.Spots[index].Y);
         var body = new SceneObject($"Vật nhiệm vụ {quest.Id}/{index}", root);
-        if (quest.SpotImageId >= 1 && SheetSource.Load("Map/QuestObject", quest.SpotImageId, quest.SpotImageId) is { } sheet)
+        if (quest.SpotImageId >= 1 && SheetSource.Load(ArtFolder.MapQuestObject, quest.SpotImageId, quest.SpotImageId) is { } sheet)
         {
             body.Renderer = new SpriteRenderer();
             return new Spot(quest.Id, index, x, y, body, new SheetPlayer(sheet));

@@ -4,8 +4,10 @@ namespace Zor.Client;
 public sealed partial class ZorClient
 {
     const double QuestSpotSyncSeconds = 0.5, SpotSeconds = 15;
+
     readonly List<QuestDefinition> _spotQuests = [];
     double _questSpotsSyncAt;
+    readonly QuestSpotView _questSpots = new();
 
     void SyncQuestSpots()
     {

@@ -60,7 +60,7 @@ public sealed partial class QuizPanel
         Gui.Fill(bar with { Width = bar.Width * (float)Math.Clamp(left / _questionSeconds, 0, 1) }, hurry ? BarBad : BarGold);
         var question = area with { Y = area.Y + 40, Height = QuestionHeight };
         ServiceWindow.Paragraph(question, State.Question, UiInk.Text);
-        DrawAnswers(area with { Y = question.Bottom + 10, Height = AnswerHeight }, left > 0 && !_waiting && !_confirmQuit);
+        DrawAnswers(area with { Y = question.Bottom + 10, Height = AnswerHeight }, left > 0 && !_answer.Waiting && !_confirmQuit);
         DrawQuit(area with { Y = area.Bottom - 44, Height = 30 });
     }
 
@@ -80,7 +80,7 @@ public sealed partial class QuizPanel
         if (!_confirmQuit)
         {
             ServiceWindow.Line(hint, Loc.T("Đóng bảng là kết thúc lượt hôm nay. Hết giờ thì câu tính sai."), UiInk.Dim);
-            if (ServiceWindow.Button(right, Loc.T("Thôi"), !_waiting)) _confirmQuit = true;
+            if (ServiceWindow.Button(right, Loc.T("Thôi"), !_answer.Waiting)) _confirmQuit = true;
             return;
         }
 

@@ -10,7 +10,7 @@ public sealed partial class QuizPanel : IFramedPanel
     double _questionSeconds = 1;
 
     /// <summary>An action has not been answered.</summary>
-    bool _waiting;
+    Awaited _answer;
 
     /// <summary>The player is asked whether to end the day's round.</summary>
     bool _confirmQuit;
@@ -23,7 +23,7 @@ public sealed partial class QuizPanel : IFramedPanel
     /// <summary>A rejection leaves the window as it is.</summary>
     public void Apply(QuizStatePacket state)
     {
-        _waiting = false;
+        _answer.Answered();
         if (state.Phase == QuizPhase.Rejected) return;
         if (state.Phase == QuizPhase.Question)
         {
@@ -52,7 +52,7 @@ public sealed partial class QuizPanel : IFramedPanel
     void Send(QuizAction action, byte index = 0, byte choice = 0)
     {
         _send.Ask((action, index, choice));
-        _waiting = true;
+        _answer.Ask();
     }
 
     public bool TakeSend(out QuizAction action, out byte index, out byte choice)

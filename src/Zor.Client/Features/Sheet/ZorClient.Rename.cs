@@ -11,7 +11,7 @@ public sealed partial class ZorClient
     internal sealed class Renaming
     {
         public bool Open;
-        public bool Waiting;
+        public Awaited Answer;
         public string Draft = "";
         public readonly FieldFocus Focus = new(RenameField);
     }
@@ -35,17 +35,17 @@ public sealed partial class ZorClient
         if (!rename.Open) return;
         var row = DrawPromptFrame(RenamePromptRect, Loc.T("Thẻ Đổi Tên — nhập tên nhân vật mới"));
         row = DrawPromptHint(row, "5–24" + Loc.T(" ký tự, chữ và số. Tên cũ được giữ cho bạn 7 ngày."));
-        var confirmed = TakeEnter();
+        var confirmed = UiInput.TakeEnter();
         rename.Draft = DrawPromptField(row, rename.Focus, RenameField, rename.Draft, CharacterNameRules.MaxLength);
         row.Y = row.Bottom + PromptGap;
         var name = CharacterNameRules.Normalize(rename.Draft);
         var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && !rename.Waiting && name != Me?.Name && CharacterNameRules.IsValid(name);
-        confirmed = PromptButton(row, 0, 2, rename.Waiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên")) || (confirmed && Gui.Enabled);
+        Gui.Enabled = enabled && !rename.Answer.Waiting && name != Me?.Name && CharacterNameRules.IsValid(name);
+        confirmed = PromptButton(row, 0, 2, rename.Answer.Waiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên")) || (confirmed && Gui.Enabled);
         Gui.Enabled = enabled;
         if (PromptButton(row, 1, 2, Loc.T("Huỷ"))) CloseRenamePrompt();
         // The question stays until the server has answered: another name may be needed.
-        else if (confirmed) rename.Waiting = SendConnected(new RenameIntentPacket { Name = name });
+        else if (confirmed && SendConnected(new RenameIntentPacket { Name = name })) rename.Answer.Ask();
     }
 
     static string RenameResultText(RenameResult result) => result switch
@@ -61,7 +61,7 @@ public sealed partial class ZorClient
 
     void ApplyRenameResult(RenameResultPacket result)
     {
-        _character.Rename.Waiting = false;
+        _character.Rename.Answer.Answered();
         if (result.Result == RenameResult.Ok)
         {
             CloseRenamePrompt();

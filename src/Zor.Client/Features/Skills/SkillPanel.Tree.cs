@@ -126,7 +126,7 @@ public sealed partial class SkillPanel
     }
 
     Sprite? IconOf(int skillId) =>
-        _catalog != null && _catalog.TryGet(skillId, out var skill) && skill.IconId > 0 ? ArtLibrary.Sprite("Icon/Item", skill.IconId) : null;
+        _catalog != null && _catalog.TryGet(skillId, out var skill) && skill.IconId > 0 ? ArtLibrary.Sprite(ArtFolder.IconItem, skill.IconId) : null;
 
     static void DrawIcon(Rect rect, Sprite icon, bool learned)
     {

@@ -24,6 +24,8 @@ public sealed partial class ZorClient
 
     static readonly Color CastBarFill = new(0.45f, 0.7f, 1), CastBarText = new(0.92f, 0.94f, 0.96f);
 
+    readonly SkillEffectView _skillEffects = new();
+
     void OnSkillCast(SkillCastPacket cast)
     {
         var mine = cast.CasterEntityId == MyEntityId;

@@ -98,7 +98,7 @@ public sealed class NoticeBoard
             if (Gui.HitArea(button)) (Open, _openIndex) = (!Open || _openIndex != i, i);
             if (!TouchMenu.Wanted && Gui.Hovers(button)) hovered = i;
             Gui.Draw(button, _face ??= PaintFace());
-            ItemView.DrawIcon(button, ArtLibrary.Sprite("Icon/System", IconId), 0.22f * size);
+            ItemView.DrawIcon(button, ArtLibrary.Sprite(ArtFolder.IconSystem, IconId), 0.22f * size);
         }
 
         if (_notices.Count > SkipFrom && Gui.Button(new Rect(bounds.Center.X - 40, bounds.Y + size + 2, 80, 18), Loc.T("Bỏ qua"), SkipStyle)) Clear();

@@ -8,6 +8,8 @@ public sealed partial class ZorClient
         public readonly PlayerInfoPanel PlayerInfo = new();
     }
 
+    readonly List<ApplicantView> _applicantPage = [];
+
     void TickSocialPanel()
     {
         var guild = _connection.Guild;

@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// </summary>
 public static class TitleArt
 {
-    const string Folder = "Title";
+    const string Folder = ArtFolder.Title;
     const int Flakes = 6;
     const float FramesPerSecond = 4, FlakeMin = 0.07f, FlakeMax = 0.13f, FallMin = 2.4f, FallMax = 4.2f, Sway = 0.035f;
 

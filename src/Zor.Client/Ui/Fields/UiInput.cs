@@ -92,4 +92,12 @@ public static class UiInput
         : Gui.TextField(Fit(row), value ?? "", maxLength, Style.Field);
 
     static Styles Style => (_scale == 1 ? Usual : Scaled).For(_scale);
+
+    /// <summary>Return was pressed and nothing else has taken it. Asked before a field is drawn, which would.</summary>
+    public static bool TakeEnter()
+    {
+        if (Gui.Current is not { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter } e) return false;
+        e.Use();
+        return true;
+    }
 }

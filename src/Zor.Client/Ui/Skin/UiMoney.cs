@@ -9,7 +9,7 @@ public static class UiMoney
     static GuiStyle? _style;
 
     public static Sprite? GoldIcon => ArtLibrary.Bundled("Ui/Common", "money");
-    public static Sprite? GemIcon => ArtLibrary.Sprite("Icon/Item", GemItem);
+    public static Sprite? GemIcon => ArtLibrary.Sprite(ArtFolder.IconItem, GemItem);
 
     /// <returns>Where the text ends.</returns>
     public static float Left(Rect row, bool gold, string amount, float iconSize)

@@ -132,12 +132,12 @@ public sealed partial class AvatarLayers
 
     void NoteOddSheets()
     {
-        _plainLegs = !Female && SheetSource.Is(_sheets[Leg], "Player/Body", LegMale, LegAnim);
-        _bushyHair = SheetSource.Is(_sheets[Hair], "Player/Hair", HairAnim, HairAnim);
-        _backArmorNudge = SheetSource.Is(_sheets[Armor], "Player/Armor", DefaultArmorSprite, DefaultArmorAnim) ? 0.5f : 0;
-        _frontArmorNudge = SheetSource.Is(_sheets[Armor], "Player/Armor", 2001, 1001) ? 0.5f : 0;
-        _staffOut = SideStandStaffOut.Any(sprite => SheetSource.Is(_sheets[Weapon], "Player/Weapon", sprite, StaffAnim));
-        _staffLow = SideStandStaffLow.Any(sprite => SheetSource.Is(_sheets[Weapon], "Player/Weapon", sprite, StaffAnim));
+        _plainLegs = !Female && SheetSource.Is(_sheets[Leg], ArtFolder.PlayerBody, LegMale, LegAnim);
+        _bushyHair = SheetSource.Is(_sheets[Hair], ArtFolder.PlayerHair, HairAnim, HairAnim);
+        _backArmorNudge = SheetSource.Is(_sheets[Armor], ArtFolder.PlayerArmor, DefaultArmorSprite, DefaultArmorAnim) ? 0.5f : 0;
+        _frontArmorNudge = SheetSource.Is(_sheets[Armor], ArtFolder.PlayerArmor, 2001, 1001) ? 0.5f : 0;
+        _staffOut = SideStandStaffOut.Any(sprite => SheetSource.Is(_sheets[Weapon], ArtFolder.PlayerWeapon, sprite, StaffAnim));
+        _staffLow = SideStandStaffLow.Any(sprite => SheetSource.Is(_sheets[Weapon], ArtFolder.PlayerWeapon, sprite, StaffAnim));
         _glowBlock = 16 * Array.IndexOf(GlowTypeOrder, WeaponType);
     }
 }

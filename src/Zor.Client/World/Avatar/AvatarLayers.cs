@@ -33,7 +33,7 @@ public sealed partial class AvatarLayers
     /// <summary>None when there is no art of players at all.</summary>
     public static AvatarLayers? Resolve(AvatarLook look)
     {
-        if (SheetSource.Load("Player/Body", HeadSprite, HeadSprite) is not { } head) return null;
+        if (SheetSource.Load(ArtFolder.PlayerBody, HeadSprite, HeadSprite) is not { } head) return null;
         var armor = ItemCatalog.IsLoaded && ItemCatalog.Current.TryGetById(look.ArmorItemId, out var worn) ? worn : null;
         var hat = ItemCatalog.IsLoaded && ItemCatalog.Current.TryGetById(look.HatItemId, out worn) ? worn : null;
         var weapon = WeaponCatalog.IsLoaded && WeaponCatalog.Current.TryGetById(look.WeaponItemId, out var held) ? held : null;
@@ -42,21 +42,21 @@ public sealed partial class AvatarLayers
         var layers = new AvatarLayers(female, weapon?.Type.Key ?? "");
         var sheets = layers._sheets;
         sheets[Head] = head;
-        sheets[Leg] = SheetSource.Load("Player/Body", female || armor?.SpriteId is > 0 and not DefaultArmorSprite ? LegFemale : LegMale, LegAnim);
+        sheets[Leg] = SheetSource.Load(ArtFolder.PlayerBody, female || armor?.SpriteId is > 0 and not DefaultArmorSprite ? LegFemale : LegMale, LegAnim);
         sheets[Hair] = HatOf(hat) ?? DefaultHair(look.Faction, female);
-        sheets[Armor] = (armor == null ? null : SheetSource.Load("Player/Armor", armor.SpriteId, armor.AnimId))
-            ?? SheetSource.Load("Player/Armor", DefaultArmorSprite, DefaultArmorAnim);
+        sheets[Armor] = (armor == null ? null : SheetSource.Load(ArtFolder.PlayerArmor, armor.SpriteId, armor.AnimId))
+            ?? SheetSource.Load(ArtFolder.PlayerArmor, DefaultArmorSprite, DefaultArmorAnim);
         if (weapon != null)
         {
-            sheets[Weapon] = SheetSource.Load("Player/Weapon", weapon.SpriteId, weapon.AnimId);
+            sheets[Weapon] = SheetSource.Load(ArtFolder.PlayerWeapon, weapon.SpriteId, weapon.AnimId);
             sheets[WeaponTrail] = SheetSource.Load(
-                "Player/WeaponTrail", weapon.LightId, weapon.LightAnimId > 0 ? weapon.LightAnimId : weapon.LightId);
+                ArtFolder.PlayerWeaponTrail, weapon.LightId, weapon.LightAnimId > 0 ? weapon.LightAnimId : weapon.LightId);
         }
 
         if (sheets[Weapon] != null)
-            sheets[WeaponGlow] = SheetSource.Load("Player/WeaponGlow", look.WeaponGlowSprite, look.WeaponGlowAnim);
-        sheets[ArmorGlow] = SheetSource.Load("Player/ArmorGlow", look.ArmorGlowSprite, look.ArmorGlowAnim);
-        sheets[Dead] = SheetSource.Load("Player/Body", DeadSprite, DeadSprite);
+            sheets[WeaponGlow] = SheetSource.Load(ArtFolder.PlayerWeaponGlow, look.WeaponGlowSprite, look.WeaponGlowAnim);
+        sheets[ArmorGlow] = SheetSource.Load(ArtFolder.PlayerArmorGlow, look.ArmorGlowSprite, look.ArmorGlowAnim);
+        sheets[Dead] = SheetSource.Load(ArtFolder.PlayerBody, DeadSprite, DeadSprite);
         layers.NoteOddSheets();
         return layers;
     }
@@ -66,7 +66,7 @@ public sealed partial class AvatarLayers
     {
         if (_walkingLegs != null) _sheets[Leg] = _walkingLegs;
         _walkingLegs = null;
-        _sheets[Mount] = SheetSource.Load("Mount", mount, mount);
+        _sheets[Mount] = SheetSource.Load(ArtFolder.Mount, mount, mount);
         Wings = _sheets[Mount] != null && IsWings(mount);
         if (Wings && FlyLegs() is { } flying) (_walkingLegs, _sheets[Leg]) = (_sheets[Leg], flying);
         return _sheets[Mount] != null;
@@ -75,15 +75,15 @@ public sealed partial class AvatarLayers
     public static bool IsWings(ushort mount) => mount != 0 && GoodsCatalog.IsLoaded && GoodsCatalog.Current.IsMountWings(mount);
 
     SheetSource? FlyLegs() =>
-        SheetSource.Load("Player/Body", SheetSource.Is(_sheets[Leg], "Player/Body", LegMale, LegAnim) ? FlyLegMale : FlyLegFemale, FlyLegAnim);
+        SheetSource.Load(ArtFolder.PlayerBody, SheetSource.Is(_sheets[Leg], ArtFolder.PlayerBody, LegMale, LegAnim) ? FlyLegMale : FlyLegFemale, FlyLegAnim);
 
     static SheetSource? HatOf(ItemDefinition? hat) => hat is not { SpriteId: > 0 and not NoHat } ? null
-        : SheetSource.Load("Player/Hair", hat.SpriteId, hat.AnimId) ?? SheetSource.Load("Player/Headwear", hat.SpriteId, hat.AnimId);
+        : SheetSource.Load(ArtFolder.PlayerHair, hat.SpriteId, hat.AnimId) ?? SheetSource.Load(ArtFolder.PlayerHeadwear, hat.SpriteId, hat.AnimId);
 
     static SheetSource? DefaultHair(FactionId faction, bool female)
     {
         var ma = IdCatalog.IsLoaded && IdCatalog.Current.Factions.TryById(faction, out var entry) && entry.Key == "Ma";
-        return SheetSource.Load("Player/Hair", (ma, female) switch
+        return SheetSource.Load(ArtFolder.PlayerHair, (ma, female) switch
         {
             (true, false) => 301,
             (true, true) => 303,

@@ -30,7 +30,7 @@ public sealed class PetFollower
 
     /// <summary>None when the sprite is 0 or its art is missing.</summary>
     public static PetFollower? Create(ushort sprite, SceneObject parent, Vector3 start) =>
-        SheetSource.Load("Pet", sprite, sprite) is { } sheet ? new PetFollower(sprite, sheet, parent, start) : null;
+        SheetSource.Load(ArtFolder.Pet, sprite, sprite) is { } sheet ? new PetFollower(sprite, sheet, parent, start) : null;
 
     public void Tick(Vector3 owner, Direction8 ownerFacing, Quaternion billboard, float dt)
     {

@@ -41,7 +41,7 @@ public sealed partial class FloatingText
             HitNumber.Healed => ("gnum", 24f, 1.0909091f),
             _ => ("ynum", 28f, 0.9047619f),
         };
-        if (SheetSource.Load("Ui/InGame", name, name) is not { AnimationCount: >= 10 } digits || digits.FirstFrame(0) is not { } zero)
+        if (SheetSource.Load(ArtFolder.UiInGame, name, name) is not { AnimationCount: >= 10 } digits || digits.FirstFrame(0) is not { } zero)
             return false;
         if (entry.Big) height *= CriticalScale * (1 + 0.3f * burst);
         var scale = height / MathF.Max(1 / 16f, zero.Size.Y);

@@ -23,7 +23,7 @@ public sealed class GateView
     }
 
     /// <summary>The gates' picture; a worker may ask for it before the first map is entered.</summary>
-    public static SheetSource? LoadSheet() => SheetSource.Load("Ui/InGame", "transport2", "transport2");
+    public static SheetSource? LoadSheet() => SheetSource.Load(ArtFolder.UiInGame, "transport2", "transport2");
 
     /// <summary>The same map keeps its markers; after a change of language it is another one.</summary>
     public void Rebuild(MapDefinition? map, SceneObject root)

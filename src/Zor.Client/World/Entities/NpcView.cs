@@ -117,7 +117,7 @@ public sealed partial class NpcView
         return person;
     }
 
-    static SheetSource? SheetOf(NpcDefinition npc) => SheetSource.Load("Npc", npc.SpriteId, npc.AnimId);
+    static SheetSource? SheetOf(NpcDefinition npc) => SheetSource.Load(ArtFolder.Npc, npc.SpriteId, npc.AnimId);
 
     static void Dress(Person person)
     {

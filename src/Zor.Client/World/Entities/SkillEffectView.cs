@@ -65,7 +65,7 @@ public sealed class SkillEffectView
     float Spawn(int spriteId, int animId, int animation, EntityView view, int height, int order, SceneObject root)
     {
         if (_live.Count >= MaxLive || view.Body is not { Alive: true }
-            || SheetSource.Load("Skill", spriteId, animId > 0 ? animId : spriteId) is not { AnimationCount: > 0 } sheet)
+            || SheetSource.Load(ArtFolder.Skill, spriteId, animId > 0 ? animId : spriteId) is not { AnimationCount: > 0 } sheet)
             return 0;
         animation = Math.Clamp(animation, 0, sheet.AnimationCount - 1);
         var picture = new SpriteRenderer { Order = order };

@@ -124,7 +124,7 @@ public sealed partial class WorldView
     }
 
     static SheetSource? SheetOf(EntityView view) =>
-        SheetSource.Load(view.Kind == EntityKind.Monster ? "Monster" : "Npc", view.SpriteId, view.AnimId);
+        SheetSource.Load(view.Kind == EntityKind.Monster ? ArtFolder.Monster : ArtFolder.Npc, view.SpriteId, view.AnimId);
 
     static void Dress(EntityView view)
     {

@@ -23,7 +23,7 @@ public sealed partial class ZorClient
 
         // The character has changed its class.
         if (!waited) FillSkillBar();
-        RoleKey = IdCatalog.IsLoaded && IdCatalog.Current.Roles.TryById(view.Role, out var role) ? role.Key : "";
+        _character.RoleKey = IdCatalog.IsLoaded && IdCatalog.Current.Roles.TryById(view.Role, out var role) ? role.Key : "";
         RebuildSkillBoard();
     }
 

@@ -15,6 +15,11 @@ public sealed partial class ZorClient
         public int ZoneIndex;
     }
 
+    readonly GateView _gates = new();
+    readonly NpcView _npcs = new();
+    readonly MapGroundView _ground = new();
+    readonly WeatherView _weather = new();
+
     /// <summary>Builds gates, weather, ground, minimap and NPCs of the current map.</summary>
     void RefreshGates()
     {
