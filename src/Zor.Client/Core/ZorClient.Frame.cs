@@ -39,12 +39,6 @@ public sealed partial class ZorClient
         }
 
         if (_flow.Screen == AppScreen.Playing) TickPlaying();
-        else
-        {
-            _character.Sheet.RenderPortrait(null);
-            _connection.PlayerInfo.RenderPortrait(null);
-        }
-
         if (MyEntityId != 0) FollowCamera();
     }
 
@@ -90,7 +84,7 @@ public sealed partial class ZorClient
         _world?.Interpolate(dt, MyEntityId, Here, walk.Facing, walk.Moving);
         _npcs.Animate(dt, _camera);
         SyncQuestSpots();
-        _questSpots.Animate(dt, _camera);
+        _character.QuestSpots.Animate(dt, _camera);
         _moveMarker.Tick(dt, walk.Goal == null);
 
         var target = TargetId != 0 && TargetId != MyEntityId ? _world?.Get(TargetId) : null;

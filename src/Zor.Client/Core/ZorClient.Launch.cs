@@ -112,7 +112,6 @@ public sealed partial class ZorClient : IGame
         _world?.Dispose();
         _gates.Clear();
         _npcs.Clear();
-        _questSpots.Clear();
         _skillEffects.Clear();
         _character.Dispose();
         _connection.Dispose();

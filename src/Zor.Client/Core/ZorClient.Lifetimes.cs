@@ -14,6 +14,7 @@ public sealed partial class ZorClient
         {
             Sheet.Dispose();
             Mounts.Panel.Close();
+            QuestSpots.Clear();
             StopTopUp(TopUp);
         }
     }

@@ -63,8 +63,6 @@ public sealed partial class EventBook
     public bool TryGetGift(long id, out TopUpGiftDetailPacket gift) => _gifts.TryGetValue(id, out gift);
     public bool TryGetStreak(long id, out TopUpStreakDetailPacket streak) => _streaks.TryGetValue(id, out streak);
 
-    public void Clear() => Apply(new LiveEventsPacket());
-
     public static bool IsRunning(LiveEventInfo live, long now) => live.StartsAtUnix <= now && now < live.EndsAtUnix;
 
     /// <summary>The collecting events that this NPC serves now.</summary>

@@ -3,9 +3,6 @@ namespace Zor.Client;
 /// <summary>The left side: the own guild in short, or the founding of one.</summary>
 public sealed partial class GuildPanel
 {
-    static GuiStyle _title = null!, _dim = null!, _centred = null!, _motto = null!, _warning = null!, _line = null!, _lineDim = null!;
-    static GuiStyle _gold = null!, _won = null!, _lost = null!;
-
     readonly Wording<int> _foundingText = new(_ => Loc.T("Lập bang cần cấp ") + GuildRules.LevelToCreate
         + Loc.T(" và 1 Thẻ Thành Lập Bang (Thần Y bán, ") + Money.Format(GuildRules.GemsToCreate) + Loc.T(" ngọc)."));
     readonly Wording<(int Level, int Members)> _sizeText = new(guild =>
@@ -18,26 +15,6 @@ public sealed partial class GuildPanel
 
     string _foundedName = "", _mottoDraft = "";
     bool _editsMotto;
-
-    static void EnsureStyles()
-    {
-        if (_title != null) return;
-        _dim = new GuiStyle(PanelText.Make(13, UiInk.Dim)) { WordWrap = true };
-        _centred = new GuiStyle(_dim) { Alignment = TextAnchor.UpperCenter };
-        _warning = new GuiStyle(_centred);
-        _warning.SetTextColor(UiInk.Gold);
-        _motto = new GuiStyle(_warning);
-        _motto.FontStyle |= FontStyle.Italic;
-        _line = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleLeft);
-        _lineDim = PanelText.Make(13, UiInk.Dim, TextAnchor.MiddleLeft);
-        _gold = Bold(UiInk.Gold);
-        _won = PanelText.Make(0, UiInk.Good, TextAnchor.MiddleLeft);
-        _lost = PanelText.Make(0, UiInk.Bad, TextAnchor.MiddleLeft);
-        _title = Bold(UiInk.Text);
-
-        static GuiStyle Bold(Color ink) =>
-            new(PanelText.Make(0, ink, TextAnchor.UpperCenter)) { FontStyle = FontStyle.Bold, WordWrap = true };
-    }
 
     static string WordMotto(string motto) => motto.Length > 0 ? "“" + motto + "”" : Loc.T("(chưa có khẩu hiệu)");
 

@@ -64,9 +64,9 @@ public sealed partial class ZorClient
     {
         var groundLoot = _connection.GroundLoot;
         groundLoot.Shown = false;
-        if (me?.Body is not { } body || (groundLoot.Piles.Count == 0 && _questSpots.Count == 0)) return false;
+        if (me?.Body is not { } body || (groundLoot.Piles.Count == 0 && _character.QuestSpots.Count == 0)) return false;
         var pile = groundLoot.Piles.Nearest(body.Position.X, body.Position.Z, PickupRange);
-        if (pile == 0 && !_questSpots.Nearest(body.Position.X, body.Position.Z, PickupRange, out _, out _)) return false;
+        if (pile == 0 && !_character.QuestSpots.Nearest(body.Position.X, body.Position.Z, PickupRange, out _, out _)) return false;
         (groundLoot.Nearest, groundLoot.At, groundLoot.Shown) = (pile, body.Position, true);
         return true;
     }

@@ -23,7 +23,7 @@ public sealed class QuestLog
     /// <summary>Year × 10000 + month × 100 + day; 0 when unknown.</summary>
     public int Today { get; set; }
 
-    /// <summary>Progress by quest id.</summary>
+    /// <summary>The quests under way.</summary>
     public Dictionary<ushort, int>.KeyCollection ActiveIds => _active.Keys;
     public int ActiveCount => _active.Count;
     public int CompletedCount => _completed.Count;

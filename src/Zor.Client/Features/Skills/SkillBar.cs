@@ -151,13 +151,6 @@ public sealed class SkillBar
         if (saved != null) Restore(saved);
     }
 
-    /// <summary>The end of a session.</summary>
-    public void Forget()
-    {
-        SwitchClass(null);
-        _cooldowns.Clear();
-    }
-
     public void StartCooldown(SkillCatalog? catalog, int skillId, double now, float seconds) =>
         _cooldowns[GroupOf(catalog, skillId)] = new Cooldown(now + seconds, seconds);
 

@@ -46,7 +46,7 @@ public sealed class SkillBoard
     /// <summary>Rises whenever the board changes.</summary>
     public int Revision { get; private set; }
 
-    public void Clear()
+    void Clear()
     {
         _rows.Clear();
         (MeridianName, SkillPoints) = ("", 0);
