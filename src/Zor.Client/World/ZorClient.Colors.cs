@@ -4,7 +4,6 @@ public sealed partial class ZorClient
 {
     static readonly Color MoneyGold = new(1, 0.82f, 0.35f);
     static readonly Color MoneyGem = new(0.55f, 0.85f, 1);
-    static readonly Color HudPlateColor = new(0.06f, 0.04f, 0.02f, 0.78f);
     static readonly Color ZoneLabelColor = new(1, 0.86f, 0.55f);
     static readonly Color TargetLevelColor = new(1, 0.9f, 0.55f);
     static readonly Color GroundLootGlowColor = new(1, 0.86f, 0.4f);

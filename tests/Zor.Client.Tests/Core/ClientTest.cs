@@ -37,7 +37,7 @@ public abstract class ClientTest : DataFolderTest
     internal FakeTransport Server => Connections[^1];
     protected AppScreen ScreenNow => Flow(Client).Screen;
     protected string Message => Flow(Client).Message;
-    protected string Notice => NoticeMessage(Client);
+    protected string Notice => Client.Connection.Notice.Message;
     protected WorldView World => WorldOf(Client)!;
 
     public override void Dispose()
@@ -117,6 +117,5 @@ public abstract class ClientTest : DataFolderTest
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_flow")] static extern ref ScreenFlow Flow(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_world")] static extern ref WorldView? WorldOf(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_loginToken")] protected static extern ref string LoginToken(ZorClient client);
-    static ref string NoticeMessage(ZorClient client) => ref client.Connection.Lines.Notice;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "EnterWorldFlow")] static extern IEnumerator EnterWorldFlow(ZorClient client);
 }

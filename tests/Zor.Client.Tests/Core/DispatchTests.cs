@@ -120,7 +120,7 @@ public sealed class DispatchTests : ClientTest
         Enter();
         var text = new string('a', length);
         Hear(new ChatBroadcastPacket { Channel = ChatChannel.System, Text = text });
-        Assert.Equal((text, seconds), (Notice, Math.Round(NoticeUntil(Client) - Clock.Now, 3)));
+        Assert.Equal((text, seconds), (Notice, Math.Round(Client.Connection.Notice.Until - Clock.Now, 3)));
     }
 
     void HearBag(long gold, params ItemSlotEntry[] worn)
@@ -137,6 +137,5 @@ public sealed class DispatchTests : ClientTest
     static ref bool ReviveOpen(ZorClient client) => ref client.Connection.Revive.Open;
     static ref int Corrections(ZorClient client) => ref client.Connection.Walk.Corrections;
     static GainFeed Gains(ZorClient client) => client.Connection.Gains;
-    static ref double NoticeUntil(ZorClient client) => ref client.Connection.Lines.NoticeUntil;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ReturnToLogin")] static extern void ReturnToLogin(ZorClient client);
 }

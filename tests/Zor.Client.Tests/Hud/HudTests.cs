@@ -89,10 +89,10 @@ public sealed class HudTests : ClientTest
     {
         Gui.Skin = UiSkin.Get();
         var message = string.Join(' ', Enumerable.Repeat("Túi đã đầy", 30));
-        var shown = FitNotice(Client, message, 500);
+        var shown = Client.Connection.Notice.Fit(message, 500);
         Assert.EndsWith("…", shown);
         Assert.InRange(shown.Length, 80, 200);
-        Assert.Equal("Túi đã đầy", FitNotice(Client, "Túi đã đầy", 500));
+        Assert.Equal("Túi đã đầy", Client.Connection.Notice.Fit("Túi đã đầy", 500));
     }
 
     [Fact]
@@ -145,5 +145,4 @@ public sealed class HudTests : ClientTest
     static ref int Target(ZorClient client) => ref client.Connection.Target.EntityId;
     static ref bool Locked(ZorClient client) => ref client.Connection.Target.Locked;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "QuickUseRect")] static extern Rect QuickUseRect(ZorClient client, int index);
-    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "FitNotice")] static extern string FitNotice(ZorClient client, string message, float width);
 }

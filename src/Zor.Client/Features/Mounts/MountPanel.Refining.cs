@@ -5,9 +5,11 @@ public sealed partial class MountPanel
 {
     const float LinePitch = 26, LockWidth = 70;
 
-    /// <summary>The locks being set, and the mount that they belong to.</summary>
+    /// <summary>The locks being set.</summary>
     int _locks;
-    ushort _locksOf;
+
+    /// <summary>The mount and its saved locks that the edited ones began from.</summary>
+    (ushort Mount, int Saved) _locksOf;
 
     void DrawRefining(OwnedMount mount, float x, float y, float width)
     {

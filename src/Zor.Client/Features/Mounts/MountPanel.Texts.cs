@@ -99,7 +99,7 @@ public sealed partial class MountPanel
 
     void TellRefining(OwnedMount mount)
     {
-        if (_locksOf != mount.Key) (_locks, _locksOf) = (mount.Locks, mount.Key);
+        if (_locksOf != (mount.Key, mount.Locks)) (_locks, _locksOf) = (mount.Locks, (mount.Key, mount.Locks));
         _locks &= (1 << mount.Opened) - 1;
         var locks = MountRefine.LockCount(_locks);
         _lockLimit = Loc.T("khoá tối đa ") + MountRefine.MaxLocksFor(mount.Capacity) + Loc.T(" dòng");

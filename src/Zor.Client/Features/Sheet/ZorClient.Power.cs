@@ -10,7 +10,6 @@ public sealed partial class ZorClient
     /// <summary>The change of combat power after putting something on or off.</summary>
     internal sealed class Power
     {
-        // The change of combat power after putting something on or off.
         public int Before;
         public int Delta;
         public double ShownAt = -100;
@@ -21,6 +20,8 @@ public sealed partial class ZorClient
     const double PowerShowSeconds = 2.2, PowerFadeSeconds = 0.8;
 
     static readonly Color PowerUp = new(1, 0.85f, 0.3f), PowerDown = new(1, 0.45f, 0.4f);
+
+    static GuiStyle? _powerStyle;
 
     readonly Wording<int> _powerText = new(delta => Loc.T("Lực chiến ") + (delta > 0 ? "+" : "−") + Money.Format(Math.Abs((long)delta)));
 
@@ -49,10 +50,10 @@ public sealed partial class ZorClient
         var text = _powerText.For(power.Delta);
         var place = new Rect(0, UiScale.Height * 0.36f - 14 * (float)age, UiScale.Width, 40);
         var shadow = Color.Black.WithAlpha(0.85f * alpha);
-        DrawTinted(place.Moved(-2, 0), text, _powerStyle, shadow);
-        DrawTinted(place.Moved(2, 0), text, _powerStyle, shadow);
-        DrawTinted(place.Moved(0, -2), text, _powerStyle, shadow);
-        DrawTinted(place.Moved(0, 2), text, _powerStyle, shadow);
-        DrawTinted(place, text, _powerStyle, (power.Delta > 0 ? PowerUp : PowerDown).WithAlpha(alpha));
+        UiFrame.Tinted(place.Moved(-2, 0), text, _powerStyle, shadow);
+        UiFrame.Tinted(place.Moved(2, 0), text, _powerStyle, shadow);
+        UiFrame.Tinted(place.Moved(0, -2), text, _powerStyle, shadow);
+        UiFrame.Tinted(place.Moved(0, 2), text, _powerStyle, shadow);
+        UiFrame.Tinted(place, text, _powerStyle, (power.Delta > 0 ? PowerUp : PowerDown).WithAlpha(alpha));
     }
 }

@@ -3,9 +3,13 @@ namespace Zor.Client;
 /// <summary>The notices that wait for the player.</summary>
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public readonly NoticeBoard Notices = new();
+    }
+
     void AnswerInvitations()
     {
-        var social = _connection.Social;
         if (!_character.Notices.TakeAnswer(out var kind, out var accepted, out var from)) return;
         switch (kind)
         {

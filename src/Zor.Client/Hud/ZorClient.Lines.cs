@@ -1,0 +1,49 @@
+namespace Zor.Client;
+
+/// <summary>What is told to the player for a moment.</summary>
+public sealed partial class ZorClient
+{
+    partial class ConnectionScope
+    {
+        public readonly NoticeLine Notice = new();
+        public readonly Lines Lines = new();
+    }
+
+    /// <summary>The line about the own character's fight, under its plate.</summary>
+    internal sealed class Lines
+    {
+        public string Combat = "";
+        public double CombatUntil;
+    }
+
+    const double NoticeSeconds = 3;
+
+    Func<float, float>? _noticeTop;
+
+    void ShowNotice(string message) => ShowNotice(message, NoticeSeconds);
+
+    void ShowNotice(string message, double seconds) => _connection.Notice.Show(message, seconds);
+
+    void ShowNoticeUnlessEmpty(string message)
+    {
+        if (message.Length > 0) ShowNotice(message);
+    }
+
+    void ShowCombatLine(string text, double seconds) => (_connection.Lines.Combat, _connection.Lines.CombatUntil) = (text, Clock.Now + seconds);
+
+    void DrawNoticeLayer() => _connection.Notice.Draw(_noticeTop ??= NoticeTop);
+
+    /// <summary>Under the lines about the own character, a duel's plate, and the buttons at the top where they reach so far.</summary>
+    float NoticeTop(float right)
+    {
+        var top = Math.Max(HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y, _connection.Duel.Running ? DuelBar.Bounds.Bottom + 4 : 0);
+        return _topCollapsed ? top : Math.Max(top, BottomOfTopButtons(right));
+    }
+
+    /// <summary>On touch screens and in narrow windows the buttons at the top reach into the middle. 0 left of all of them.</summary>
+    float BottomOfTopButtons(float x)
+    {
+        var second = SecondRowPlace(HudLayout.Safe);
+        return x > second.X ? second.Bottom : x > _topRowPlace.X ? _topRowPlace.Bottom : 0;
+    }
+}
