@@ -33,6 +33,7 @@ static class BuiltInArt
 
         yield return Common("b21", 32, 28, 1, brush => Plate(brush, 32, 28, Tone.Hex(0xC99446), pressed: false));
         yield return Common("b11", 32, 28, 1, brush => Plate(brush, 32, 28, Tone.Hex(0xF0C670), pressed: true));
+        yield return Common("face", 32, 28, 1, brush => Plate(brush, 32, 28, Tone.Hex(0xD6D6D2), pressed: false));
         yield return Common("b32", 40, 40, 1, Slot);
         yield return Common("ear", 21, 34, 1, HeaderEar);
         yield return Common("money", 32, 32, 3, brush => { brush.Radial(16, 28, 11, 3, Ink.Fade(0.4f)); IconArt.Coin(brush, 19, 19, 10.6f); IconArt.Coin(brush, 12, 13, 10.6f); });
@@ -233,26 +234,30 @@ static class BuiltInArt
         brush.Radial(175, 104, 172, 92, Amber.Fade(0.5f));
         using (brush.Turned(175, 100))
         {
-            // A sun of old gold, ringed with clouds, and a sword behind the word.
+            // A sun of old gold, ringed with clouds.
             brush.Form(Shape.Oval(0, -6, 74, 74), Tone.Hex(0xB23A34), 0.8f, 1);
             brush.Stroke(Shape.Oval(0, -6, 69, 69), Gold, 2.4f);
             using (brush.Inside(Shape.Oval(0, -6, 67, 67)))
                 foreach (var (x, tall) in (ReadOnlySpan<(float, float)>)[(-36, 66), (34, 76), (2, 96)])
                     PropArt.Peak(brush, x, 62, tall, Tone.Hex(0x8C2A2C), Tone.Hex(0xD0604C), (int)tall);
-            using (brush.Turned(-92, 40, -24, 8)) WeaponArt.Paint(brush, new(WeaponKind.Kiem, 2, Amber));
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 foreach (var (x, y, r) in (ReadOnlySpan<(float, float, float)>)[(84, 48, 17), (108, 54, 13), (62, 58, 14), (132, 60, 9)])
                     brush.Form(Shape.Lump(side * x, y, r * 1.7f, r * 0.72f, 0.06f, (int)(x + side), 12), Mist, 0.9f, 0.5f);
         }
 
-        const float Tall = 74;
-        var word = Lettering.Outline("OVRAD", 175 - Lettering.Measure("OVRAD", Tall) / 2 + 4, 62, Tall, 11);
+        Word(brush, 175, 62, 74);
+    }
+
+    /// <summary>The name of the game in letters of old gold.</summary>
+    static void Word(Brush brush, float middle, float top, float tall)
+    {
+        var word = Lettering.Outline("OVRAD", middle - Lettering.Measure("OVRAD", tall) / 2 + 4, top, tall, 11);
         brush.Soft(word, Ink.Fade(0.8f), 4, 10);
         brush.Stroke(word, Tone.Hex(0x4A1A14), 8);
         brush.Stroke(word, Gold.Shade(0.2f), 4);
         brush.Form(word, Amber, 1, 0.6f);
         using (brush.Inside(word))
-            brush.Wash(Shape.Box(0, 60, 350, 36), SKColors.White.Fade(0.65f), SKColors.White.Fade(0));
+            brush.Wash(Shape.Box(middle - 175, top - 2, 350, tall / 2), SKColors.White.Fade(0.65f), SKColors.White.Fade(0));
     }
 
     /// <summary>Evening over a town in the mountains: what one sees before any map has been loaded.</summary>
@@ -313,25 +318,28 @@ static class BuiltInArt
         brush.Wash(Shape.Box(0, y - height * 0.4f, 960, height * 0.4f + 8), mist.Fade(0), mist.Fade(0.9f));
     }
 
-    /// <summary>One fighter of every calling, side by side on a cloud.</summary>
+    /// <summary>One fighter of every calling, each in the middle of a deed, on a cloud under the game's name.</summary>
     static void Heroes(Brush brush)
     {
-        (Attire Attire, HairStyle Hair, WeaponLook Weapon, float X, float Y, float Scale)[] party =
+        var casting = Pose.Of(Act.Cast, View.Front, 2);
+        (Attire Attire, HairStyle Hair, WeaponLook Weapon, Pose Pose, SKColor Eyes, float X, float Y, float Scale)[] party =
         [
-            (Wardrobe.Armor[3].Looks[2], new(Tone.Hex(0x4A3230), Plum, true), new(WeaponKind.Truong, 3, Jade), 112, 322, 5.1f),
-            (Wardrobe.Armor[2].Looks[2], new(Tone.Hex(0x4A4258), Violet, false, true), new(WeaponKind.DaoGam, 3, Violet), 610, 322, 5.1f),
-            (Wardrobe.Armor[1].Looks[2], new(Tone.Hex(0x5B3F6E), Lacquer, true), new(WeaponKind.Quat, 3, Azure), 494, 334, 5.6f),
-            (Wardrobe.Armor[0].Looks[2], new(Hair, Lacquer, false), new(WeaponKind.Thuong, 3, Flame), 232, 334, 5.6f),
-            (Wardrobe.Armor[0].Looks[3], new(Hair, Gold, false), new(WeaponKind.Kiem, 4, Tone.Hex(0x7FD0F2)), 362, 344, 6.4f),
+            (Wardrobe.Armor[3].Looks[2], new(Tone.Hex(0x4A3230), Plum, true), new(WeaponKind.Truong, 3, Jade), casting with { Striking = false }, DeepJade, 112, 326, 4.7f),
+            (Wardrobe.Armor[2].Looks[2], new(Tone.Hex(0x4A4258), Violet, false, true), new(WeaponKind.DaoGam, 3, Violet), Pose.Of(Act.Stab, View.Front, 0), Violet, 614, 326, 4.7f),
+            (Wardrobe.Armor[1].Looks[2], new(Tone.Hex(0x5B3F6E), Lacquer, true), new(WeaponKind.Quat, 3, Azure),
+                Pose.Of(Act.Stand, View.Front, 0) with { Main = new(-10, -25), Blade = -118 }, Azure, 498, 336, 5),
+            (Wardrobe.Armor[0].Looks[2], new(Hair, Lacquer, false), new(WeaponKind.Thuong, 3, Flame), Pose.Of(Act.Slash, View.Front, 0) with { Blade = -62 }, Wood, 232, 336, 5),
+            (Wardrobe.Armor[0].Looks[3], new(Hair, Gold, false), new(WeaponKind.Kiem, 4, Tone.Hex(0x7FD0F2)), Pose.Of(Act.Slash, View.Front, 0) with { Main = new(-11, -33), Blade = -104 }, Ink, 366, 346, 5.6f),
         ];
         // Room for the clouds to fade out below.
         using var raised = brush.Turned(0, -18);
-        brush.Radial(360, 190, 340, 170, Amber.Fade(0.35f));
+        brush.Radial(360, 200, 340, 160, Amber.Fade(0.35f));
+        Word(brush, 372, 26, 62);
         for (var i = 0; i < 18; i++) brush.Radial(96 + i * 31, 334 + MathF.Sin(i * 1.9f) * 8, 66, 22, Mist.Fade(0.55f));
-        foreach (var (attire, hair, weapon, x, y, scale) in party)
+        foreach (var (attire, hair, weapon, pose, eyes, x, y, scale) in party)
         {
             using var _ = brush.Turned(x, y, 0, scale);
-            PersonArt.Paint(brush, new(attire, hair) { Weapon = weapon }, Pose.Of(Act.Stand, View.Front, 0) with { Sway = 0.7f });
+            PersonArt.Paint(brush, new(attire, hair) { Weapon = weapon, Eyes = eyes }, pose with { Sway = 0.7f });
         }
 
         for (var i = 0; i < 14; i++) brush.Radial(84 + i * 42, 344 + MathF.Sin(i * 2.7f) * 6, 56, 15, White.Fade(0.6f));

@@ -90,10 +90,10 @@ static class InGameArt
         return sheet;
     }
 
-    /// <summary>Weather is cut from its picture at base size, one particle to each animation.</summary>
+    /// <summary>Weather, one particle to each animation.</summary>
     static SheetArt Particles(string name, string[] sprites, int count, int width, Action<Brush, int, int> paint)
     {
-        var sheet = new SheetArt(Folder, name, sprites) { Scale = 1 };
+        var sheet = new SheetArt(Folder, name, sprites) ;
         int half = width / 2 + 1, tall = width > 100 ? 34 : half;
         for (var i = 0; i < count; i++)
         {
@@ -342,7 +342,7 @@ static class InGameArt
                     Title(brush, text, width, hue, id, frame / (float)frames);
                 }
             });
-            output.Write($"Title/Sprite/{id}.png", PalettePng.Encode(strip));
+            output.Picture("Title", id.ToString(), PalettePng.Encode(strip), (int)MathF.Round(width * frames), 44);
         }
 
         using var flake = Picture.Paint(16, 16, 4, brush =>
@@ -351,7 +351,7 @@ static class InGameArt
             for (var i = 0; i < 6; i++)
                 brush.Stroke(new Vector2(8, 8), new Vector2(8, 8) + Shape.Polar(i * 60, 5.4f), SKColors.White, 1);
         });
-        output.Write("Title/Sprite/snow.png", PalettePng.Encode(flake));
+        output.Picture("Title", "snow", PalettePng.Encode(flake), 16, 16);
     }
 
     static void Title(Brush brush, string text, float width, SKColor hue, int rank, float time)
