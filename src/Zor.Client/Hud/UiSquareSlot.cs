@@ -72,7 +72,8 @@ public sealed class UiSquareSlot
     {
         _size = rect.Size;
         UiPlace.At(_parts.Root, rect);
-        (_parts.Image.Sprite, _parts.Image.Sliced) = (Frame ?? (isEmpty ? UiSprites.Box : UiSprites.Button), Frame == null);
+        var tinted = face.WithAlpha(1) != Color.White;
+        (_parts.Image.Sprite, _parts.Image.Sliced) = (Frame ?? (isEmpty ? UiSprites.Box : tinted ? UiSprites.Face : UiSprites.Button), Frame == null);
         _parts.Image.Color = face;
         _parts.Button.Interactable = !isEmpty;
         _parts.Button.Look = isEmpty ? ButtonLook.None : Frame != null ? ButtonLook.Tint : ButtonLook.SpriteSwap;

@@ -73,7 +73,7 @@ public static partial class ItemView
         var tint = selected ? SelectedTint : SlotTint(slot);
         var icon = slot.IsEmpty ? null : Icon(slot);
         var label = slot.IsEmpty || icon != null ? "" : ShortName(slot);
-        _cell ??= new GuiStyle(Gui.Skin.Button) { FontSize = (int)CellFont, WordWrap = true, Padding = default };
+        _cell ??= new GuiStyle(UiSkin.Tinted) { FontSize = (int)CellFont, WordWrap = true, Padding = default };
         Gui.Color = tint.WithAlpha(tint.A * alpha);
         var clicked = clickable && Gui.Button(rect, label, _cell);
         if (!clickable) Gui.Box(rect, label, _cell);

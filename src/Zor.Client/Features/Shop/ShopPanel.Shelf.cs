@@ -8,7 +8,7 @@ public sealed partial class ShopPanel
 
     static readonly Color ChipActive = new(0.45f, 0.75f, 1);
 
-    static GuiStyle? _chip, _price;
+    static GuiStyle? _chip, _litChip, _price;
 
     /// <summary>A cell with its place on the shelf.</summary>
     readonly record struct ShelfCell(int Entry, SlotView Slot, Rect Place, string Price, bool InGems, bool Unfit);
@@ -27,13 +27,10 @@ public sealed partial class ShopPanel
     string[] _groupLabels = [], _qualities = [], _qualityLabels = [];
     int _group, _quality;
 
-    static GuiStyle ChipStyle => _chip ??= new GuiStyle(UiSkin.Get().Button)
-    {
-        FontSize = 12,
-        Clip = true,
-        WordWrap = false,
-        Padding = new Border(2, 2, 1, 1),
-    };
+    static GuiStyle ChipStyle => _chip ??= Small(UiSkin.Get().Button);
+    static GuiStyle LitChipStyle => _litChip ??= Small(UiSkin.Tinted);
+
+    static GuiStyle Small(GuiStyle button) => new(button) { FontSize = 12, Clip = true, WordWrap = false, Padding = new Border(2, 2, 1, 1) };
 
     /// <summary>A single choice needs no buttons.</summary>
     float ChipsHeight

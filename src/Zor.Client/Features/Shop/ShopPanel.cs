@@ -221,7 +221,7 @@ public sealed partial class ShopPanel : IFramedPanel
     {
         var tint = Gui.Color;
         if (lit) Gui.Color = ChipActive;
-        var clicked = Gui.Button(rect, label, ChipStyle);
+        var clicked = Gui.Button(rect, label, lit ? LitChipStyle : ChipStyle);
         Gui.Color = tint;
         return clicked;
     }

@@ -21,13 +21,16 @@ public static class UiSkin
 
     static GuiSkin? _skin, _paper;
     static Texture? _box, _field;
-    static GuiStyle? _slot;
+    static GuiStyle? _slot, _tinted;
     static Font? _font, _defaultFont;
 
     public static Texture BoxTexture => TexelArt.Keep(ref _box, () => Plain(BoxFill, Dark));
     public static Texture FieldTexture => TexelArt.Keep(ref _field, () => Framed(TrackFill.WithAlpha(0.95f), Gold.WithAlpha(0.7f), Dark));
     public static Texture? ButtonTexture => Bundled("b21");
     public static Texture? ButtonPressedTexture => Bundled("b11");
+
+    /// <summary>A plain light face for whatever is tinted: a colour over gold would turn to mud.</summary>
+    public static Texture? FaceTexture => Bundled("face");
 
     /// <summary>The parchment variant is in use.</summary>
     public static bool PaperActive => _paper != null && Gui.Skin == _paper;
@@ -83,6 +86,19 @@ public static class UiSkin
             var slot = new GuiStyle(Get().Box) { Border = Border.All(4) };
             slot.Normal.Background = Bundled("b32") ?? Framed(BoxFill, Gold.WithAlpha(0.8f), Dark);
             return _slot = slot;
+        }
+    }
+
+    /// <summary>A button that takes the colour of <see cref="Gui.Color"/>.</summary>
+    public static GuiStyle Tinted
+    {
+        get
+        {
+            if (_tinted is { Normal.Background.Alive: true }) return _tinted;
+            var tinted = new GuiStyle(Get().Button);
+            if (FaceTexture is { } face)
+                tinted.Normal = tinted.Hover = tinted.Focused = tinted.Active = new GuiLook(face, Ink);
+            return _tinted = tinted;
         }
     }
 
