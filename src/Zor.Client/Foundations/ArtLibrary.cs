@@ -53,6 +53,13 @@ public static class ArtLibrary
     /// <summary>The painted ground of a map, an encoded picture.</summary>
     public static byte[]? MapGround(int layoutId) => ReadOrNull("Map", "Ground", NameOf(layoutId) + ".bytes");
 
+    public static bool HasMapGround(int layoutId) => File.Exists(PathOf("Map", "Ground", NameOf(layoutId) + ".bytes"));
+
+    public static bool HasPicture(string folder, int id) => File.Exists(PathOf(folder, "Sprite", NameOf(id) + ".png"));
+
+    /// <summary>The picture of a sprite sheet, as small in memory as its file allows.</summary>
+    public static ISheetImage? LoadSheetImage(string folder, string name) => PictureCodec.Read(ReadOrNull(folder, "Sprite", name + ".png"));
+
     public static Pixels? LoadPixels(string folder, int id) => LoadPixels(folder, NameOf(id));
 
     public static Pixels? LoadPixels(string folder, string name) =>
@@ -163,11 +170,13 @@ public static class ArtLibrary
         }
     }
 
+    static string PathOf(params ReadOnlySpan<string> path) => Path.Combine([AssetCache.CacheDirectory, .. path]);
+
     /// <summary>Some names come out of downloaded files: one that leads to another folder names nothing.</summary>
     static byte[]? ReadOrNull(params ReadOnlySpan<string> path)
     {
         if (path[^1].AsSpan().ContainsAny("/\\:")) return null;
-        var file = Path.Combine([AssetCache.CacheDirectory, .. path]);
+        var file = PathOf(path);
         try
         {
             return File.Exists(file) ? File.ReadAllBytes(file) : null;

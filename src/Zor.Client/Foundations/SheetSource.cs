@@ -9,20 +9,29 @@ namespace Zor.Client;
 /// <summary>
 /// One loaded sprite sheet with its frames as sprites, each baked when it is first shown. Everyone
 /// who asks for the same sheet gets the same source. Workers may load sheets ahead; frames belong to the main thread.
+/// Sources stay for the whole run, but their pictures come and go with the maps that show them.
 /// </summary>
 public sealed class SheetSource
 {
     static readonly ConcurrentDictionary<string, SheetSource?> Cache = [];
 
+    static int _visit;
+
+    readonly string _folder, _spriteName;
     readonly Sprite?[] _frames;
+
+    /// <summary>Needed as long as a frame is still to be made.</summary>
+    ISheetImage? _image;
+    int _made;
+    int _usedIn = _visit;
     int _generation = Generation;
     bool _isDamageLogged;
 
-    SheetSource(string key, SpriteSheet sheet, Pixels image, ArtScale scale)
+    SheetSource(string folder, string spriteName, string key, SpriteSheet sheet, ISheetImage image, ArtScale scale)
     {
+        (_folder, _spriteName, _image) = (folder, spriteName, image);
         Key = key;
         Sheet = sheet;
-        Image = image;
         Scale = scale;
         _frames = new Sprite?[sheet.Frames.Count];
     }
@@ -35,7 +44,6 @@ public sealed class SheetSource
 
     public SpriteSheet Sheet { get; }
     public string Key { get; }
-    public Pixels Image { get; }
 
     /// <summary>How much larger the sheet image is than the sheet's coordinates.</summary>
     public ArtScale Scale { get; }
@@ -51,7 +59,7 @@ public sealed class SheetSource
         Span<char> key = stackalloc char[96];
         return TryWriteKey(key, folder, spriteId, animId, out var length)
             && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(key[..length], out var source)
-            ? source
+            ? source?.Use()
             : Load(folder, spriteId.ToString(CultureInfo.InvariantCulture), animId.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -61,7 +69,7 @@ public sealed class SheetSource
         Span<char> known = stackalloc char[96];
         if (known.TryWrite($"{folder}/{spriteName}/{animName}", out var length)
             && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(known[..length], out var source))
-            return source;
+            return source?.Use();
         return Cache.GetOrAdd(
             $"{folder}/{spriteName}/{animName}",
             static (key, names) => Read(key, names.Folder, names.Sprite, names.Anim),
@@ -78,7 +86,7 @@ public sealed class SheetSource
     }
 
     /// <summary>The scale of a sheet image: by its folder's size table, else by what the clips cover.</summary>
-    public static ArtScale ScaleFor(string folder, string spriteName, SpriteSheet sheet, Pixels image)
+    public static ArtScale ScaleFor(string folder, string spriteName, SpriteSheet sheet, ISheetImage image)
     {
         if (ArtLibrary.KnowsSize(folder, spriteName))
             return ArtLibrary.ScaleOf(folder, spriteName, image.Width, image.Height);
@@ -94,11 +102,26 @@ public sealed class SheetSource
         Cache.Clear();
     }
 
+    /// <summary>Another map is entered. What is asked for from now on belongs to it.</summary>
+    public static void BeginVisit() => _visit++;
+
+    /// <summary>Frees the pictures of all sheets that nobody has asked for since. Whoever does later gets them again.</summary>
+    public static void ForgetUnused()
+    {
+        foreach (var source in Cache.Values)
+        {
+            if (source == null || source._usedIn == _visit) continue;
+            source.DropFrames();
+            source._image = null;
+        }
+    }
+
     /// <summary>The sprite of one frame, with its pivot at the frame's origin.</summary>
     public Sprite? Frame(int index)
     {
         if ((uint)index >= (uint)_frames.Length) return null;
         if (_generation != Generation) Refresh();
+        _usedIn = _visit;
         return _frames[index] ??= MakeSprite(index);
     }
 
@@ -120,7 +143,7 @@ public sealed class SheetSource
     /// </summary>
     public SpriteSheet.Baked Bake(int index, double output)
     {
-        var baked = Sheet.Bake(index, Image, Scale, Math.Max(output, Scale.Max));
+        var baked = Sheet.Bake(index, _image ?? ReadImage(), Scale, Math.Max(output, Scale.Max));
         if (output >= Scale.Max || baked.IsDamaged) return baked;
         var (found, left, top, right, bottom) = Sheet.Bounds(Sheet.Pools[Sheet.Frames[index].Pool]);
         return found ? new(baked.Image.Resampled(right - left, bottom - top), -left, -top) : baked;
@@ -130,6 +153,7 @@ public sealed class SheetSource
     {
         foreach (var frame in _frames) frame?.Texture.Destroy();
         Array.Clear(_frames);
+        _made = 0;
     }
 
     static bool TryWriteKey(Span<char> key, string folder, int spriteId, int animId, out int length) =>
@@ -137,12 +161,12 @@ public sealed class SheetSource
 
     static SheetSource? Read(string key, string folder, string spriteName, string animName)
     {
-        if (ArtLibrary.Frames(folder, animName) is not { } bytes || ArtLibrary.LoadPixels(folder, spriteName) is not { } image)
+        if (ArtLibrary.Frames(folder, animName) is not { } bytes || ArtLibrary.LoadSheetImage(folder, spriteName) is not { } image)
             return null;
         try
         {
             var sheet = SpriteSheet.Parse(bytes);
-            return new(key, sheet, image, ScaleFor(folder, spriteName, sheet, image));
+            return new(folder, spriteName, key, sheet, image, ScaleFor(folder, spriteName, sheet, image));
         }
         catch (InvalidDataException fault)
         {
@@ -150,6 +174,17 @@ public sealed class SheetSource
             return null;
         }
     }
+
+    /// <summary>Gets the picture back ahead of the first frame, which matters on workers.</summary>
+    SheetSource Use()
+    {
+        _usedIn = _visit;
+        if (_image == null && _made < _frames.Length) _image = ReadImage();
+        return this;
+    }
+
+    /// <summary>A file that is gone by now leaves the frames empty.</summary>
+    ISheetImage ReadImage() => ArtLibrary.LoadSheetImage(_folder, _spriteName) ?? new Pixels(0, 0);
 
     void Refresh()
     {
@@ -159,13 +194,14 @@ public sealed class SheetSource
 
     Sprite MakeSprite(int index)
     {
-        var baked = Bake(index, Output);
+        var baked = Use().Bake(index, Output);
         if (baked.IsDamaged && !_isDamageLogged)
         {
             _isDamageLogged = true;
             Log.Warn($"[Zor] khung hình {Key} hỏng: khung {index} có kích thước sai");
         }
 
+        if (++_made == _frames.Length) _image = null;
         var image = baked.Image;
         var texture = ArtLibrary.ToTexture(image, smooth: !Scale.IsOne && !LightArt);
         var pivot = new Vector2((float)baked.OriginX / image.Width, 1 - (float)baked.OriginY / image.Height);

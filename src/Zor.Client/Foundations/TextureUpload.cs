@@ -10,7 +10,7 @@ public static class TextureUpload
     const int StepPixels = 1 << 19;
 
     /// <summary>Each step uploads some rows.</summary>
-    public static IEnumerable<bool> Steps(Texture texture, IReadOnlyList<Pixels> levels)
+    public static IEnumerable<bool> Steps(Texture texture, IReadOnlyList<PixelRows> levels)
     {
         for (var level = 0; level < texture.Levels; level++)
         {
@@ -18,7 +18,7 @@ public static class TextureUpload
             var rows = Math.Max(1, StepPixels / pixels.Width);
             for (var first = 0; first < pixels.Height; first += rows)
             {
-                texture.SetRows(level, first, Math.Min(rows, pixels.Height - first), pixels.Data);
+                texture.SetRows(level, first, Math.Min(rows, pixels.Height - first), pixels.Picture.Data, pixels.First * pixels.Width);
                 yield return true;
             }
         }

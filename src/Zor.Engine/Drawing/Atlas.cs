@@ -23,11 +23,18 @@ sealed class Atlas(int levels, int longestSide)
     /// <summary>For art that is drawn smaller than it is, down to an eighth.</summary>
     public static readonly Atlas Smooth = new(4, 512);
 
+    /// <param name="Texture">On the device.</param>
+    sealed record Page(Texture Texture, Shelves Shelves)
+    {
+        public int Pictures { get; set; }
+    }
+
+    readonly List<Page> _pages = [];
     readonly Dictionary<(int, int), Stack<AtlasSlot>> _free = [];
     /// <summary>One pixel in the smallest level. All places are multiples of it, so that no level has to cut one.</summary>
     readonly int _border = 1 << levels - 1;
-    Texture? _page;
-    Shelves _shelves = new(PageSize);
+    /// <summary>Rows on their way to the device; reused, since most pictures of a map come within a second.</summary>
+    uint[] _rows = [];
 
     public int Levels => levels;
     /// <summary>Longer sides get a texture of their own.</summary>
@@ -35,23 +42,18 @@ sealed class Atlas(int levels, int longestSide)
 
     public AtlasSlot Take(int width, int height)
     {
-        if (_free.TryGetValue((width, height), out var free) && free.TryPop(out var slot)) return slot;
-        int wide = Room(width), high = Room(height);
-        if (_page == null || !_shelves.TryPlace(wide, high, out var x, out var y))
-        {
-            _page = new Texture(PageSize, PageSize, levels > 1);
-            _shelves = new Shelves(PageSize);
-            _shelves.TryPlace(wide, high, out x, out y);
-        }
-
-        return new AtlasSlot(_page, x + _border, y + _border, width, height);
+        if (!_free.TryGetValue((width, height), out var free) || !free.TryPop(out var slot)) slot = Place(width, height);
+        PageOf(slot).Pictures++;
+        return slot;
     }
 
-    /// <summary>The place is given to the next picture of the same size.</summary>
+    /// <summary>The place is given to the next picture of the same size. A page without pictures is freed.</summary>
     public void Release(AtlasSlot slot)
     {
         if (!_free.TryGetValue((slot.Width, slot.Height), out var free)) _free[(slot.Width, slot.Height)] = free = new();
         free.Push(slot);
+        var page = PageOf(slot);
+        if (--page.Pictures == 0) Free(page);
     }
 
     /// <summary>Uploads the rows of a level with a border that repeats their edge, as a clamped texture would.</summary>
@@ -59,7 +61,8 @@ sealed class Atlas(int levels, int longestSide)
     {
         int wide = Math.Max(1, slot.Width >> level), high = Math.Max(1, slot.Height >> level), border = _border >> level;
         int width = Room(slot.Width) >> level, height = Room(slot.Height) >> level;
-        var rows = new uint[width * height];
+        if (_rows.Length < width * height) _rows = new uint[width * height];
+        var rows = _rows;
         for (var y = 0; y < height; y++)
         {
             var source = topDown.Slice(Math.Clamp(y - border, 0, high - 1) * wide, wide);
@@ -71,6 +74,34 @@ sealed class Atlas(int levels, int longestSide)
 
         slot.Page.SetRegion(level, (slot.X >> level) - border, (slot.Y >> level) - border, width, height, rows);
     }
+
+    AtlasSlot Place(int width, int height)
+    {
+        int wide = Room(width), high = Room(height), x = 0, y = 0;
+        var page = _pages.Find(page => page.Shelves.TryPlace(wide, high, out x, out y));
+        if (page == null)
+        {
+            page = new(new(PageSize, PageSize, levels > 1), new(PageSize));
+            page.Shelves.TryPlace(wide, high, out x, out y);
+            _pages.Add(page);
+        }
+
+        return new(page.Texture, x + _border, y + _border, width, height);
+    }
+
+    void Free(Page page)
+    {
+        _pages.Remove(page);
+        page.Texture.Destroy();
+        foreach (var (size, slots) in _free.ToList())
+        {
+            AtlasSlot[] left = [.. slots.Where(slot => slot.Page != page.Texture)];
+            if (left.Length == 0) _free.Remove(size);
+            else if (left.Length < slots.Count) _free[size] = new(left);
+        }
+    }
+
+    Page PageOf(AtlasSlot slot) => _pages.Find(page => page.Texture == slot.Page)!;
 
     /// <summary>A side with its borders.</summary>
     int Room(int side) => (side + 3 * _border - 1) / _border * _border;

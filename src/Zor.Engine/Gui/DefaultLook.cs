@@ -53,7 +53,7 @@ static class DefaultLook
     static Texture Frame(Color fill, Color edge, Color line)
     {
         const int size = 8;
-        Span<uint> rows = stackalloc uint[size * size];
+        var rows = new uint[size * size];
         for (var y = 0; y < size; y++)
             for (var x = 0; x < size; x++)
                 rows[y * size + x] = (Math.Min(Math.Min(x, y), Math.Min(size - 1 - x, size - 1 - y)) switch { 0 => line, 1 => edge, _ => fill }).ToRgba();
@@ -67,8 +67,7 @@ static class DefaultLook
 
         public static Texture Paint(bool ticked)
         {
-            Span<uint> rows = stackalloc uint[(Width + 1) * (Height + 1)];
-            rows.Clear();
+            var rows = new uint[(Width + 1) * (Height + 1)];
             for (var y = 0; y < Side; y++)
                 for (var x = 0; x < Side; x++)
                 {

@@ -17,21 +17,33 @@ public static class PictureCodec
     /// <summary>Deflate packs at most so much to one: a short file cannot ask for a huge picture.</summary>
     const int BestPacking = 1032;
 
-    public static Pixels? Decode(byte[]? file)
+    public static Pixels? Decode(byte[]? file) => Read(file) switch
+    {
+        PalettePicture picture => picture.ToPixels(),
+        var picture => picture as Pixels,
+    };
+
+    /// <summary>The picture as small as its file allows: one of 256 colours keeps its palette.</summary>
+    public static ISheetImage? Read(byte[]? file)
     {
         if (file is null) return null;
         try
         {
-            using var stream = new MemoryStream(file, writable: false);
-            if (ImageInfo.FromStream(stream) is not { Width: > 0 and <= MaxSide, Height: > 0 and <= MaxSide } info
-                || (long)info.Width * info.Height > Math.Min(MaxArea, (long)file.Length * BestPacking))
+            var png = PngFile.Open(file);
+            var (width, height) = png is null ? SizeOf(file) : (png.Width, png.Height);
+            if (width is <= 0 or > MaxSide || height is <= 0 or > MaxSide
+                || (long)width * height > Math.Min(MaxArea, (long)file.Length * BestPacking))
                 return null;
-            var picture = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
-            return new(picture.Width, picture.Height, MemoryMarshal.Cast<byte, uint>(picture.Data).ToArray());
+            return png switch
+            {
+                { HasPalette: true } => png.ReadPalette(),
+                { IsRare: false } => png.ReadColors(),
+                _ => ReadOther(file),
+            };
         }
         catch (Exception fault) when (fault is not OutOfMemoryException)
         {
-            // The decoder answers damage with whatever its reading runs into.
+            // The decoders answer damage with whatever their reading runs into.
             return null;
         }
     }
@@ -43,5 +55,17 @@ public static class PictureCodec
         new ImageWriter().WritePng(MemoryMarshal.AsBytes(picture.Data.AsSpan()).ToArray(), picture.Width, picture.Height,
             StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, file);
         return file.ToArray();
+    }
+
+    static (int Width, int Height) SizeOf(byte[] file)
+    {
+        using var stream = new MemoryStream(file, writable: false);
+        return ImageInfo.FromStream(stream) is { } info ? (info.Width, info.Height) : default;
+    }
+
+    static Pixels ReadOther(byte[] file)
+    {
+        var picture = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+        return new(picture.Width, picture.Height, MemoryMarshal.Cast<byte, uint>(picture.Data).ToArray());
     }
 }

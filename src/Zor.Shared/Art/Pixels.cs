@@ -4,7 +4,7 @@ namespace Zor.Shared;
 /// A picture in memory: rows from the top down, straight alpha, each pixel packed as
 /// R | G &lt;&lt; 8 | B &lt;&lt; 16 | A &lt;&lt; 24.
 /// </summary>
-public sealed class Pixels
+public sealed class Pixels : ISheetImage
 {
     public Pixels(int width, int height)
         : this(width, height, new uint[(long)Math.Max(0, width) * Math.Max(0, height)])
@@ -31,6 +31,8 @@ public sealed class Pixels
         get => Data[x + y * Width];
         set => Data[x + y * Width] = value;
     }
+
+    public ReadOnlySpan<uint> Row(int x, int y, Span<uint> buffer) => Data.AsSpan(x + y * Width, buffer.Length);
 
     public static uint Rgba(byte r, byte g, byte b, byte a) => r | (uint)g << 8 | (uint)b << 16 | (uint)a << 24;
 

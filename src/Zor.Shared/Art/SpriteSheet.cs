@@ -85,7 +85,7 @@ public sealed partial class SpriteSheet
     }
 
     /// <summary>How many times larger than the clip coordinates a sheet image is, when that is a whole number.</summary>
-    public int ScaleFor(Pixels? sheetImage)
+    public int ScaleFor(ISheetImage? sheetImage)
     {
         int right = 0, bottom = 0;
         foreach (var clip in Clips)
@@ -109,7 +109,7 @@ public sealed partial class SpriteSheet
 
     /// <param name="source">How much larger the sheet image is than the clip coordinates.</param>
     /// <param name="output">How much larger than the base size the frame shall be.</param>
-    public Baked Bake(int frameIndex, Pixels sheetImage, ArtScale source, double output)
+    public Baked Bake(int frameIndex, ISheetImage sheetImage, ArtScale source, double output)
     {
         if (!(output > 0)) output = 1;
         var modules = Pools[Frames[frameIndex].Pool];
@@ -121,15 +121,8 @@ public sealed partial class SpriteSheet
             return new(new(1, 1), 0, 0) { IsDamaged = true };
 
         var image = new Pixels((int)width, (int)height);
-        var isPlain = source.IsOne && Math.Abs(output - 1) < 1e-9;
         foreach (var module in modules)
-        {
-            if (!module.IsImage) continue;
-            var clip = Clips[module.Clip];
-            int x = module.X - minX, y = module.Y - minY;
-            if (isPlain) image.Blit(sheetImage, clip.X, clip.Y, clip.Width, clip.Height, module.Transform, x, y);
-            else Draw(image, sheetImage, clip, module.Transform, x, y, source, output);
-        }
+            if (module.IsImage) Draw(image, sheetImage, Clips[module.Clip], module.Transform, module.X - minX, module.Y - minY, source, output);
 
         return new(image, (int)Math.Round(-minX * output), (int)Math.Round(-minY * output));
     }
@@ -155,7 +148,7 @@ public sealed partial class SpriteSheet
 
     /// <summary>Draws one clip at another size, each texel from the nearest pixel of the clip.</summary>
     static void Draw(
-        Pixels image, Pixels sheet, Clip clip, int transform, int offsetX, int offsetY, ArtScale source, double output)
+        Pixels image, ISheetImage sheet, Clip clip, int transform, int offsetX, int offsetY, ArtScale source, double output)
     {
         // The file's transforms never turn a clip on its side, so columns and rows are looked up apart.
         int left = (int)Math.Floor(output * offsetX), top = (int)Math.Floor(output * offsetY);
@@ -163,11 +156,17 @@ public sealed partial class SpriteSheet
             u => RegionTransform.SourceF(transform, u, 0, clip.Width, clip.Height).X);
         var rows = Texels(top, offsetY, clip.Height, output, sheet.Height, clip.Y, source.Y,
             v => RegionTransform.SourceF(transform, 0, v, clip.Width, clip.Height).Y);
+
+        // Mirrored clips run from right to left.
+        int first = Array.FindIndex(columns, column => column >= 0), last = Array.FindLastIndex(columns, column => column >= 0);
+        if (first < 0) return;
+        var start = Math.Min(columns[first], columns[last]);
+        var buffer = new uint[Math.Abs(columns[last] - columns[first]) + 1];
         for (var i = 0; i < rows.Length; i++)
         {
             if (rows[i] < 0) continue;
-            for (var j = 0; j < columns.Length; j++)
-                if (columns[j] >= 0) image.Put(left + j, top + i, sheet[columns[j], rows[i]]);
+            var row = sheet.Row(start, rows[i], buffer);
+            for (var j = first; j <= last; j++) image.Put(left + j, top + i, row[columns[j] - start]);
         }
     }
 

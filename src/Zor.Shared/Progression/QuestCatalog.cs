@@ -42,7 +42,7 @@ public sealed class QuestCatalog
 
     /// <summary>The quests that an NPC gives or takes back.</summary>
     public IReadOnlyList<QuestDefinition> AtNpc(string? npcKey) =>
-        npcKey is not null && _byNpc.TryGetValue(npcKey, out var quests) ? quests : [];
+        npcKey is not null && _byNpc.TryGetValue(npcKey, out var quests) ? quests : Array.Empty<QuestDefinition>();
 
     /// <summary>A date as one number that sorts: 5 March 2025 is 20250305.</summary>
     public static int DayNumber(DateOnly date) => date.Year * 10000 + date.Month * 100 + date.Day;

@@ -41,6 +41,35 @@ public class PictureCodecTests
         static byte Gray(int x, int y) => (byte)((x + y * 5) * 17);
     }
 
+    [Theory]
+    [InlineData("iVBORw0KGgoAAAANSUhEUgAAAAcAAAAFCAIAAAAG+GGPAAAAFElEQVR42mNgYPifyf8hhOezIfsPIBtIAssZGkcAAABbSURBVNmM9pzfnvxhceP6duIHhxbbrzVfePiY/jHd/c1qwfFj81duIOfnf8YQni/2nN+Zf/5vZGBgUGf7Lcr8l4WR4dM/pod/WFmA8kATXv8FSjMCSV/ur0ASADZFMmCjJUhqAAAAAElFTkSuQmCC")]
+    [InlineData("iVBORw0KGgoAAAANSUhEUgAAAAcAAAAFCAMAAAC+RAbqAAAAMFBMVEUAAP8HAf4OAv0VA/wcBPsjBfoqBvkxB/g4CPc/CfZGCvVNC/RUDPNbDfJiDvFpD/DYMqO7AAAAMElEQVR42gXBCQoAIAgAMI+wLKH//7MgSLMNYFqFaqjejyyi2zalKScI4/OSHhkjPtibD1ARs273AAAAAElFTkSuQmCC")]
+    public void Colours_and_palettes_are_read_through_every_filter(string base64)
+    {
+        var file = Convert.FromBase64String(base64);
+        var picture = PictureCodec.Decode(file)!;
+        Assert.Equal((7, 5), (picture.Width, picture.Height));
+        for (var i = 0; i < 35; i++)
+        {
+            int x = i % 7, y = i / 7, value = (x * x * 31 + y * y * 57 + x * y * 13) % 16;
+            Assert.Equal(Pixels.Rgba((byte)(7 * value), (byte)value, (byte)(255 - value), 255), picture[x, y]);
+        }
+    }
+
+    [Fact]
+    public void A_wrong_length_reserves_nothing()
+    {
+        var file = PictureCodec.Encode(new(4, 4));
+        foreach (var chunk in new[] { "IHDR", "IDAT" })
+        {
+            var damaged = file.ToArray();
+            damaged[damaged.AsSpan().IndexOf(System.Text.Encoding.ASCII.GetBytes(chunk)) - 4] = 0x6F;
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Assert.Null(PictureCodec.Decode(damaged));
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000);
+        }
+    }
+
     [Fact]
     public void Packing_that_needs_a_dictionary_is_refused()
     {

@@ -54,7 +54,7 @@ public class SpriteSheetTests
     [InlineData(201, 200, 1)]
     [InlineData(150, 150, 1)]
     public void Sheet_scale_is_a_whole_divisor(int width, int height, int scale) =>
-        Assert.Equal(scale, OneFrame(new(0, 50, 100, 50)).ScaleFor(new(width, height)));
+        Assert.Equal(scale, OneFrame(new(0, 50, 100, 50)).ScaleFor(new Pixels(width, height)));
 
     [Theory]
     [InlineData(0, "RGBW")]
@@ -83,7 +83,7 @@ public class SpriteSheetTests
         var sheet = new SpriteSheet("", [], [new(0, 0)], [[new(0, -10, 0, 0), new(1, 5, 0, 0)]], [new(0, 0, 20, 10), new(0, 0, 10, 10)]);
         var baked = sheet.Bake(0, new(20, 10));
         Assert.Equal((25, 10), (baked.Image.Width, baked.OriginX));
-        Assert.Equal(38, sheet.Bake(0, new(20, 10), ArtScale.One, 1.5).Image.Width);
+        Assert.Equal(38, sheet.Bake(0, new Pixels(20, 10), ArtScale.One, 1.5).Image.Width);
     }
 
     [Theory]

@@ -191,7 +191,7 @@ public sealed partial class WorldMapPanel
 
     Sprite? PictureOf(WorldMapRealm realm)
     {
-        if (_picture.Realm != realm || _picture.Art != SheetSource.Generation)
+        if (_picture.Realm != realm || _picture.Art != SheetSource.Generation || _picture.Sprite is { Alive: false })
             _picture = (realm, SheetSource.Generation, SheetSource.Load(Pictures, realm.Png, realm.Anu)?.FirstFrame(0));
         return _picture.Sprite;
     }

@@ -22,43 +22,51 @@ sealed class MapArt
     /// A part of the ground, in rows of the whole. Making one large texture would stop the game; this one's picture begins
     /// further north and ends further south, so that smoothing shows no seam.
     /// </summary>
-    public sealed record Strip(IReadOnlyList<Pixels> Levels, int Top, int Bottom, int FirstRow);
+    public sealed record Strip(IReadOnlyList<PixelRows> Levels, int Top, int Bottom, int FirstRow);
 
     /// <param name="PixelsPerUnit">Of the width.</param>
     /// <param name="Stretch">What the height lacks when the art is not enlarged evenly.</param>
-    public sealed record Building(IReadOnlyList<Pixels> Levels, float PixelsPerUnit, float Stretch);
+    public sealed record Building(IReadOnlyList<PixelRows> Levels, float PixelsPerUnit, float Stretch);
 
     /// <summary>None when there is neither a painted ground nor a tileset.</summary>
     public static MapArt? Make(MapLayout layout, int layoutId)
     {
         var painted = ArtLibrary.DecodePixels(ArtLibrary.MapGround(layoutId));
-        if (MapPicture.Ground(layout, painted) is not { } bare) return null;
-        var flat = new Pixels(bare.Width, bare.Height, [.. bare.Data]);
-        MapPicture.AddScenery(flat, layout);
+        if (MapPicture.Ground(layout, painted) is not { } flat) return null;
         var tiles = painted == null ? MakeTiles(layout) : null;
+        IReadOnlyList<Strip> ground = painted != null ? [.. Cut(painted)]
+            : [Whole(tiles != null ? [.. LinearMips.Levels(tiles.Atlas)] : [new Pixels(flat.Width, flat.Height, [.. flat.Data])])];
+
+        var pictures = MapPicture.LoadBuildings(layout);
+        MapPicture.AddScenery(flat, layout, pictures);
         return new MapArt
         {
             Layout = layout,
             Flat = flat,
             Tiles = tiles,
-            Ground = painted != null ? [.. Cut(painted)] : [tiles != null ? Whole([.. LinearMips.Levels(tiles.Atlas)]) : Whole([bare])],
-            Buildings = layout.Buildings.Select(one => (one.ImageId, one.Transform)).Distinct()
-                .Select(kind => (Kind: kind, Art: MakeBuilding(kind.ImageId, kind.Transform)))
-                .Where(one => one.Art != null).ToDictionary(one => one.Kind, one => one.Art!),
+            Ground = ground,
+            Buildings = layout.Buildings.Where(one => pictures[one.ImageId] != null).Select(one => (one.ImageId, one.Transform)).Distinct()
+                .ToDictionary(kind => kind, kind => MakeBuilding(pictures[kind.ImageId]!, kind.ImageId, kind.Transform)),
         };
     }
 
-    static Strip Whole(IReadOnlyList<Pixels> levels) => new(levels, 0, levels[0].Height, 0);
+    static Strip Whole(IReadOnlyList<PixelRows> levels) => new(levels, 0, levels[0].Height, 0);
 
     static IEnumerable<Strip> Cut(Pixels painted)
     {
         // Both are whole pixels in all levels that one ever sees.
         const int Rows = 512, Rim = 32;
+        Pixels[] levels = [.. LinearMips.Levels(painted)];
         for (var top = 0; top < painted.Height; top += Rows)
         {
             int bottom = Math.Min(top + Rows, painted.Height), first = Math.Max(0, top - Rim), end = Math.Min(painted.Height, bottom + Rim);
-            var picture = new Pixels(painted.Width, end - first, painted.Data[(first * painted.Width)..(end * painted.Width)]);
-            yield return new([.. LinearMips.Levels(picture)], top, bottom, first);
+            yield return new([.. levels.Select((whole, level) => Part(whole, first >> level, end - first >> level))], top, bottom, first);
+        }
+
+        static PixelRows Part(Pixels whole, int first, int count)
+        {
+            count = Math.Max(1, count);
+            return new(whole, Math.Min(first, whole.Height - count), count);
         }
     }
 
@@ -73,13 +81,17 @@ sealed class MapArt
         return scale.IsOne ? null : TileGround.Build(layout, tileset, scale, width, height);
     }
 
-    static Building? MakeBuilding(int imageId, int transform)
+    static Building MakeBuilding(Pixels image, int imageId, int transform)
     {
-        if (ArtLibrary.LoadPixels(MapPicture.Buildings, imageId) is not { } image) return null;
         var scale = ArtLibrary.ScaleOf(MapPicture.Buildings, imageId.ToString(CultureInfo.InvariantCulture), image.Width, image.Height);
         var turned = RegionTransform.SwapsAxes(transform);
-        var picture = turned ? new Pixels(image.Height, image.Width) : new Pixels(image.Width, image.Height);
-        picture.Blit(image, 0, 0, image.Width, image.Height, transform, 0, 0);
+        var picture = image;
+        if (transform != RegionTransform.None)
+        {
+            picture = turned ? new Pixels(image.Height, image.Width) : new Pixels(image.Width, image.Height);
+            picture.Blit(image, 0, 0, image.Width, image.Height, transform, 0, 0);
+        }
+
         var (across, up) = turned ? (scale.Y, scale.X) : (scale.X, scale.Y);
         return new(scale.IsOne ? [picture] : [.. LinearMips.Levels(picture)], (float)(across * ArtLibrary.PixelsPerUnit), (float)(across / up));
     }

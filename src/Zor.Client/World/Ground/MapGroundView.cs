@@ -8,8 +8,11 @@ namespace Zor.Client;
 /// </summary>
 public sealed partial class MapGroundView : IDisposable
 {
-    /// <summary>How much of a frame building a map may take, beside the step that exceeds it.</summary>
-    const double BudgetMs = 6;
+    /// <summary>
+    /// How much of a frame building a map may take, beside the step that exceeds it. The curtain hides the world meanwhile, so what counts is
+    /// to be done soon.
+    /// </summary>
+    const double BudgetMs = 25;
 
     readonly List<Texture> _textures = [];
     SceneObject? _ground;
@@ -38,7 +41,7 @@ public sealed partial class MapGroundView : IDisposable
         if (MapLayouts.Get(map.LayoutId) is not { } layout
             || MapPicture.Ground(layout, ArtLibrary.DecodePixels(ArtLibrary.MapGround(map.LayoutId))) is not { } picture)
             return null;
-        MapPicture.AddScenery(picture, layout);
+        MapPicture.AddScenery(picture, layout, MapPicture.LoadBuildings(layout));
         return picture;
     }
 
@@ -57,6 +60,7 @@ public sealed partial class MapGroundView : IDisposable
             (_layoutId, Width, Height) = (map.LayoutId, layout.Width, layout.Height);
             Texture = new Texture(layout.Width * MapLayout.TilePixels, layout.Height * MapLayout.TilePixels, filter: TextureFilter.Point);
             _ground = new SceneObject("Nền " + map.Key, root);
+            SheetSource.BeginVisit();
             _work = Task.Run(() => MapArt.Make(layout, map.LayoutId));
         }
 
@@ -72,24 +76,46 @@ public sealed partial class MapGroundView : IDisposable
     /// <summary>Goes on building the map, turns what stands to the camera and animates it.</summary>
     public void Animate(float dt, Camera? camera)
     {
-        if (_work is { IsCompleted: true } work)
-        {
-            _work = null;
-            // A failure in the worker shows here, as it would have without one, but only once.
-            if (work.GetAwaiter().GetResult() is { } art) _steps = Build(art, _ground!).GetEnumerator();
-            else Release();
-        }
-
-        var start = Stopwatch.GetTimestamp();
-        while (_steps != null && Stopwatch.GetElapsedTime(start).TotalMilliseconds < BudgetMs)
-            if (!_steps.MoveNext()) _steps = null;
+        if (_steps != null) Continue();
+        else if (_work is { IsCompleted: true }) Begin();
         if (Shown) AnimateScenery(dt, camera?.Rotation ?? Quaternion.Identity);
     }
 
     public void Dispose() => Release();
 
     static bool HasArt(MapLayout layout, int layoutId) =>
-        ArtLibrary.MapGround(layoutId) != null || ArtLibrary.LoadPixels(MapPicture.Tilesets, layout.TilesetId) != null;
+        ArtLibrary.HasMapGround(layoutId) || ArtLibrary.HasPicture(MapPicture.Tilesets, layout.TilesetId);
+
+    void Begin()
+    {
+        var work = _work!;
+        _work = null;
+        // A failure in the worker shows here, as it would have without one, but only once.
+        if (work.GetAwaiter().GetResult() is { } art) _steps = Build(art, _ground!).GetEnumerator();
+        else Release();
+    }
+
+    void Continue()
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < BudgetMs)
+            if (!_steps!.MoveNext())
+            {
+                _steps = null;
+                ForgetOldMap();
+                return;
+            }
+    }
+
+    /// <summary>
+    /// The pictures of a map take some hundred megabytes while it is built. Between changes of map the game makes next to no garbage, so nothing
+    /// else would ever collect them; here the pause is hidden by the curtain.
+    /// </summary>
+    static void ForgetOldMap()
+    {
+        SheetSource.ForgetUnused();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+    }
 
     void Release()
     {
@@ -138,7 +164,7 @@ public sealed partial class MapGroundView : IDisposable
             [0, 1, 2, 0, 2, 3]);
     }
 
-    Texture MakeTexture(IReadOnlyList<Pixels> levels)
+    Texture MakeTexture(IReadOnlyList<PixelRows> levels)
     {
         var smooth = levels.Count > 1;
         var texture = new Texture(levels[0].Width, levels[0].Height, smooth, smooth ? TextureFilter.Trilinear : TextureFilter.Point);

@@ -12,10 +12,15 @@ static class MapPicture
     /// <summary>The bare ground: the painted one, or else the tiles. None when there is neither.</summary>
     public static Pixels? Ground(MapLayout layout, Pixels? painted) =>
         painted?.Resampled(layout.Width * Tile, layout.Height * Tile)
-        ?? (AtBaseSize(Tilesets, layout.TilesetId) is { } tileset ? layout.BakeGround(tileset) : null);
+        ?? (ArtLibrary.LoadPixels(Tilesets, layout.TilesetId) is { } tileset ? layout.BakeGround(AtBaseSize(Tilesets, layout.TilesetId, tileset)) : null);
+
+    /// <summary>The pictures of a map's buildings by their ids, as large as they are painted.</summary>
+    public static Dictionary<int, Pixels?> LoadBuildings(MapLayout layout) =>
+        layout.Buildings.Select(one => one.ImageId).Distinct().ToDictionary(id => id, id => ArtLibrary.LoadPixels(Buildings, id));
 
     /// <summary>Adds what stands on the ground, the northern things first.</summary>
-    public static void AddScenery(Pixels picture, MapLayout layout)
+    /// <param name="pictures">Those of <see cref="LoadBuildings"/>.</param>
+    public static void AddScenery(Pixels picture, MapLayout layout, IReadOnlyDictionary<int, Pixels?> pictures)
     {
         var frames = new Dictionary<(int, int), SpriteSheet.Baked?>();
         foreach (var one in layout.Decorations.OrderBy(one => one.Y))
@@ -31,7 +36,7 @@ static class MapPicture
         foreach (var one in layout.Buildings.OrderBy(one => one.Y))
         {
             if (!buildings.TryGetValue(one.ImageId, out var image))
-                buildings[one.ImageId] = image = AtBaseSize(Buildings, one.ImageId);
+                buildings[one.ImageId] = image = pictures[one.ImageId] is { } large ? AtBaseSize(Buildings, one.ImageId, large) : null;
             if (image == null) continue;
             var height = RegionTransform.SwapsAxes(one.Transform) ? image.Width : image.Height;
             picture.Blit(image, 0, 0, image.Width, image.Height, one.Transform, one.X * Tile, (one.Y + 1) * Tile - height);
@@ -41,10 +46,7 @@ static class MapPicture
     static SpriteSheet.Baked? FirstFrame(int imageId, int animId) =>
         SheetSource.Load(Decorations, imageId, animId) is { AnimationCount: > 0 } source ? source.Bake(source.Sheet.FrameOf(0, 0), 1) : null;
 
-    static Pixels? AtBaseSize(string folder, int id)
-    {
-        var image = ArtLibrary.LoadPixels(folder, id);
-        return image != null && ArtLibrary.Sizes(folder).TryGet(id.ToString(CultureInfo.InvariantCulture), out var width, out var height)
+    static Pixels AtBaseSize(string folder, int id, Pixels image) =>
+        ArtLibrary.Sizes(folder).TryGet(id.ToString(CultureInfo.InvariantCulture), out var width, out var height)
             && (image.Width, image.Height) != (width, height) ? image.Resampled(width, height) : image;
-    }
 }

@@ -134,7 +134,7 @@ public sealed class WeatherView
     bool CutPictures(Kind kind)
     {
         if (kind.Image == null) return true;
-        if (_cut != (kind, SheetSource.Generation))
+        if (_cut != (kind, SheetSource.Generation) || _pictures is [{ Alive: false }, ..])
         {
             _cut = (kind, SheetSource.Generation);
             _pictures.Clear();
