@@ -16,25 +16,10 @@ static class Paging
         Player player, IReadOnlyList<T> rows, int rowsPerPage, WritePart<Page> writeHeader, WritePart<T> writeRow)
     {
         var sizes = Measure(rows, writeHeader, writeRow, out var headerSize);
-        var pages = new List<(int First, int Count)> { (0, 0) };
-        var used = headerSize;
-        for (var i = 0; i < rows.Count; i++)
+        var pages = PacketPages.Split(sizes, headerSize, rowsPerPage);
+        foreach (var (index, page) in pages.Take(byte.MaxValue).Index())
         {
-            var (first, count) = pages[^1];
-            if (count == rowsPerPage || used + sizes[i] > ProtocolInfo.MaxPacketSize)
-            {
-                pages.Add((i, 1));
-                used = headerSize + sizes[i];
-            }
-            else
-            {
-                pages[^1] = (first, count + 1);
-                used += sizes[i];
-            }
-        }
-
-        foreach (var (index, (first, count)) in pages.Take(byte.MaxValue).Index())
-        {
+            var (first, count) = page.GetOffsetAndLength(rows.Count);
             var writer = player.World.Writer();
             writeHeader(ref writer, new Page((byte)index, (byte)Math.Min(pages.Count, byte.MaxValue), (byte)count));
             for (var i = first; i < first + count; i++) writeRow(ref writer, rows[i]);

@@ -12,25 +12,27 @@ public static class PacketPages
         where TRow : struct, IPacketPart
     {
         var scratch = new byte[4 * ProtocolInfo.MaxPacketSize];
-        var room = ProtocolInfo.MaxPacketSize - 1 - Size(header, scratch);
-        var pages = new List<TRow[]>();
-        var page = new List<TRow>();
-        var used = 0;
-        foreach (var row in rows)
+        var all = rows.ToArray();
+        return [.. Split([.. all.Select(row => Size(row, scratch))], 1 + Size(header, scratch), rowsPerPage).Select(page => all[page])];
+    }
+
+    /// <summary>The same by the bytes that each row and the header take.</summary>
+    public static List<Range> Split(IReadOnlyList<int> rowSizes, int headerSize, int rowsPerPage)
+    {
+        var pages = new List<Range>();
+        var (first, used) = (0, headerSize);
+        for (var i = 0; i < rowSizes.Count; i++)
         {
-            var size = Size(row, scratch);
-            if (page.Count == rowsPerPage || page.Count > 0 && used + size > room)
+            if (i - first == rowsPerPage || (i > first && used + rowSizes[i] > ProtocolInfo.MaxPacketSize))
             {
-                pages.Add([.. page]);
-                page.Clear();
-                used = 0;
+                pages.Add(first..i);
+                (first, used) = (i, headerSize);
             }
 
-            page.Add(row);
-            used += size;
+            used += rowSizes[i];
         }
 
-        pages.Add([.. page]);
+        pages.Add(first..rowSizes.Count);
         return pages;
     }
 
