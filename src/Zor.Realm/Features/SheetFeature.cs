@@ -131,7 +131,7 @@ sealed partial class Player
         SortOutSkills();
         _passives = [.. LearnedEffects(content, level => level.PassiveEffectFor(Role))];
         _triggers = [.. LearnedEffects(content, level => level.TriggerEffectId)];
-        var gear = GearStats.Add(GearStats.Of(Worn, content), Blessings(content));
+        var gear = GearStats.Of(Worn, content) + Blessings(content);
         Attributes = (CombatMath.BaseAttributes(Level, profile, formula) + gear.Bonus).Modified(StatBonus);
         Stats = CombatMath.Derive(Attributes, Level, profile, GearStats.WeaponOf(Worn, content), gear, formula)
             .Modified(StatBonus, scaleAttributes: false);
@@ -194,8 +194,8 @@ sealed partial class Player
             Resistances = MagicResistances.Uniform(MountTraits.Resist(mount)),
         };
         foreach (var (i, meridian) in content.Scripture.Meridians.Index())
-            total = GearStats.Add(total, ScriptureRules.Bonus(
-                content.Scripture, meridian, Data.Meridians[i], ownClass: meridian.BaseClass == Data.BaseClass));
+            total += ScriptureRules.Bonus(
+                content.Scripture, meridian, Data.Meridians[i], ownClass: meridian.BaseClass == Data.BaseClass);
         return total;
     }
 

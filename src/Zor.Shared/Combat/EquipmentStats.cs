@@ -24,4 +24,17 @@ public readonly record struct EquipmentStats(
         : this(defense, resistances, Attributes.Zero, 0, 0, 0, 0, 0, 0, 0, 0)
     {
     }
+
+    public static EquipmentStats operator +(EquipmentStats a, EquipmentStats b) => new(
+        a.Defense + b.Defense,
+        a.Resistances.Add(b.Resistances),
+        a.Bonus + b.Bonus,
+        a.Hp + b.Hp,
+        a.Mp + b.Mp,
+        a.PhysicalCritical + b.PhysicalCritical,
+        a.MagicCritical + b.MagicCritical,
+        a.WeaponAttackBonus + b.WeaponAttackBonus,
+        a.WeaponMagicAttack + b.WeaponMagicAttack,
+        a.HitLevel + b.HitLevel,
+        a.DuckLevel + b.DuckLevel);
 }

@@ -7,7 +7,7 @@ public static class EnhanceText
     public readonly record struct Line(string Text, sbyte Gem);
 
     /// <summary>By which part the gems raise an item. What neither chipped nor normal gems add is the sparkling ones'.</summary>
-    public readonly record struct Split(ushort Total, double All, double Chipped, double Success)
+    public readonly record struct Split(ushort Total, double Chipped, double Success)
     {
         public static Split Of(ItemDetailPacket detail)
         {
@@ -18,7 +18,7 @@ public static class EnhanceText
                 success = total - chipped;
             }
 
-            return new((ushort)total, total / 1000.0, chipped / 1000.0, success / 1000.0);
+            return new((ushort)total, chipped / 1000.0, success / 1000.0);
         }
     }
 
@@ -63,39 +63,41 @@ public static class EnhanceText
 
     static List<Bonus> Of(WeaponDefinition weapon, Split split)
     {
+        var (plain, raised) = (EnhancedItem.Stats(weapon, 0), EnhancedItem.Stats(weapon, split.Total));
         var bonuses = new List<Bonus>();
-        AddRaise(bonuses, Loc.T("Sát thương"), (weapon.MinAttack + weapon.MaxAttack) / 2, split);
-        AddRaise(bonuses, Loc.T("Sát thương phép"), (weapon.MagicMinDamage + weapon.MagicMaxDamage) / 2, split);
-        AddRaises(bonuses, Attributes(weapon.Bonus, weapon.PhysicalCriticalLevel, weapon.MagicCriticalLevel), split);
+        Add(bonuses, Loc.T("Sát thương"), (weapon.MinAttack + weapon.MaxAttack) / 2, raised.WeaponAttackBonus, split);
+        Add(bonuses, Loc.T("Sát thương phép"), (weapon.MagicMinDamage + weapon.MagicMaxDamage) / 2, raised.WeaponMagicAttack - plain.WeaponMagicAttack, split);
+        Add(bonuses, Attributes(plain), Attributes(raised), split);
         return bonuses;
     }
 
     static List<Bonus> Of(ItemDefinition armor, Split split)
     {
         var bonuses = new List<Bonus>();
-        AddRaises(bonuses,
-        [
-            (Loc.T("Thủ"), armor.Defense), ("HP", armor.Hp), ("MP", armor.Mp),
-            .. Attributes(armor.Bonus, armor.PhysicalCriticalLevel, armor.MagicCriticalLevel),
-            (Loc.T("Chính xác"), armor.HitLevel), (Loc.T("Né"), armor.DuckLevel), .. ItemStatsText.Resistances(armor.Resistances),
-        ], split);
+        Add(bonuses, Numbers(EnhancedItem.Stats(armor, 0)), Numbers(EnhancedItem.Stats(armor, split.Total)), split);
         return bonuses;
+
+        static (string Label, int Value)[] Numbers(EquipmentStats stats) =>
+        [
+            (Loc.T("Thủ"), stats.Defense), ("HP", stats.Hp), ("MP", stats.Mp), .. Attributes(stats),
+            (Loc.T("Chính xác"), stats.HitLevel), (Loc.T("Né"), stats.DuckLevel), .. ItemStatsText.Resistances(stats.Resistances),
+        ];
     }
 
-    static (string Label, int Value)[] Attributes(Attributes bonus, int physicalCritical, int magicCritical) =>
-        [.. ItemStatsText.Attributes(bonus), (Loc.T("Chí mạng"), physicalCritical), (Loc.T("Chí mạng phép"), magicCritical)];
+    static (string Label, int Value)[] Attributes(EquipmentStats stats) =>
+        [.. ItemStatsText.Attributes(stats.Bonus), (Loc.T("Chí mạng"), stats.PhysicalCritical), (Loc.T("Chí mạng phép"), stats.MagicCritical)];
 
-    static void AddRaises(List<Bonus> bonuses, (string Label, int Value)[] stats, Split split)
+    static void Add(List<Bonus> bonuses, (string Label, int Value)[] plain, (string Label, int Value)[] raised, Split split)
     {
-        foreach (var (label, value) in stats) AddRaise(bonuses, label, value, split);
+        foreach (var (i, (label, value)) in plain.Index()) Add(bonuses, label, value, raised[i].Value - value, split);
     }
 
-    static void AddRaise(List<Bonus> bonuses, string name, int value, Split split)
+    /// <summary>Shares out what the gems add to a number; what chipped and normal ones leave is the sparkling ones'.</summary>
+    static void Add(List<Bonus> bonuses, string name, int value, int gain, Split split)
     {
-        if (value <= 0) return;
-        var total = EnhanceMath.Apply(value, split.All) - value;
-        var chipped = Math.Min(total, (int)(split.Chipped * value));
-        var success = Math.Min(total - chipped, (int)(split.Success * value));
-        if (total > 0) bonuses.Add(new(name, total - chipped - success, success, chipped));
+        if (gain <= 0) return;
+        var chipped = Math.Min(gain, (int)(split.Chipped * value));
+        var success = Math.Min(gain - chipped, (int)(split.Success * value));
+        bonuses.Add(new(name, gain - chipped - success, success, chipped));
     }
 }

@@ -38,51 +38,30 @@ public static class ItemCompareText
     /// <summary>The numbers with what the gems add, without zeros, in the order in which they are listed.</summary>
     static OrderedDictionary<string, int>? Stats(SlotView slot, ItemDetailPacket? detail)
     {
-        var raise = detail is { Found: true, EnhancePermille: > 0 } found && GemDots.Drilled(found.Holes) > 0 ? found.EnhancePermille / 1000.0 : 0;
-        return slot.Kind switch
+        var gems = detail is { Found: true } found && GemDots.Drilled(found.Holes) > 0 ? found.EnhancePermille : 0;
+        var numbers = slot.Kind switch
         {
-            ItemKind.Weapon when ItemStatsText.Weapon(slot.Id) is { } weapon => Stats(weapon, raise),
-            ItemKind.Armor when ItemStatsText.Armor(slot.Id) is { } armor => Stats(armor, raise),
+            ItemKind.Weapon when ItemStatsText.Weapon(slot.Id) is { } weapon => Numbers(weapon, EnhancedItem.Stats(weapon, gems)),
+            ItemKind.Armor when ItemStatsText.Armor(slot.Id) is { } armor => Numbers(armor, EnhancedItem.Stats(armor, gems)),
             _ => null,
         };
+        return numbers == null ? null : new(numbers.Where(number => number.Value != 0).Select(number => KeyValuePair.Create(number.Label, number.Value)));
     }
 
-    static OrderedDictionary<string, int> Stats(WeaponDefinition weapon, double raise)
-    {
-        var stats = new OrderedDictionary<string, int>();
-        var bonus = AttackBonus(weapon.MinAttack, weapon.MaxAttack, raise);
-        Store(stats, Loc.T("Sát thương thấp nhất"), weapon.MinAttack + bonus);
-        Store(stats, Loc.T("Sát thương cao nhất"), weapon.MaxAttack + bonus);
-        if (weapon.MagicMaxDamage > 0)
-        {
-            bonus = AttackBonus(weapon.MagicMinDamage, weapon.MagicMaxDamage, raise);
-            Store(stats, Loc.T("Sát thương phép thấp nhất"), weapon.MagicMinDamage + bonus);
-            Store(stats, Loc.T("Sát thương phép cao nhất"), weapon.MagicMaxDamage + bonus);
-        }
+    static (string Label, int Value)[] Numbers(WeaponDefinition weapon, EquipmentStats stats) =>
+    [
+        (Loc.T("Sát thương thấp nhất"), weapon.MinAttack + stats.WeaponAttackBonus),
+        (Loc.T("Sát thương cao nhất"), weapon.MaxAttack + stats.WeaponAttackBonus),
+        (Loc.T("Sát thương phép thấp nhất"), weapon.MagicMinDamage + stats.WeaponMagicAttack - weapon.MagicMaxDamage),
+        (Loc.T("Sát thương phép cao nhất"), stats.WeaponMagicAttack),
+        .. ItemStatsText.WeaponBonuses(stats),
+    ];
 
-        Raise(stats, ItemStatsText.Bonuses(weapon), raise);
-        return stats;
-    }
-
-    static OrderedDictionary<string, int> Stats(ItemDefinition armor, double raise)
-    {
-        var stats = new OrderedDictionary<string, int>();
-        Raise(stats, [(Loc.T("Phòng thủ"), armor.Defense), .. ItemStatsText.Bonuses(armor)], raise);
-        Store(stats, Loc.T("Sát thương vật lý (‰)"), (int)Math.Round(armor.PhysicalDamagePercent * 10));
-        Store(stats, Loc.T("Sát thương phép (‰)"), (int)Math.Round(armor.MagicDamagePercent * 10));
-        return stats;
-    }
-
-    /// <summary>Gems raise both ends of an attack by the same part of their middle.</summary>
-    static int AttackBonus(int min, int max, double raise) => (int)(raise * ((min + max) / 2));
-
-    static void Raise(OrderedDictionary<string, int> stats, (string Label, int Value)[] bonuses, double raise)
-    {
-        foreach (var (label, value) in bonuses) Store(stats, label, value > 0 ? EnhanceMath.Apply(value, raise) : value);
-    }
-
-    static void Store(OrderedDictionary<string, int> stats, string label, int value)
-    {
-        if (value != 0) stats[label] = value;
-    }
+    static (string Label, int Value)[] Numbers(ItemDefinition armor, EquipmentStats stats) =>
+    [
+        (Loc.T("Phòng thủ"), stats.Defense),
+        .. ItemStatsText.ArmorBonuses(stats),
+        (Loc.T("Sát thương vật lý (‰)"), (int)Math.Round(armor.PhysicalDamagePercent * 10)),
+        (Loc.T("Sát thương phép (‰)"), (int)Math.Round(armor.MagicDamagePercent * 10)),
+    ];
 }

@@ -105,20 +105,18 @@ public static class ItemStatsText
         (Loc.T("Kháng Hoả"), resist.Fire), (Loc.T("Kháng Thổ"), resist.Soil),
     ];
 
-    /// <summary>What the gems raise besides attack.</summary>
-    internal static (string Label, int Value)[] Bonuses(WeaponDefinition weapon) =>
-        [.. Attributes(weapon.Bonus), .. Criticals(weapon.PhysicalCriticalLevel, weapon.MagicCriticalLevel)];
+    /// <summary>All that a weapon gives besides attack.</summary>
+    internal static (string Label, int Value)[] WeaponBonuses(EquipmentStats stats) => [.. Attributes(stats.Bonus), .. Criticals(stats)];
 
-    /// <summary>What the gems raise besides defence.</summary>
-    internal static (string Label, int Value)[] Bonuses(ItemDefinition armor) =>
+    /// <summary>All that armour gives besides defence.</summary>
+    internal static (string Label, int Value)[] ArmorBonuses(EquipmentStats stats) =>
     [
-        .. Resistances(armor.Resistances), ("HP", armor.Hp), ("MP", armor.Mp), .. Attributes(armor.Bonus),
-        .. Criticals(armor.PhysicalCriticalLevel, armor.MagicCriticalLevel),
-        (Loc.T("Bậc chính xác"), armor.HitLevel), (Loc.T("Bậc né"), armor.DuckLevel),
+        .. Resistances(stats.Resistances), ("HP", stats.Hp), ("MP", stats.Mp), .. Attributes(stats.Bonus), .. Criticals(stats),
+        (Loc.T("Bậc chính xác"), stats.HitLevel), (Loc.T("Bậc né"), stats.DuckLevel),
     ];
 
-    static (string Label, int Value)[] Criticals(int physical, int magic) =>
-        [(Loc.T("Bậc chí mạng"), physical), (Loc.T("Bậc chí mạng phép"), magic)];
+    static (string Label, int Value)[] Criticals(EquipmentStats stats) =>
+        [(Loc.T("Bậc chí mạng"), stats.PhysicalCritical), (Loc.T("Bậc chí mạng phép"), stats.MagicCritical)];
 
     static void AppendGoods(GoodsDefinition goods, List<string> lines)
     {
@@ -131,13 +129,13 @@ public static class ItemStatsText
         lines.Add(Loc.T("Sát thương ") + weapon.MinAttack + "–" + weapon.MaxAttack);
         if (weapon.MagicMaxDamage > 0) lines.Add(Loc.T("Sát thương phép ") + weapon.MagicMinDamage + "–" + weapon.MagicMaxDamage);
         if (!inspect) lines.Add(Loc.T("Tầm đánh ") + OneDigit(weapon.AttackRange) + Loc.T("  ·  nhịp ") + OneDigit(weapon.ImmobilityTime) + "s");
-        AppendBonuses(Bonuses(weapon), lines);
+        AppendBonuses(WeaponBonuses(EnhancedItem.Stats(weapon, 0)), lines);
     }
 
     static void AppendArmor(ItemDefinition armor, List<string> lines)
     {
         lines.Add(Loc.T("Phòng thủ ") + armor.Defense);
-        AppendBonuses(Bonuses(armor), lines);
+        AppendBonuses(ArmorBonuses(EnhancedItem.Stats(armor, 0)), lines);
         AppendPercent(Loc.T("Sát thương vật lý"), armor.PhysicalDamagePercent, lines);
         AppendPercent(Loc.T("Sát thương phép"), armor.MagicDamagePercent, lines);
         lines.Add(Loc.T("Loại giáp: ") + armor.Type.DisplayName);
