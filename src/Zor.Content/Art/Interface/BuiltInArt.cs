@@ -141,8 +141,11 @@ static class BuiltInArt
     static void Arrow(Brush brush, float width, float height, bool left)
     {
         using var _ = brush.Turned(width / 2, height / 2, 0, left ? -1 : 1, 1);
-        float w = width / 2 - 0.8f, h = height / 2 - 0.8f;
-        brush.Form(Shape.Polygon(-w, -h, w, 0, -w, h, -w * 0.4f, 0), Gold, 1.1f, 0.5f);
+        float w = width / 2 - 1, h = height / 2 - 1;
+        var arrow = Shape.Polygon(-w, -h, w, 0, -w, h, -w * 0.4f, 0);
+        // It lies on golden buttons and on dark discs alike.
+        brush.Stroke(arrow, Paper, 1.8f);
+        brush.Flat(arrow, Tone.Hex(0x4A2410));
     }
 
     /// <summary>Only the outer quarter shows: the first skill lies over the rest.</summary>

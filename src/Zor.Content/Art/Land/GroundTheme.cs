@@ -17,7 +17,7 @@ sealed record GroundTheme(SKColor[] Grass, SKColor[] Path, SKColor[] Stone, SKCo
             [Hex(0x8E8F93), Hex(0xB4B2AC), Hex(0xCFCABD), Hex(0xE2DCCB)], [Hex(0x2F6F80), Hex(0x4F97A0), Hex(0x86BFBB)], [White, Plum, Amber], Hex(0xFFF3CF)),
         Lake = new([Hex(0x4F8056), Hex(0x6A9C62), Hex(0x88B573), Hex(0xA8CB88)], [Hex(0xA58D68), Hex(0xC2AB82), Hex(0xD9C69C)],
             [Hex(0x8A9795), Hex(0xAAB4AD), Hex(0xC6CDC0), Hex(0xDDE0D0)], [Hex(0x2C5F7C), Hex(0x4A8CA4), Hex(0x8CC3C6)], [White, Plum, Hex(0xB8A6E0)], Hex(0xF4F5E0)),
-        Plain = new([Hex(0x7F8E45), Hex(0x9DA652), Hex(0xB7BB64), Hex(0xCFCB7E)], [Hex(0x9F7A4E), Hex(0xBC9562), Hex(0xD4B07C)],
+        Plain = new([Hex(0x7F8E45), Hex(0x9DA652), Hex(0xB7BB64), Hex(0xCFCB7E)], [Hex(0x7E5C3A), Hex(0x98744A), Hex(0xB08C60)],
             [Hex(0x94867A), Hex(0xB3A594), Hex(0xCDBFA9), Hex(0xDFD2BC)], [Hex(0x3B7A7C), Hex(0x5FA29A), Hex(0x98C7B2)], [Flame, Amber, White], Hex(0xFFEFC0)),
         Moon = new([Hex(0x39405C), Hex(0x4C5572), Hex(0x616C86), Hex(0x7A859B)], [Hex(0x54485C), Hex(0x6C5E70), Hex(0x877889)],
             [Hex(0x4A4A63), Hex(0x646480), Hex(0x80809A), Hex(0x9C9BB2)], [Hex(0x2B2552), Hex(0x4A3F7E), Hex(0x8474B4)], [Hex(0xC79BE8), Hex(0x9DB4F0), Rose],

@@ -197,13 +197,20 @@ static partial class WorldMaps
                     float x = column * 16, y = row * 16;
                     brush.Flat(Shape.Box(x - 0.5f, y - 0.5f, 17, 17), rock);
                     if (Noise.Cell(column, row, 8) < 0.3f)
-                        brush.Stroke(Shape.Line(x, y + 4, x + 9, y + 8, x + 14, y + 16, x + 26, y + 17), rock.Shade(0.4f), 1);
+                        brush.Stroke(Shape.Line(x + 1, y + 4, x + 6, y + 7, x + 9, y + 12, x + 15, y + 13), rock.Shade(0.4f), 1);
+                    // The rock throws a soft shadow into the rooms beside and above it.
+                    foreach (var (across, down) in (ReadOnlySpan<(int, int)>)[(-1, 0), (1, 0), (0, -1)])
+                        if (plan.Ground.IsPaved(column + across + 0.5f, row + down + 0.5f))
+                            using (brush.Inside(Shape.Box(x + across * 16, y + down * 16, 16, 16)))
+                                brush.Soft(Shape.Box(x - 2, y - 2, 20, 20), Palette.Ink.Fade(0.55f), 3);
                     if (!plan.Ground.IsPaved(column + 0.5f, row + 1.5f) || row == plan.Height - 1) continue;
+                    // Bricks go on from tile to tile and are cut where the wall ends.
+                    using var _ = brush.Inside(Shape.Box(x, y - 20, 16, 44));
                     for (var brick = 0; brick < 4; brick++)
-                        for (var half = 0; half < 2; half++)
+                        for (var half = 0; half < 3; half++)
                             brush.Form(Shape.Box(x + half * 8 - brick % 2 * 3, y - 15 + brick * 7.4f, 7.8f, 7.1f, 0.8f), plan.Theme.Stone[1].Shade(0.1f * brick), 0.8f, 0.35f);
                     brush.Form(Shape.Box(x - 0.5f, y - 19, 17, 5, 0.5f), plan.Theme.Stone[3], 0.7f, 0.35f);
-                    brush.Soft(Shape.Box(x - 1, y + 15, 18, 7), Palette.Ink.Fade(0.6f), 2.5f);
+                    brush.Soft(Shape.Box(x - 4, y + 15, 24, 7), Palette.Ink.Fade(0.6f), 2.5f);
                 }
         });
     }

@@ -36,7 +36,7 @@ static partial class WorldMaps
         "ThaoNguyenGio" => new(map, scenery, GroundTheme.Meadow, HouseStyle.Plain) { TileScale = 32 },
         "RungTrucXanh" => new(map, scenery, GroundTheme.Bamboo, HouseStyle.Lake, 5) { TileScale = 32 },
         "DamLayTim" => new(map, scenery, GroundTheme.Marsh, HouseStyle.Ma, 7) { TileScale = 32 },
-        "RungTroTan" => new(map, scenery, GroundTheme.Ash, HouseStyle.Grave, 4) { TileScale = 32 },
+        "RungTroTan" => new(map, scenery, GroundTheme.Ash, HouseStyle.Grave, 2) { TileScale = 32 },
         "HapCocPhongLoi" => new(map, scenery, GroundTheme.Storm, HouseStyle.Shrine, 1) { TileScale = 32 },
         "ChienTruongCoThanh" => new(map, scenery, GroundTheme.Ruin, HouseStyle.Long, 2) { TileScale = 32 },
         _ => new(map, scenery, GroundTheme.Crypt, HouseStyle.Crypt) { TileScale = 40 },
