@@ -8,17 +8,21 @@ public abstract class ActionBar
     /// <summary>The seconds of a potion's rest that shade its whole slot.</summary>
     protected const float LongestPotionRest = 15;
 
-    readonly TextNode _autoFight;
-    readonly UiRoundButton[] _row;
+    TextNode _autoFight = null!;
+    UiRoundButton[] _row = [];
 
-    protected ActionBar(Node layer, string name, Action<TouchAction> rowAction)
-    {
-        Root = UiPlace.Child(layer, name);
-        _autoFight = UiText.Make(Root, "AutoFight", 14, Color.White);
-        _row = [.. TouchMenu.Entries.Select((entry, index) => Round("Row" + index, () => rowAction(entry.Action)))];
-    }
+    protected ActionBar(Node layer, string name) => Root = UiPlace.Child(layer, name);
 
     protected Node Root { get; }
+
+    /// <summary>Called after all else is made: in a narrow window slots reach under the row of buttons.</summary>
+    protected void BuildTop(Action<TouchAction> rowAction)
+    {
+        _autoFight = UiText.Make(Root, "AutoFight", 14, Color.White);
+        _autoFight.Outline = HudPaint.TextRim;
+        _autoFight.ClickTarget = true;
+        _row = [.. TouchMenu.Entries.Select((entry, index) => Round("Row" + index, () => rowAction(entry.Action)))];
+    }
 
     public void SetVisible(bool visible) => Root.Active = visible;
 

@@ -9,6 +9,8 @@ public sealed class DesktopActionBar : ActionBar
     static readonly Color EmptyFrame = Color.White.WithAlpha(0.85f), NotReady = Color.White.WithAlpha(0.45f);
     static readonly Color HpTint = new(1, 0.55f, 0.55f), MpTint = new(0.55f, 0.7f, 1), LockedTint = new(1, 0.82f, 0.35f);
 
+    /// <summary>Between the skills, too, a press is meant for the bar.</summary>
+    readonly ImageNode _ground;
     readonly (UiSquareSlot Slot, Wording<int> Tenths)[] _skills;
     readonly PageArrow _page;
     readonly PotionPlace _hp, _mp;
@@ -17,8 +19,9 @@ public sealed class DesktopActionBar : ActionBar
 
     public DesktopActionBar(
         Node layer, Action<int> castSkill, Action nextPage, Action<bool> quickUse, Action cycleFocus, Action toggleMount, Action<TouchAction> rowAction)
-        : base(layer, "DesktopActionBar", rowAction)
+        : base(layer, "DesktopActionBar")
     {
+        _ground = UiControls.Panel(Root, "Ground", null, Color.Clear, true);
         _page = new PageArrow(Root, "Page", nextPage);
         var frame = ArtLibrary.Bundled("Ui/Common", "skill_slot");
         _skills = [.. Enumerable.Range(0, HudLayout.SkillBarPositions).Select(position =>
@@ -27,11 +30,12 @@ public sealed class DesktopActionBar : ActionBar
         _mp = new PotionPlace(new UiSquareSlot(Root, "QuickMp", () => quickUse(false)), MpTint, "MP", "F");
         _focus = new UiSquareSlot(Root, "Focus", cycleFocus);
         _mount = Round("Mount", toggleMount);
+        BuildTop(rowAction);
     }
 
     public void ShowSkills(bool visible)
     {
-        _page.Image.Active = visible;
+        _page.Image.Active = _ground.Active = visible;
         foreach (var skill in _skills) skill.Slot.SetVisible(visible);
     }
 
@@ -52,7 +56,11 @@ public sealed class DesktopActionBar : ActionBar
         slot.Cooldown(skill.CooldownFraction, 0.62f, left, 22, false);
     }
 
-    public void ShowPage(Rect rect) => _page.Show(rect, right: false);
+    public void ShowPage(Rect bar, float arrowWidth)
+    {
+        UiPlace.At(_ground, bar);
+        _page.Show(bar with { Width = arrowWidth }, right: false);
+    }
 
     public void HideQuick()
     {

@@ -14,7 +14,7 @@ public sealed class ExperienceBarView
 
     public ExperienceBarView(Node layer)
     {
-        _root = UiControls.Panel(layer, "ExperienceBar", null, Back, false);
+        _root = UiControls.Panel(layer, "ExperienceBar", null, Back, true);
         _fill = UiControls.Panel(_root, "Fill", null, Fill, false);
         _text = UiText.Make(_root, "Text", 8, TextColor);
     }

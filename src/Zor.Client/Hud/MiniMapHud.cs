@@ -67,6 +67,7 @@ public sealed class MiniMapHud
     {
         var text = plate with { X = plate.X + 4, Width = plate.Width - 8 };
         text.Height = plate.Height = Math.Max(plate.Height, MathF.Ceiling(_over.Height(label, fontSize, text.Width)) + 5);
+        _hits.Cover(plate);
         _over.Raw(plate, UiGradient.FadeTexture, Whole, PlateColor);
         _over.Text(text, label, fontSize, color, TextAnchor.MiddleCenter, HudPaint.TextRim, wrap: true);
     }

@@ -21,7 +21,7 @@ public sealed class MobileActionBar : ActionBar
     public MobileActionBar(
         Node layer, Action<int> castSkill, Action nextPage, Action<bool> quickUse, Action toggleMount, Action cycleFocus, Action<TouchAction> rowAction,
         Action openQuests)
-        : base(layer, "MobileActionBar", rowAction)
+        : base(layer, "MobileActionBar")
     {
         _stickBase = new ImageNode("StickBase", Root) { KeepAspect = true };
         _stickKnob = new ImageNode("StickKnob", Root) { KeepAspect = true };
@@ -34,6 +34,7 @@ public sealed class MobileActionBar : ActionBar
         _focus = Round("Focus", cycleFocus);
         _attack = UiDiscButton.Create(Root, "Attack", 32);
         _quest = Round("Quest", openQuests);
+        BuildTop(rowAction);
 
         (UiRoundSlot, Wording<int>, Wording<int>) Potion(string name, bool hp) => (new UiRoundSlot(Root, name, () => quickUse(hp)), Number(), Number());
     }

@@ -14,7 +14,7 @@ public sealed partial class ZorClient
 
     DesktopActionBar? _actionBar;
 
-    /// <summary>What of the bar is on the screen now; the pointer and the quest tracker keep clear of it.</summary>
+    /// <summary>What of the bar is on the screen now; the quest tracker keeps clear of it.</summary>
     bool _skillBarShown, _quickUseShown, _focusShown;
 
     void BuildActionBar(Node layer) => _actionBar = new DesktopActionBar(
@@ -40,12 +40,6 @@ public sealed partial class ZorClient
     {
         var (below, gap) = TouchMenu.Wanted ? (_character.Chat.Panel.Bounds, 24) : (DesktopBarRect(safe), 22);
         return new Rect(below.Center.X - 80, below.Y - gap, 160, 20);
-    }
-
-    bool PointerOverActionBar(Vector2 point)
-    {
-        var safe = HudLayout.Safe;
-        return _skillBarShown && ((!TouchMenu.Wanted && DesktopBarRect(safe).Contains(point)) || (_connection.AutoFight.Active && AutoFightLabelRect(safe).Contains(point)));
     }
 
     void TickActionBar(bool hud)
@@ -76,7 +70,7 @@ public sealed partial class ZorClient
     {
         for (var i = 0; i < HudLayout.SkillBarPositions; i++)
             bar.ShowSkill(i, DesktopSlotRect(i, safe), _character.Skills.Bar[_character.Skills.Bar.VisibleSlot(i)], SkillBar.HotkeyLabel(i));
-        bar.ShowPage(DesktopBarRect(safe) with { Width = PageArrowWidth });
+        bar.ShowPage(DesktopBarRect(safe), PageArrowWidth);
     }
 
     void ShowPotion(DesktopActionBar bar, bool hp)

@@ -6,6 +6,7 @@ public sealed partial class ZorClient
     const float PickupLift = 150;
 
     WorldBand? _banners;
+    UiHits? _bannerHits;
     DuelBar? _duelBar;
     UiButtonParts _pickup;
     UiKeyHint? _pickupKey;
@@ -20,6 +21,7 @@ public sealed partial class ZorClient
     {
         var root = UiPlace.Child(layer, "Banners");
         _banners = new WorldBand(UiPlace.Child(root, "Band"));
+        _bannerHits = new UiHits(root, "Hits", _ => { });
         _duelBar = new DuelBar(root);
         _pickup = UiControls.Button(root, "Pickup", "", 14, PressPickup);
         _pickupKey = new UiKeyHint(_pickup.Root);
@@ -27,18 +29,20 @@ public sealed partial class ZorClient
 
     void TickBanners(bool hud)
     {
-        if (_banners is not { } band || _duelBar is not { } duel) return;
+        if (_banners is not { } band || _bannerHits is not { } hits || _duelBar is not { } duel) return;
         var safe = HudLayout.Safe;
         band.Begin();
+        hits.Begin();
         if (hud)
         {
             _connection.Gains.Draw(band, GainAnchor(safe), Clock.Now);
             DrawCastBar(band, safe);
-            DrawWarScore(band, safe);
-            DrawEscortLine(band, safe);
+            DrawWarScore(band, hits, safe);
+            DrawEscortLine(band, hits, safe);
         }
 
         band.End();
+        hits.End();
         if (duel.TakeSurrender()) SendDuelIntent(DuelAction.Surrender);
         duel.Tick(hud && _connection.Duel.Running, _connection.Duel.OpponentName, _connection.Duel.EndsAt - Clock.Now);
 

@@ -6,9 +6,6 @@ namespace Zor.Client;
 /// </summary>
 public sealed partial class ZorClient
 {
-    /// <summary>To the left of the target's plate.</summary>
-    const float TargetLevelRoom = 40;
-
     const float CurtainSeconds = 0.25f;
 
     UiRoot? _canvases;
@@ -108,27 +105,12 @@ public sealed partial class ZorClient
         covered.Add(_trackerPlace);
         if (_skillBarShown && !TouchMenu.Wanted) covered.Add(DesktopBarRect(safe) with { Width = FocusButtonRect.Right - DesktopBarRect(safe).X });
         covered.Add(HudLayout.ExperienceBar(safe));
-        if (TargetId == 0) return;
-        var plate = HudLayout.TargetPlate(safe);
-        covered.Add(Rect.FromEdges(plate.X - TargetLevelRoom, plate.Y, plate.Right, plate.Bottom));
+        if (TargetId != 0) covered.Add(TargetPlace(safe));
     }
 
     /// <summary>Windows and dialogs lie above every canvas, so a button under one of them must not be pressed through it.</summary>
-    bool ImguiOwnsPoint(Vector2 point) =>
-        _flow.Screen == AppScreen.Playing
-        && (_panels.AnyMenuOpen || _panels.ContainsMouse(point) || _character.Notices.BoxBounds.Contains(point)
-            || _character.Notices.ButtonBounds(_character.Chat.Panel.Bounds).Contains(point) || ItemInfoPopup.LayerRect.Contains(point)
-            || _character.Chat.Panel.OverlayOwns(point) || ReviveDialogRect.Contains(point) || AskRect.Contains(point) || PointerOverPrompt(point));
+    bool ImguiOwnsPoint(Vector2 point) => _panels.AnyMenuOpen || Gui.Owns(point * UiScale.Factor);
 
     /// <summary>The pointer is over the interface, so its click doesn't reach the world.</summary>
-    bool PointerOverPanel
-    {
-        get
-        {
-            var point = HudPaint.Mouse;
-            return ImguiOwnsPoint(point) || CanvasPointer.OverUi || _character.Chat.Panel.ContainsMouse(point) || PointerOverActionBar(point)
-                || PointerOverTracker(point) || PointerOverMount(point)
-                || (TargetId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point));
-        }
-    }
+    bool PointerOverPanel => ImguiOwnsPoint(HudPaint.Mouse) || CanvasPointer.OverUi;
 }

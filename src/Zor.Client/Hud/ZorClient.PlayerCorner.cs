@@ -4,7 +4,10 @@ namespace Zor.Client;
 public sealed partial class ZorClient
 {
     /// <summary>Codes of what can be clicked there.</summary>
-    const int SelfHit = 0, VipHit = 1;
+    const int SelfHit = 0, VipHit = 1, TargetHit = 2;
+
+    /// <summary>To the left of the target's plate.</summary>
+    const float TargetLevelRoom = 40;
 
     readonly Wording<(int Hp, int MaxHp)> _targetHp = new(told => told.Hp + "/" + told.MaxHp);
     readonly Wording<int> _targetLevel = new(level => "Lv." + level);
@@ -34,10 +37,17 @@ public sealed partial class ZorClient
 
     void PressCorner(int code)
     {
-        var vip = _character.Vip;
-        if (code == VipHit && vip.Panel.Visible) vip.Panel.Close();
-        else if (code == VipHit) vip.Panel.Open();
-        else if (Me is { } me) OpenSelfMenu(me, PlayerHud.Bounds(HudLayout.Safe));
+        switch (code)
+        {
+            case VipHit when _character.Vip.Panel.Visible: _character.Vip.Panel.Close(); break;
+            case VipHit: _character.Vip.Panel.Open(); break;
+            case TargetHit:
+                if (_world?.Get(TargetId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId)) OpenPlayerMenu(player.EntityId, player.Name);
+                break;
+            default:
+                if (Me is { } me) OpenSelfMenu(me, PlayerHud.Bounds(HudLayout.Safe));
+                break;
+        }
     }
 
     void TickPlayerCorner(bool hud)
@@ -69,7 +79,16 @@ public sealed partial class ZorClient
         }
 
         if (CombatLineShowing) band.Text(HudLayout.PlayerLine(safe, PlayerHudLines - 1), _connection.Lines.Combat, 14, HudPaint.SkinText, TextAnchor.UpperLeft, HudPaint.TextRim);
-        if (_world!.Get(TargetId) is { } target) DrawTargetPlate(band, HudLayout.TargetPlate(safe), target);
+        if (_world!.Get(TargetId) is not { } target) return;
+        DrawTargetPlate(band, HudLayout.TargetPlate(safe), target);
+        hits.Add(TargetPlace(safe), TargetHit);
+    }
+
+    /// <summary>The target's plate with its level.</summary>
+    static Rect TargetPlace(Rect safe)
+    {
+        var plate = HudLayout.TargetPlate(safe);
+        return Rect.FromEdges(plate.X - TargetLevelRoom, plate.Y, plate.Right, plate.Bottom);
     }
 
     void DrawTargetPlate(WorldBand band, Rect plate, EntityView target)

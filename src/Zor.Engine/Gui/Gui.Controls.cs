@@ -10,7 +10,7 @@ public static partial class Gui
     public static bool Button(Rect rect, string text, GuiStyle? style = null)
     {
         var id = GetId("button", rect);
-        var clicked = Press(id, rect);
+        var clicked = Press(id, rect, text);
         (style ?? Skin.Button).Draw(rect, text, id);
         return clicked;
     }
@@ -19,10 +19,11 @@ public static partial class Gui
     public static bool HitArea(Rect rect) => HitArea(rect, out _);
 
     /// <param name="held">Pressed, with the pointer still on it.</param>
-    public static bool HitArea(Rect rect, out bool held)
+    /// <param name="label">What stands on it, where it is painted as a button.</param>
+    public static bool HitArea(Rect rect, out bool held, string label = "")
     {
         var id = GetId("hit", rect);
-        var clicked = Press(id, rect);
+        var clicked = Press(id, rect, label);
         held = HotControl == id && Enabled && PointerIn(rect);
         return clicked;
     }
@@ -30,7 +31,7 @@ public static partial class Gui
     public static bool Toggle(Rect rect, bool on, string text, GuiStyle? style = null)
     {
         var id = GetId("toggle", rect);
-        if (Press(id, rect)) on = !on;
+        if (Press(id, rect, text)) on = !on;
         (style ?? Skin.Toggle).Draw(rect, text, id, on);
         return on;
     }
@@ -43,13 +44,13 @@ public static partial class Gui
     public static bool Hovers(Rect rect) => !PointerCovered && PointerIn(rect);
 
     /// <summary>The press takes the hot control, the release over the same control is the click.</summary>
-    static bool Press(int id, Rect rect)
+    static bool Press(int id, Rect rect, string label)
     {
         if (Current is not { } e) return false;
         switch (e.Type)
         {
             case EventType.MouseDown when e.Button == 0 && Enabled && PointerIn(rect):
-                HotControl = id;
+                if (ClickSeries.Take(HashCode.Combine(id, MeaningOf(label)))) HotControl = id;
                 e.Use();
                 return false;
             case EventType.MouseDrag when HotControl == id:
@@ -62,5 +63,13 @@ public static partial class Gui
             default:
                 return false;
         }
+    }
+
+    /// <summary>With another number on it a button still does the same, but not with other words.</summary>
+    static int MeaningOf(string label)
+    {
+        var meaning = 0;
+        foreach (var letter in label) if (!char.IsAsciiDigit(letter)) meaning = meaning * 31 + letter;
+        return meaning;
     }
 }

@@ -42,11 +42,12 @@ public static partial class Gui
 
     // --- groups and scroll views ---
 
-    public static void BeginGroup(Rect rect)
+    /// <param name="subject">What its controls act on: the same button for something else is another one.</param>
+    public static void BeginGroup(Rect rect, object? subject = null)
     {
         Frames.Add(new GroupFrame { Origin = _now.Origin, Clip = _now.Clip, Seed = _now.GroupSeed });
         Enter(rect, rect.Position);
-        _now.GroupSeed = HashCode.Combine(_now.GroupSeed, rect.X, rect.Y, rect.Width, rect.Height);
+        _now.GroupSeed = HashCode.Combine(_now.GroupSeed, rect.X, rect.Y, rect.Width, rect.Height, subject);
     }
 
     public static void EndGroup()
@@ -182,6 +183,14 @@ public static partial class Gui
         if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(null, id, number, _now.Clip.Intersect(ToScreen(rect))));
         // A box that moved since is still known by its place in the order.
         if (_owner is { Window: null } owner && (owner.Id == id || owner.Number == number)) e.Covered = false;
+    }
+
+    /// <summary>Whether a window or claimed box of the last repaint lies at a point of the screen, in pixels from the top left.</summary>
+    public static bool Owns(Vector2 screen)
+    {
+        foreach (var area in _painted)
+            if (area.Screen.Contains(screen)) return true;
+        return false;
     }
 
     /// <summary>True while the pointer lies on something that is called, and so painted, later.</summary>

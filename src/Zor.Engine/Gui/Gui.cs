@@ -137,6 +137,7 @@ public static partial class Gui
     public static void Reset()
     {
         HotControl = KeyboardControl = 0;
+        ClickSeries.Forget();
         Pointer = new Vector2(-1);
         Queue.Clear();
         Windows.Clear();

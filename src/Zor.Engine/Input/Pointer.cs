@@ -64,6 +64,7 @@ public static class Device
     public static void SetButton(int button, bool down)
     {
         if (button is < 0 or >= ButtonCount) return;
+        if (down) ClickSeries.Press(Pointer);
         HeldButtons[button] = down;
         PressedButtons[button] |= down;
     }
@@ -72,6 +73,7 @@ public static class Device
 
     public static void SetTouch(int id, Vector2 position, TouchPhase phase)
     {
+        if (phase == TouchPhase.Began) ClickSeries.Press(position);
         var at = Fingers.FindIndex(finger => finger.Id == id);
         if (at < 0) Fingers.Add(new Touch(id, position, phase));
         // A finger that came down in this frame stays new until the next.

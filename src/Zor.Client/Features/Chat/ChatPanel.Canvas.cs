@@ -21,6 +21,8 @@ public sealed partial class ChatPanel
     public void BuildCanvas(Node layer)
     {
         _root = UiControls.Panel(layer, "Chat", UiSprites.Box, Color.White, true);
+        // Whoever just misses the upper edge, or the button for answers above it, doesn't want to walk there.
+        _root.ClickSlop = new Border(0, 0, ReplyHeight + ReplyGap, 0);
         BuildLog(_root);
         _rule = UiControls.Panel(_root, "Rule", null, RuleColor, false);
         _tabs = [.. TabChannels.Select(channel => new Tab(_root, channel, () => OnTab(channel)))];

@@ -33,12 +33,7 @@ public sealed partial class ChatPanel
         return true;
     }
 
-    /// <summary>While something is open here, a press on the window only closes it.</summary>
-    public bool OverlayOwns(Vector2 point) =>
-        Visible && (MenuOpen || ItemPopupOpen)
-        && (Bounds.Contains(point) || (MenuOpen && Names.Box.Contains(point)) || (ItemPopupOpen && ItemInfoPopup.LayerRect.Contains(point)));
-
-    /// <summary>After the panels, and before the layer of the tooltips.</summary>
+    /// <summary>After the panels, and before the layer of the tooltips. While something is open here, a press on the window only closes it.</summary>
     public void DrawOverlays()
     {
         if (!Visible || !(MenuOpen || ItemPopupOpen) || _openedFrame == Clock.Frame) return;

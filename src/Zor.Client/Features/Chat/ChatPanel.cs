@@ -46,15 +46,6 @@ public sealed partial class ChatPanel
         Open(log);
     }
 
-    /// <summary>The window with the reply button above it, and an item's tooltip.</summary>
-    public bool ContainsMouse(Vector2 point)
-    {
-        if (!Visible) return false;
-        if (ItemPopupOpen && ItemInfoPopup.LayerRect.Contains(point)) return true;
-        var bounds = Bounds;
-        return (bounds with { Y = bounds.Y - ReplyHeight - ReplyGap, Height = bounds.Height + ReplyHeight + ReplyGap }).Contains(point);
-    }
-
     void OnTab(ChatChannel? channel)
     {
         (Filter, _jumpToBottom) = (channel, true);

@@ -14,7 +14,7 @@ public sealed class SpeakerBanner
 
     public SpeakerBanner(Node parent)
     {
-        _plate = new ImageNode("SpeakerBanner", parent) { Color = Color.Black.WithAlpha(0.6f), Masks = true, Active = false };
+        _plate = new ImageNode("SpeakerBanner", parent) { Color = Color.Black.WithAlpha(0.6f), Masks = true, ClickTarget = true, Active = false };
         _text = new TextNode("Line", _plate)
         {
             Size = TextSize,

@@ -7,17 +7,20 @@ public sealed class DuelBar
 
     static readonly Color Tint = new(1, 0.45f, 0.35f);
 
-    readonly Node _root;
-    readonly WorldBand _band;
+    readonly ImageNode _plate;
+    readonly TextNode _label;
     readonly UiButtonParts _button;
     readonly Wording<(string Opponent, int Seconds)> _text = new(told => "⚔ " + told.Opponent + "  ·  " + DuelText.Clock(told.Seconds));
     Request _surrender;
 
     public DuelBar(Node parent)
     {
-        _root = UiPlace.Child(parent, "DuelBar");
-        _band = new WorldBand(UiPlace.Child(_root, "Band"));
-        _button = UiControls.Button(_root, "Surrender", "", 14, () => _surrender.Ask());
+        _plate = UiControls.Panel(parent, "DuelBar", UiSprites.Box, Color.White, true);
+        _label = UiText.Make(_plate, "Text", 14, HudPaint.SkinText * Tint, TextAnchor.UpperLeft);
+        _label.Overflow = TextOverflow.Clip;
+        UiPlace.At(_label, new Rect(10, 7, Width - ButtonWidth - 20, 20));
+        _button = UiControls.Button(_plate, "Surrender", "", 14, () => _surrender.Ask());
+        UiPlace.At(_button.Root, new Rect(Width - ButtonWidth - 6, 5, ButtonWidth, 24));
     }
 
     /// <summary>Below the effects on the target, and on touch screens left of the row of buttons with both gifts in it.</summary>
@@ -36,16 +39,10 @@ public sealed class DuelBar
 
     public void Tick(bool visible, string opponent, double secondsLeft)
     {
-        _root.Active = visible;
+        _plate.Active = visible;
         if (!visible) return;
-        var bar = Bounds;
-        _band.Begin();
-        _band.Sliced(bar, UiSprites.Box, Color.White);
-        var text = _text.For((opponent, (int)Math.Ceiling(Math.Max(0, secondsLeft))));
-        _band.Text(
-            new Rect(bar.X + 10, bar.Y + 7, Width - ButtonWidth - 20, 20), text, 14, HudPaint.SkinText * Tint, TextAnchor.UpperLeft, clip: true);
-        _band.End();
+        WorldBand.Place(_plate, Bounds);
+        _label.Text = _text.For((opponent, (int)Math.Ceiling(Math.Max(0, secondsLeft))));
         _button.Label.Text = Loc.T("Đầu hàng");
-        UiPlace.At(_button.Root, new Rect(bar.Right - ButtonWidth - 6, bar.Y + 5, ButtonWidth, 24));
     }
 }

@@ -25,6 +25,9 @@ public sealed partial class ZorClient
     const double AttackSendInterval = 0.15, DoubleClickSeconds = 0.35;
     const float NearestMonsterRange = 12, DoubleClickSlack = 24;
 
+    /// <summary>What a press hits that the interface leaves over.</summary>
+    const int OnWorld = 1, BesideMenu = 2;
+
     /// <summary>What the player's pointer and space bar do in the world, and the plain blows.</summary>
     void HandleTargeting()
     {
@@ -47,14 +50,8 @@ public sealed partial class ZorClient
         var point = HudPaint.Mouse;
         if (_panels.AnyMenuOpen)
         {
-            if (!_panels.MenuJustOpened && !_panels.MenuContainsMouse(point)) _panels.CloseMenus();
-            return true;
-        }
-
-        if (TargetId != 0 && HudLayout.TargetPlate(HudLayout.Safe).Contains(point) && !ImguiOwnsPoint(point))
-        {
-            if (_world?.Get(TargetId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId))
-                OpenPlayerMenu(player.EntityId, player.Name);
+            // The second half of the double click that opened a menu doesn't close it.
+            if (!_panels.MenuJustOpened && !_panels.MenuContainsMouse(point) && ClickSeries.Take(BesideMenu)) _panels.CloseMenus();
             return true;
         }
 
@@ -66,7 +63,8 @@ public sealed partial class ZorClient
         }
 
         if (_character.Chat.Panel.TakePress(point)) return true;
-        if (overPanel) return false;
+        // A second tap on a button that has gone isn't meant for the ground.
+        if (overPanel || !ClickSeries.Take(OnWorld)) return false;
         CloseRowMenus();
         if (TouchMenu.Wanted && JoystickClaims(point)) return false;
         TakeWorldClick(point);

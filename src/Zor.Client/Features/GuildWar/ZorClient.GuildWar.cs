@@ -87,7 +87,7 @@ public sealed partial class ZorClient
     }
 
     /// <summary>Both guilds' living and kills, or before the fight who is inside and when the gates close.</summary>
-    void DrawWarScore(WorldBand band, Rect safe)
+    void DrawWarScore(WorldBand band, UiHits hits, Rect safe)
     {
         var guildWar = _connection.GuildWar;
         if (guildWar.Score is not { } score) return;
@@ -98,6 +98,7 @@ public sealed partial class ZorClient
         }
 
         var bar = WarScoreRect(safe);
+        hits.Cover(bar);
         band.Fill(bar, score is { Preparing: true, Ended: false } ? WarPreparesFill : WarFill);
         var seconds = (int)Math.Max(0, guildWar.ScoreAt - Clock.Now + score.SecondsLeft);
         band.Text(bar, _warText.For((score, seconds)), 14, Color.White, TextAnchor.MiddleCenter);

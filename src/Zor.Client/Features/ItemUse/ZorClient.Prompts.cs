@@ -15,11 +15,6 @@ public sealed partial class ZorClient
         DrawBagLockPrompt();
     }
 
-    /// <summary>The pointer is over one of these questions.</summary>
-    bool PointerOverPrompt(Vector2 point) =>
-        (_character.UseCount.Slot >= 0 && UseCountRect.Contains(point)) || (_character.Speaker.Open && SpeakerPromptRect.Contains(point))
-        || (_character.Rename.Open && RenamePromptRect.Contains(point)) || (_character.BagLock.Open && BagLockPromptRect.Contains(point));
-
     /// <summary>For Escape: gives up the open question, if there is one.</summary>
     bool ClosePrompt()
     {

@@ -39,7 +39,7 @@ public sealed partial class ZorClient
                 used = true;
             }
             else if (_joystickFinger == NoFinger && touch.Phase == TouchPhase.Began && touch.Id != _mobileBar?.BusyPointer
-                && JoystickClaims(point) && !TouchOverPanel(point, touch.Id))
+                && JoystickClaims(point) && !ImguiOwnsPoint(point) && !CanvasRoot.IsOver(touch.Id))
             {
                 _joystickFinger = touch.Id;
                 _joystick.Begin(point.X, point.Y);
@@ -68,8 +68,4 @@ public sealed partial class ZorClient
         var screen = new Vector2(pixels.X, Screen.Height - pixels.Y);
         return SpriteAt(screen, 0, out _) != null || _npcs.BodyAt(_camera, screen, 0, out _) != null;
     }
-
-    bool TouchOverPanel(Vector2 point, int finger) =>
-        _panels.AnyMenuOpen || CanvasRoot.IsOver(finger) || _panels.ContainsMouse(point) || ItemInfoPopup.LayerRect.Contains(point)
-        || ReviveDialogRect.Contains(point) || _character.Chat.Panel.ContainsMouse(point) || _character.Notices.BoxBounds.Contains(point);
 }

@@ -24,13 +24,14 @@ public sealed partial class ZorClient
 
     bool IsMyEscort(int entityId) => _connection.Escort.Outcome == EscortOutcome.Running && _connection.Escort.NpcEntityId == entityId;
 
-    void DrawEscortLine(WorldBand band, Rect safe)
+    void DrawEscortLine(WorldBand band, UiHits hits, Rect safe)
     {
         var left = _connection.QuestPanel.EscortSecondsLeft(Clock.Now);
         if (left < 0 || _connection.Escort is not { Outcome: EscortOutcome.Running, NpcEntityId: not 0 }) return;
         var npc = _world?.Get(_connection.Escort.NpcEntityId);
         var health = npc is { MaxHp: > 0 } ? (int)MathF.Round(npc.Hp * 100f / npc.MaxHp) : -1;
         var line = new Rect(safe.Center.X - 180, safe.Y + 78, 360, 24);
+        hits.Cover(line);
         band.Fill(line, EscortFill);
         band.Text(line, _escortText.For((npc?.Name ?? "NPC", health, (int)left)), 14, EscortText, TextAnchor.MiddleCenter);
     }

@@ -59,7 +59,8 @@ public sealed partial class ZorClient
         if (_trackerHidden || _panels.Overlaps(rect)) return;
         _trackerPlace = rect;
         var backdrop = rect.Grown(TrackerBackdropPad);
-        if (backdrop.Contains(HudPaint.Mouse)) band.Fill(backdrop, Color.Black.WithAlpha(0.55f));
+        band.Fill(backdrop, Color.Black.WithAlpha(backdrop.Contains(HudPaint.Mouse) ? 0.55f : 0.35f));
+        _trackerHits!.Cover(backdrop);
         DrawTrackerTabs(TrackerBarRect(safe), band);
         DrawTrackerDiamond(TrackerDiamondRect(safe), band);
         DrawTrackerCollapse(TrackerCollapseRect(safe), band);

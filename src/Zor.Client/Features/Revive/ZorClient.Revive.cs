@@ -19,12 +19,11 @@ public sealed partial class ZorClient
         public int GemCost = ReviveRules.InPlaceGemCost;
     }
 
-    const float ReviveFooter = 56;
+    const float ReviveDialogWidth = 420, ReviveDialogHeight = 167, ReviveFooter = 56;
 
     /// <summary>The buttons wait so long for the server's answer.</summary>
     const double ReviveAnswerSeconds = 4;
     const double CombatLineSeconds = 2.5, DeathLineSeconds = 600;
-    const float ReviveDialogWidth = 420, ReviveDialogHeight = 167;
 
     static GuiStyle? _reviveStyle;
 
@@ -38,7 +37,8 @@ public sealed partial class ZorClient
     {
         var revive = _connection.Revive;
         if (!revive.Open) return;
-        var box = ReviveDialogRect;
+        var (center, size) = (HudLayout.Safe.Center, new Vector2(ReviveDialogWidth, ReviveDialogHeight));
+        var box = new Rect(center - size / 2, size);
         Gui.Claim(box);
         UiFrame.PaintDark(box, Loc.T("Bạn đã gục"), ReviveFooter);
         if (_reviveStyle == null)
@@ -112,16 +112,5 @@ public sealed partial class ZorClient
         if (result.Outcome == ReviveOutcome.NotEnoughGems)
             ShowNotice(Loc.T("Không đủ ngọc để hồi sinh tại chỗ (cần ") + revive.GemCost + Loc.T(" ngọc)."));
         else if (result.Outcome == ReviveOutcome.Failed) ShowNotice(Loc.T("Chưa về thành được — thử lại."));
-    }
-
-    /// <summary>Empty while the dialog is closed.</summary>
-    Rect ReviveDialogRect
-    {
-        get
-        {
-            if (!_connection.Revive.Open) return default;
-            var center = HudLayout.Safe.Center;
-            return new Rect(center.X - ReviveDialogWidth / 2, center.Y - ReviveDialogHeight / 2, ReviveDialogWidth, ReviveDialogHeight);
-        }
     }
 }

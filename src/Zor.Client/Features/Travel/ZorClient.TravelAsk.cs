@@ -18,8 +18,6 @@ public sealed partial class ZorClient
     static GuiStyle? _askTitleStyle, _askStyle;
     static readonly Color AskStoryColor = new(0.86f, 0.84f, 0.8f), AskTodoColor = new(0.6f, 0.95f, 0.65f);
 
-    Rect AskRect => _connection.Journey.Ask == null ? default : _connection.Journey.AskPlace;
-
     void AskToTeleport(TravelAsk goal, QuestDefinition? quest, bool accepted)
     {
         var vip = _character.Vip;

@@ -57,7 +57,7 @@ public abstract class UiPressable
 
     protected static ImageNode Disc(Node parent, string name, Color color) => new(name, parent) { Sprite = UiSprites.Disc, Color = color };
 
-    bool Contains(Vector2 point)
+    protected virtual bool Contains(Vector2 point)
     {
         var rect = Root.CanvasRect;
         return Vector2.Distance(point, rect.Center) <= Math.Min(rect.Width, rect.Height) / 2 + Slop;

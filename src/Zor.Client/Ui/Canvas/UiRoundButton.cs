@@ -66,6 +66,9 @@ public sealed class UiRoundButton : UiPressable
         Root.Color = color;
     }
 
+    /// <summary>The cap of the key hangs over the disc's lower edge.</summary>
+    protected override bool Contains(Vector2 point) => base.Contains(point) || _key.Contains(point);
+
     protected override void Shade()
     {
         var shade = Held ? HeldShade : 1;

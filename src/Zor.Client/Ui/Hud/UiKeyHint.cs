@@ -10,11 +10,13 @@ public sealed class UiKeyHint
 
     public UiKeyHint(Node button)
     {
-        _plate = new ImageNode("Key", button) { Active = false };
+        _plate = new ImageNode("Key", button) { Active = false, ClickTarget = true };
         _text = UiText.Make(_plate, "Text", 15, TextColor);
     }
 
     public bool Visible => _plate.Active;
+
+    public bool Contains(Vector2 point) => Visible && _plate.CanvasRect.Contains(point);
 
     /// <param name="bottom">In the middle of the lower edge, else in the upper left corner.</param>
     public void Show(Vector2 size, string? key, bool bottom, float alpha)

@@ -50,7 +50,7 @@ public static class UiButton
 
     public static bool Draw(Rect rect, string label, Kind kind, int maxFont)
     {
-        var clicked = Gui.HitArea(rect, out var held);
+        var clicked = Gui.HitArea(rect, out var held, label);
         if (!Gui.Painting) return clicked;
         var (tint, enabled) = (Gui.Color, Gui.Enabled);
         var shade = held ? PressedShade : 1;

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Zor.Engine;
+
+/// <summary>
+/// Quick clicks on one spot belong together, and what the first one hit owns them all: when that has gone or become something else, the
+/// later ones press neither what has taken its place nor the world behind it.
+/// </summary>
+public static class ClickSeries
+{
+    const double PauseSeconds = 0.35;
+    /// <summary>Part of the screen's height that the pointer may stray between two clicks.</summary>
+    const float Reach = 1 / 30f;
+
+    static double _lastPressAt = double.NegativeInfinity;
+    static Vector2 _place;
+    /// <summary>0 = nobody yet.</summary>
+    static int _owner;
+    static bool _goesOn;
+
+    static bool IsOver => Clock.Unscaled - _lastPressAt > PauseSeconds;
+
+    /// <summary>Whoever a press would hit asks first. False = the press belongs to something else, and must do nothing.</summary>
+    /// <param name="what">Tells it, and what it does, from all else; never 0.</param>
+    public static bool Take(int what)
+    {
+        if (IsOver) return true;
+        if (_owner == 0) _owner = what;
+        return !_goesOn || _owner == what;
+    }
+
+    /// <summary>The mouse or a finger went down there.</summary>
+    internal static void Press(Vector2 screen)
+    {
+        // The first finger arrives once more as the mouse.
+        if (_lastPressAt == Clock.Unscaled && _place == screen) return;
+        _goesOn = !IsOver && Vector2.Distance(screen, _place) <= Reach * Screen.Height;
+        if (!_goesOn) _owner = 0;
+        (_lastPressAt, _place) = (Clock.Unscaled, screen);
+    }
+
+    internal static void Forget() => _lastPressAt = double.NegativeInfinity;
+}
