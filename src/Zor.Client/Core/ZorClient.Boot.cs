@@ -80,8 +80,21 @@ public sealed partial class ZorClient
         if (changed) ForgetPictures();
     }
 
-    /// <summary>Reads the files whose catalogs are missing, or all after a change of data or language.</summary>
+    /// <summary>
+    /// Reads the files whose catalogs are missing, or all after a change of data or language. One worker reads them in one go:
+    /// waiting for the next frame after each file would take longer than the reading.
+    /// </summary>
     IEnumerator LoadCatalogs()
+    {
+        var loaded = new List<DataFile>();
+        var reading = Task.Run(() => ReadCatalogs(loaded));
+        while (!reading.IsCompleted) yield return null;
+        foreach (var file in loaded) file.Loaded();
+        if (reading.GetAwaiter().GetResult()) _reloadCatalogs = false;
+    }
+
+    /// <returns>False when something is missing without which the others are of no use.</returns>
+    bool ReadCatalogs(List<DataFile> loaded)
     {
         var wanted = false;
         foreach (var file in DataFile.All)
@@ -90,18 +103,18 @@ public sealed partial class ZorClient
             if (!wanted) continue;
             if (file.Status != null) _status = Loc.T(file.Status);
             string? problem = null;
-            yield return ConfigLoader.LoadFile(file.Name, file.Load, file.Loaded, message => problem = message);
+            ConfigLoader.LoadJson(file.Name, file.Load, () => loaded.Add(file), message => problem = message);
             if (problem == null) continue;
             if (file.Essential)
             {
                 _status = Loc.T(file.Failure) + problem;
-                yield break;
+                return false;
             }
 
             Log.Warn("[Zor] " + file.Failure + problem + file.Loss);
         }
 
-        _reloadCatalogs = false;
+        return true;
     }
 
     /// <summary>Throws away the session, the remembered login and everything downloaded, and starts over.</summary>

@@ -12,6 +12,7 @@ public static class AssetCache
 {
     public const string StampFile = ".pack";
 
+    const string Unfinished = ".tmp";
     const int Attempts = 5;
     const int BytesPerSecond = 256 * 1024;
 
@@ -61,7 +62,7 @@ public static class AssetCache
             var entry = stale[i];
             onProgress(entry.Name, i + 1, stale.Count);
             var url = entry.ResolveUrl(baseUrl, AssetPack.Route) + (entry.Url.Length > 0 ? "" : query);
-            using var request = WebRequest.Get(url, Math.Max(1, Math.Max(seconds, entry.Size / BytesPerSecond)));
+            using var request = WebRequest.Get(url, Math.Max(1, Math.Max(seconds, entry.Size / BytesPerSecond)), entry.Size);
             while (!request.Done) yield return null;
             if (!request.Ok)
             {
@@ -89,9 +90,11 @@ public static class AssetCache
     /// <summary>Unpacks a pack and puts it in the place of the installed one. Slow: meant for a worker.</summary>
     public static void Install(string folder, ConfigManifestEntry entry, byte[] bytes, Action<string> onWarning)
     {
-        var temporary = folder + ".tmp";
+        // Another game with the same data folder may install the pack at this moment.
+        var temporary = $"{folder}.{Environment.ProcessId}{Unfinished}";
         try
         {
+            DeleteLeftovers(folder);
             Retry(() => DeleteFolder(temporary));
             AssetPack.ExtractTo(bytes, temporary);
             File.WriteAllText(Path.Combine(temporary, StampFile), entry.Hash);
@@ -169,6 +172,15 @@ public static class AssetCache
     static void DeleteFolder(string path)
     {
         if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
+    }
+
+    /// <summary>What games left behind that were ended while they unpacked. Nobody takes an hour for it.</summary>
+    static void DeleteLeftovers(string folder)
+    {
+        var parent = Path.GetDirectoryName(folder)!;
+        if (!Directory.Exists(parent)) return;
+        foreach (var left in Directory.GetDirectories(parent, Path.GetFileName(folder) + ".*" + Unfinished))
+            if (DateTime.UtcNow - Directory.GetLastWriteTimeUtc(left) > TimeSpan.FromHours(1)) DeleteQuietly(left);
     }
 
     static void DeleteQuietly(string folder)

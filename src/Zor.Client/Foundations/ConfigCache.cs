@@ -103,7 +103,7 @@ public static class ConfigCache
         foreach (var entry in remote.Entries)
         {
             if (IsUpToDate(entry)) continue;
-            using var request = WebRequest.Get(entry.ResolveUrl(baseUrl), seconds);
+            using var request = WebRequest.Get(entry.ResolveUrl(baseUrl), seconds, entry.Size);
             while (!request.Done) yield return null;
             if (Store(entry, request, onWarning))
             {

@@ -105,7 +105,7 @@ public static class AuthApi
         where T : class
     {
         var bytes = JsonSerializer.SerializeToUtf8Bytes(body, body.GetType(), AccountJson.Options);
-        using var request = new WebRequest("POST", url, TimeoutSeconds, bytes, Json, Authorization(token));
+        using var request = new WebRequest("POST", url, TimeoutSeconds, bytes, Json, headers: Authorization(token));
         while (!request.Done) yield return null;
         Finish(request, onSuccess, onError);
     }

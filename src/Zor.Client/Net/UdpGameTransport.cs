@@ -21,6 +21,9 @@ public sealed class UdpGameTransport : IGameTransport
     const double PollMilliseconds = 20;
     const double FlushMilliseconds = 30;
 
+    /// <summary>No message needs more than two datagrams; the library would join thousands.</summary>
+    const ushort MostFragments = 4;
+
     readonly record struct Packet(byte[] Buffer, int Length);
 
     readonly NetManager _manager;
@@ -46,7 +49,9 @@ public sealed class UdpGameTransport : IGameTransport
         {
             AutoRecycle = false,
             UnsyncedEvents = true,
-            UpdateTime = 1,
+            // What is sent or arrives wakes the library by itself; only repeats and confirmations wait so long.
+            UpdateTime = 15,
+            MaxFragmentsCount = MostFragments,
             DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
         };
     }

@@ -12,21 +12,26 @@ public sealed class WebRequest : IDisposable
     {
         AutomaticDecompression = DecompressionMethods.All,
         PooledConnectionLifetime = TimeSpan.FromMinutes(2),
+        Proxy = new OutsideProxy(HttpClient.DefaultProxy),
     })
     { Timeout = Timeout.InfiniteTimeSpan };
 
     readonly CancellationTokenSource _stop = new();
     readonly Task<Answer> _task;
 
+    /// <summary>What a service says fits well into it; files name their own size.</summary>
+    const long MostBytes = 8 << 20;
+
     /// <param name="seconds">Time-out over the whole transfer.</param>
-    public WebRequest(string method, string url, double seconds, byte[]? body = null, string? contentType = null, params (string Name, string Value)[] headers)
+    /// <param name="mostBytes">A longer answer is a failure, and no more than this is ever kept of it.</param>
+    public WebRequest(string method, string url, double seconds, byte[]? body = null, string? contentType = null, long mostBytes = MostBytes, params (string Name, string Value)[] headers)
     {
         var token = _stop.Token;
         _stop.CancelAfter(TimeSpan.FromSeconds(seconds));
-        _task = Task.Run(() => Send(method, url, body, contentType, headers, token));
+        _task = Task.Run(() => Send(method, url, body, contentType, mostBytes, headers, token));
     }
 
-    public static WebRequest Get(string url, double seconds) => new("GET", url, seconds);
+    public static WebRequest Get(string url, double seconds, long mostBytes = MostBytes) => new("GET", url, seconds, mostBytes: mostBytes);
 
     public bool Done => _task.IsCompleted;
     public bool Ok => Done && _task.Result is { Error: "" };
@@ -50,7 +55,7 @@ public sealed class WebRequest : IDisposable
         if (!Done) _stop.Cancel();
     }
 
-    static async Task<Answer> Send(string method, string url, byte[]? body, string? contentType, (string Name, string Value)[] headers, CancellationToken token)
+    static async Task<Answer> Send(string method, string url, byte[]? body, string? contentType, long mostBytes, (string Name, string Value)[] headers, CancellationToken token)
     {
         try
         {
@@ -63,6 +68,7 @@ public sealed class WebRequest : IDisposable
 
             foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
             using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, token).ConfigureAwait(false);
+            await response.Content.LoadIntoBufferAsync(mostBytes, token).ConfigureAwait(false);
             var bytes = await response.Content.ReadAsByteArrayAsync(token).ConfigureAwait(false);
             var status = (int)response.StatusCode;
             return new Answer(status, bytes, status < 400 ? "" : $"HTTP {status} {response.ReasonPhrase}".TrimEnd());

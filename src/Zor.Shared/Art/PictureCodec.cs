@@ -17,21 +17,21 @@ public static class PictureCodec
     /// <summary>Deflate packs at most so much to one: a short file cannot ask for a huge picture.</summary>
     const int BestPacking = 1032;
 
-    public static Pixels? Decode(byte[]? file) => Read(file) switch
+    public static Pixels? Decode(byte[]? file, int longestSide = MaxSide) => Read(file, longestSide) switch
     {
         PalettePicture picture => picture.ToPixels(),
         var picture => picture as Pixels,
     };
 
     /// <summary>The picture as small as its file allows: one of 256 colours keeps its palette.</summary>
-    public static ISheetImage? Read(byte[]? file)
+    public static ISheetImage? Read(byte[]? file, int longestSide = MaxSide)
     {
         if (file is null) return null;
         try
         {
             var png = PngFile.Open(file);
             var (width, height) = png is null ? SizeOf(file) : (png.Width, png.Height);
-            if (width is <= 0 or > MaxSide || height is <= 0 or > MaxSide
+            if (width <= 0 || height <= 0 || Math.Max(width, height) > longestSide
                 || (long)width * height > Math.Min(MaxArea, (long)file.Length * BestPacking))
                 return null;
             return png switch

@@ -15,6 +15,9 @@ public static class AssetPack
     public static readonly IReadOnlyList<string> AllowedExtensions = [".png", ".bytes"];
     public static readonly DateTimeOffset FixedTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
+    /// <summary>Pictures hardly shrink in a pack: one that spreads to much more than itself was made to fill the disk.</summary>
+    const long MostSpread = 4, SmallPack = 64 << 20;
+
     public static bool IsAllowedFile(string path) =>
         AllowedExtensions.Contains(Path.GetExtension(path), StringComparer.OrdinalIgnoreCase);
 
@@ -59,6 +62,7 @@ public static class AssetPack
         var prefix = Path.EndsInDirectorySeparator(root) ? root : root + Path.DirectorySeparatorChar;
         Directory.CreateDirectory(root);
         var count = 0;
+        var room = MostSpread * bytes.Length + SmallPack;
         using var archive = new ZipArchive(new MemoryStream(bytes, writable: false), ZipArchiveMode.Read);
         foreach (var entry in archive.Entries)
         {
@@ -71,11 +75,20 @@ public static class AssetPack
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             using var input = entry.Open();
             using var output = File.Create(path);
-            input.CopyTo(output);
+            if ((room -= Copy(input, output, room)) < 0) throw new InvalidDataException("gói bung ra quá lớn: " + entry.FullName);
             count++;
         }
 
         return count;
+    }
+
+    /// <summary>Stops soon after the most that may come; what an archive says of its sizes need not be true.</summary>
+    static long Copy(Stream input, Stream output, long most)
+    {
+        var buffer = new byte[1 << 16];
+        long copied = 0;
+        for (int read; copied <= most && (read = input.Read(buffer)) > 0; copied += read) output.Write(buffer, 0, read);
+        return copied;
     }
 }
 

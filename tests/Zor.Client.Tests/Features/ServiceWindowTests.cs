@@ -70,6 +70,18 @@ public sealed class ServiceWindowTests : ItemTest
         Assert.Null(_mail.Detail);
     }
 
+    [Fact]
+    public void A_refused_list_of_mails_is_asked_for_again_after_a_while()
+    {
+        _mail.Open();
+        Assert.Equal([(MailAction.List, 0)], Asked());
+        _mail.ApplyResult(new MailResultPacket { Action = MailAction.List, Result = MailResult.TooFast });
+        Assert.Empty(Asked());
+        Clock.Now += 2;
+        Assert.Equal([(MailAction.List, 0)], Asked());
+        Assert.Empty(Asked());
+    }
+
     [Theory]
     [InlineData(25 * 3600 + 30, "còn 1 ngày")]
     [InlineData(90 * 60, "còn 1 giờ")]

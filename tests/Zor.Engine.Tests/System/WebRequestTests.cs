@@ -14,9 +14,9 @@ public sealed class WebRequestTests : IDisposable
     public void Dispose() => _server.Dispose();
 
     /// <summary>Answers one request with these bytes and, unless it is to hang, closes.</summary>
-    WebRequest Ask(string answer, double seconds = 5, bool hang = false)
+    WebRequest Ask(string answer, double seconds = 5, bool hang = false, long mostBytes = 5000)
     {
-        var request = WebRequest.Get($"http://127.0.0.1:{((IPEndPoint)_server.LocalEndpoint).Port}/", seconds);
+        var request = WebRequest.Get($"http://127.0.0.1:{((IPEndPoint)_server.LocalEndpoint).Port}/", seconds, mostBytes);
         using var client = _server.AcceptTcpClient();
         client.GetStream().ReadExactly(new byte[16]);
         client.GetStream().Write(Encoding.UTF8.GetBytes(answer));
@@ -35,6 +35,15 @@ public sealed class WebRequestTests : IDisposable
         using var request = Ask(answer);
         Assert.Equal((ok, status, text), (request.Ok, request.Status, request.Text));
         Assert.Equal(ok, request.Error.Length == 0);
+    }
+
+    [Theory]
+    [InlineData("Content-Length: 1001\r\n\r\n")]
+    [InlineData("Connection: close\r\n\r\n")] // the length is not told beforehand
+    public void An_answer_that_is_too_long_is_a_failure(string headers)
+    {
+        using var request = Ask("HTTP/1.1 200 OK\r\n" + headers + new string('a', 1001), mostBytes: 1000);
+        Assert.Equal((false, 0), (request.Ok, request.Bytes.Length));
     }
 
     [Fact]

@@ -3,6 +3,8 @@ namespace Zor.Client;
 /// <summary>The mailbox: the list of the mails and what the chosen one says and brings.</summary>
 public sealed partial class MailPanel : IFramedPanel
 {
+    const double ListAgainSeconds = 1.5;
+
     readonly Queue<(MailAction Action, long MailId)> _queue = [];
     readonly List<MailHeader> _mails = [];
 
@@ -12,6 +14,9 @@ public sealed partial class MailPanel : IFramedPanel
     /// <summary>The mail that is read; 0 for none.</summary>
     long _selected;
     string _message = "";
+
+    /// <summary>When a list that was refused is asked for again.</summary>
+    double _listAgainAt = double.PositiveInfinity;
 
     /// <summary>An action that changes the mailbox has not been answered.</summary>
     Awaited _answer;
@@ -47,6 +52,12 @@ public sealed partial class MailPanel : IFramedPanel
 
     public bool TakeSend(out MailAction action, out long mailId)
     {
+        if (Visible && Clock.Now >= _listAgainAt)
+        {
+            _listAgainAt = double.PositiveInfinity;
+            Send(MailAction.List, 0);
+        }
+
         var taken = _queue.TryDequeue(out var asked);
         (action, mailId) = asked;
         return taken;
@@ -95,6 +106,12 @@ public sealed partial class MailPanel : IFramedPanel
         var gone = result.Action == MailAction.Open || result is { Action: MailAction.Delete, Result: MailResult.Ok };
         if (gone && result.MailId == _selected) Select(0);
         if (!Visible) return;
+        if (result.Action == MailAction.List)
+        {
+            _listAgainAt = Clock.Now + ListAgainSeconds;
+            return;
+        }
+
         Send(MailAction.List, 0);
         if (result.Action == MailAction.Claim && result.MailId == _selected) Send(MailAction.Open, _selected);
     }

@@ -28,6 +28,7 @@ public sealed partial class ZorClient
     /// <summary>Between questions to a service that is in trouble or overrun.</summary>
     const float TopUpSlowPollSeconds = 30;
     const float TopUpPrefetchRetrySeconds = 60, TopUpQrSeconds = 30;
+    const int TopUpQrBytes = 1 << 20, TopUpQrSide = 2048;
 
     /// <summary>The prices are the same for everybody.</summary>
     TopUpPackListDto? _topUpPacks;
@@ -133,22 +134,28 @@ public sealed partial class ZorClient
     /// <summary>The window takes the picture only for the order that it shows.</summary>
     static IEnumerator LoadTopUpQr(TopUp topUp, string payCode, string url)
     {
-        if (url.Length == 0)
+        if (!IsSafeQrUrl(url))
         {
             topUp.Panel.SetQrFailed(payCode);
             yield break;
         }
 
         topUp.QrRequest?.Dispose();
-        using var request = topUp.QrRequest = WebRequest.Get(url, TopUpQrSeconds);
+        using var request = topUp.QrRequest = WebRequest.Get(url, TopUpQrSeconds, TopUpQrBytes);
         while (!request.Done) yield return null;
+        var reading = Task.Run(() => request.Ok ? PictureCodec.Decode(request.Bytes, TopUpQrSide) : null);
+        while (!reading.IsCompleted) yield return null;
 
         // Given up, or another order's picture took its place.
         if (request != topUp.QrRequest) yield break;
         topUp.QrRequest = null;
-        if (request.Ok && Texture.Decode(request.Bytes) is { } qr) topUp.Panel.SetQr(payCode, qr);
+        if (reading.Result is { } qr) topUp.Panel.SetQr(payCode, Texture.FromRgba(qr.Width, qr.Height, qr.Data));
         else topUp.Panel.SetQrFailed(payCode);
     }
+
+    /// <summary>Players pay to the account in this picture: nobody on the way may change it.</summary>
+    static bool IsSafeQrUrl(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == "https" || address is { Scheme: "http", IsLoopback: true });
 
     /// <returns>Whether the order's picture is needed.</returns>
     bool AcceptTopUpOrder(TopUp topUp, TopUpOrderDto order, bool show)
