@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Zor.Shared;
 
 namespace Zor.Realm;
@@ -10,11 +11,13 @@ public sealed class RealmHost : IAsyncDisposable
 {
     readonly RealmState _realm;
     readonly AccountService _accounts;
+    readonly RealmDatabase _database;
 
-    RealmHost(RealmState realm, AccountService accounts)
+    RealmHost(RealmState realm, AccountService accounts, RealmDatabase database)
     {
         _realm = realm;
         _accounts = accounts;
+        _database = database;
     }
 
     /// <summary>The base address of the account service, through which a client finds everything else.</summary>
@@ -27,24 +30,27 @@ public sealed class RealmHost : IAsyncDisposable
 
     public RealmSwitches Switches => _realm.Options.Switches;
 
-    /// <summary>Starts both services; a file of the content that does not read is an error here and not later.</summary>
+    /// <summary>Starts both services; a file that does not read, of the content or of the data, is an error here and not later.</summary>
     public static RealmHost Start(RealmOptions options)
     {
         Directory.CreateDirectory(options.DataFolder);
-        var secret = TicketSecret.LoadOrCreate(options.DataFolder);
         var content = new RealmContent(options);
-        var stores = new Stores(options, secret);
-        var game = new GameServer(options, content, stores, secret);
-        var realm = new RealmState(
-            options, content, new ContentFiles(options.ContentFolder), stores.Accounts, stores.Characters, game, secret);
-        game.Start();
+        var database = new RealmDatabase(options.DataFolder);
+        GameServer? game = null;
         try
         {
-            return new RealmHost(realm, AccountService.Start(realm));
+            // Tickets are good for this run only: a used one must not open a session again after a restart.
+            var ticketSecret = RandomNumberGenerator.GetBytes(32);
+            var accounts = new AccountStore(database);
+            game = new GameServer(options, content, new Stores(database, accounts, options.Log), ticketSecret);
+            var realm = new RealmState(options, content, new ContentFiles(options.ContentFolder), accounts, game, ticketSecret);
+            game.Start();
+            return new RealmHost(realm, AccountService.Start(realm), database);
         }
         catch
         {
-            game.Dispose();
+            game?.Dispose();
+            database.Dispose();
             throw;
         }
     }
@@ -58,10 +64,12 @@ public sealed class RealmHost : IAsyncDisposable
     /// <summary>Sends a character's client a message that ends in the middle.</summary>
     public void SendBroken(long characterId) => _realm.Game.Disturb(characterId, drop: false);
 
+    /// <summary>Saves the world first: a stranger's request that never ends can hold up the rest.</summary>
     public async ValueTask DisposeAsync()
     {
-        await _accounts.DisposeAsync();
         _realm.Game.Dispose();
+        await _accounts.DisposeAsync();
+        _database.Dispose();
     }
 }
 
@@ -71,6 +79,5 @@ sealed record RealmState(
     RealmContent Content,
     ContentFiles Files,
     AccountStore Accounts,
-    CharacterStore Characters,
     GameServer Game,
     byte[] TicketSecret);

@@ -33,6 +33,7 @@ public sealed partial class ZorClient
         null => Loc.T("Không đăng nhập được."),
         "invalid_credentials" => Loc.T("Sai tài khoản hoặc mật khẩu."),
         "banned" => ScreenFlow.Describe(DisconnectReason.Banned),
+        "rate_limited" => Loc.T("Bạn thao tác quá nhanh. Đợi một lát rồi thử lại."),
         var code => AccountText.Describe(code) is { Length: > 0 } text ? text : Loc.T(UnreachableText),
     };
 

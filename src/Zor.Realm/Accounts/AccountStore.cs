@@ -1,11 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
 using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>The accounts, in one file, and their login tokens, which are signed and need no store.</summary>
+/// <summary>The accounts, and their login tokens, which are signed and need no store.</summary>
 sealed class AccountStore
 {
     const string TokenVersion = "login1";
@@ -13,16 +14,16 @@ sealed class AccountStore
     static readonly TimeSpan ShortLogin = TimeSpan.FromHours(12);
     static readonly TimeSpan LongLogin = TimeSpan.FromDays(30);
 
-    readonly string _path;
+    readonly RealmDatabase _database;
     readonly byte[] _secret;
     readonly Lock _lock = new();
-    readonly List<Account> _accounts;
+    readonly Dictionary<long, Account> _accounts;
 
-    public AccountStore(string dataFolder, byte[] secret)
+    public AccountStore(RealmDatabase database)
     {
-        _path = Path.Combine(dataFolder, "accounts.json");
-        _secret = secret;
-        _accounts = SafeFile.ReadJson<List<Account>>(_path) ?? [];
+        _database = database;
+        _secret = database.Transact(SecretOf);
+        _accounts = database.Transact(Load).ToDictionary(account => account.Id);
     }
 
     /// <summary>Null when the name is taken. Names differ by more than their letter case.</summary>
@@ -30,32 +31,25 @@ sealed class AccountStore
     {
         var salt = RandomNumberGenerator.GetBytes(16);
         var hash = Hash(password, salt);
+        var id = _database.Transact(connection => connection.Ask<long>(
+            "INSERT INTO accounts (username, salt, password_hash) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING RETURNING id",
+            username, salt, hash));
+        if (id == 0) return null;
+        var account = new Account(id, username, salt, hash, Banned: false);
         lock (_lock)
-        {
-            if (Find(username) != null) return null;
-            var account = new Account
-            {
-                Id = _accounts.Count + 1,
-                Username = username,
-                Salt = salt,
-                PasswordHash = hash,
-            };
-            _accounts.Add(account);
-            SaveLocked();
-            return account;
-        }
+            _accounts.Add(id, account);
+        return account;
     }
 
-    public Account? Login(string username, string password)
+    public Account? Find(string username)
     {
-        Account? account;
         lock (_lock)
-            account = Find(username);
-
-        // An unknown name takes as long as a wrong password.
-        var hash = Hash(password, account?.Salt ?? new byte[16]);
-        return account != null && CryptographicOperations.FixedTimeEquals(hash, account.PasswordHash) ? account : null;
+            return _accounts.Values.FirstOrDefault(account => account.Username.Equals(username, StringComparison.OrdinalIgnoreCase));
     }
+
+    /// <summary>An unknown name takes as long as a wrong password.</summary>
+    public static bool IsPasswordOf([NotNullWhen(true)] Account? account, string password) =>
+        CryptographicOperations.FixedTimeEquals(Hash(password, account?.Salt ?? new byte[16]), account?.PasswordHash ?? []);
 
     public LoginResponseDto IssueToken(Account account, bool remember)
     {
@@ -78,23 +72,26 @@ sealed class AccountStore
     public Account? ById(long id)
     {
         lock (_lock)
-            return _accounts.Find(account => account.Id == id);
+            return _accounts.GetValueOrDefault(id);
     }
 
-    /// <summary>Changes an account and keeps the change.</summary>
-    public void Update(Account account, Action<Account> change)
+    /// <summary>What signs the login tokens: made at random once, so that a remembered login outlives the realm's restart.</summary>
+    static byte[] SecretOf(SqliteConnection connection)
     {
-        lock (_lock)
-        {
-            change(account);
-            SaveLocked();
-        }
+        connection.Run("INSERT INTO secrets VALUES ('login', $1) ON CONFLICT DO NOTHING", RandomNumberGenerator.GetBytes(32));
+        return connection.Ask<byte[]>("SELECT value FROM secrets WHERE name = 'login'")!;
     }
 
-    Account? Find(string username) =>
-        _accounts.Find(account => account.Username.Equals(username, StringComparison.OrdinalIgnoreCase));
-
-    void SaveLocked() => SafeFile.Write(_path, SafeFile.ToJson(_accounts));
+    static List<Account> Load(SqliteConnection connection)
+    {
+        using var command = connection.Command("SELECT id, username, salt, password_hash, banned FROM accounts");
+        using var rows = command.ExecuteReader();
+        var accounts = new List<Account>();
+        while (rows.Read())
+            accounts.Add(new Account(
+                rows.GetInt64(0), rows.GetString(1), rows.GetFieldValue<byte[]>(2), rows.GetFieldValue<byte[]>(3), rows.GetBoolean(4)));
+        return accounts;
+    }
 
     static byte[] Hash(string password, byte[] salt) =>
         Rfc2898DeriveBytes.Pbkdf2(password, salt, HashIterations, HashAlgorithmName.SHA256, 32);

@@ -9,7 +9,7 @@ static class CharacterEndpoints
 {
     public static void Map(WebApplication app, RealmState realm)
     {
-        app.MapPost("/characters", (HttpRequest request, CreateCharacterRequestDto body) =>
+        app.MapPost("/characters", async (HttpRequest request, CreateCharacterRequestDto body) =>
         {
             if (!AccountService.TryAccount(realm, request, out var account, out var refusal)) return refusal;
             if (body.ServerId != realm.Options.ServerId)
@@ -34,22 +34,30 @@ static class CharacterEndpoints
                 BaseClass = body.BaseClassKey,
                 Sex = sex,
             };
-            realm.Game.PrepareNewCharacter(character);
-            return realm.Characters.Add(character) is { } taken
-                ? AccountService.Refuse(StatusCodes.Status409Conflict, taken)
-                : Results.Json(Summary(realm, character), AccountJson.Options);
+            var taken = await realm.Game.Ask(world =>
+            {
+                world.PrepareNewCharacter(character);
+                return world.Characters.TryAdd(character);
+            });
+            if (taken != null) return AccountService.Refuse(StatusCodes.Status409Conflict, taken);
+            await realm.Game.Saved();
+            return Results.Json(Summary(realm, character), AccountJson.Options);
         });
 
-        app.MapGet("/characters", (HttpRequest request, string? serverId) =>
+        app.MapGet("/characters", async (HttpRequest request, string? serverId) =>
         {
             if (!AccountService.TryAccount(realm, request, out var account, out var refusal)) return refusal;
-            var character = realm.Characters.OfAccount(account.Id, serverId ?? realm.Options.ServerId);
-            CharacterSummaryDto[] items = character == null ? [] : [Summary(realm, character)];
+            var summary = await SummaryOf(realm, account, serverId ?? realm.Options.ServerId);
+            CharacterSummaryDto[] items = summary == null ? [] : [summary];
             return Results.Json(items, AccountJson.Options);
         });
     }
 
-    public static CharacterSummaryDto Summary(RealmState realm, CharacterData character)
+    /// <summary>Null when the account has no character there.</summary>
+    public static Task<CharacterSummaryDto?> SummaryOf(RealmState realm, Account account, string serverId) => realm.Game.Ask(world =>
+        world.Characters.OfAccount(account.Id, serverId) is { } character ? Summary(realm, character) : null);
+
+    static CharacterSummaryDto Summary(RealmState realm, CharacterData character)
     {
         var roles = realm.Content.Roles;
         return new CharacterSummaryDto(

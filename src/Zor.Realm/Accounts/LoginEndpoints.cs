@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Zor.Shared;
@@ -8,10 +9,14 @@ namespace Zor.Realm;
 static class LoginEndpoints
 {
     const int TicketSeconds = 60;
+    const int LoginsPerMinute = 10;
 
     public static void Map(WebApplication app, RealmState realm)
     {
         var registrations = new RateLimit(realm.Options.MaxRegistrationsPerHour, TimeSpan.FromHours(1));
+
+        // For each account, so that nobody gets far by guessing its password; unknown names share one.
+        var logins = new ConcurrentDictionary<long, RateLimit>();
 
         app.MapPost("/auth/register", (LoginRequestDto body) =>
         {
@@ -30,8 +35,11 @@ static class LoginEndpoints
             var name = AccountRules.Normalize(body.Username);
             if ((AccountRules.UsernameProblem(name) ?? AccountRules.PasswordProblem(body.Password)) is { } problem)
                 return AccountService.Refuse(StatusCodes.Status400BadRequest, problem);
-            var account = realm.Accounts.Login(name, body.Password);
-            if (account == null) return AccountService.Refuse(StatusCodes.Status401Unauthorized, "invalid_credentials");
+            var account = realm.Accounts.Find(name);
+            if (!logins.GetOrAdd(account?.Id ?? 0, _ => new RateLimit(LoginsPerMinute, TimeSpan.FromMinutes(1))).TryTake())
+                return AccountService.Refuse(StatusCodes.Status429TooManyRequests, "rate_limited");
+            if (!AccountStore.IsPasswordOf(account, body.Password))
+                return AccountService.Refuse(StatusCodes.Status401Unauthorized, "invalid_credentials");
             return account.Banned
                 ? AccountService.Refuse(StatusCodes.Status403Forbidden, "banned")
                 : Results.Json(realm.Accounts.IssueToken(account, body.Remember), AccountJson.Options);
@@ -53,22 +61,22 @@ static class LoginEndpoints
             },
             AccountJson.Options));
 
-        app.MapPost("/auth/enter", (HttpRequest request, EnterRequestDto body) =>
+        app.MapPost("/auth/enter", async (HttpRequest request, EnterRequestDto body) =>
         {
             if (!AccountService.TryAccount(realm, request, out var account, out var refusal)) return refusal;
             if (body.ServerId != realm.Options.ServerId)
                 return AccountService.Refuse(StatusCodes.Status404NotFound, "unknown_server");
-            var character = realm.Characters.OfAccount(account.Id, body.ServerId);
+            var character = await CharacterEndpoints.SummaryOf(realm, account, body.ServerId);
             if (character == null)
                 return Results.Json(new EnterResponseDto(EnterResponseDto.NeedCharacter), AccountJson.Options);
-            if (realm.Game.PlayerCount >= realm.Options.MaxPlayers && !realm.Game.IsOnline(character.Id))
+            if (realm.Game.PlayerCount >= realm.Options.MaxPlayers && !realm.Game.IsOnline(character.CharacterId))
                 return AccountService.Refuse(StatusCodes.Status503ServiceUnavailable, "server_full");
 
-            var ticket = GameTicket.Create(account.Id, character.Id, body.ServerId, TicketSeconds);
+            var ticket = GameTicket.Create(account.Id, character.CharacterId, body.ServerId, TicketSeconds);
             return Results.Json(
                 new EnterResponseDto(
                     "ok",
-                    CharacterEndpoints.Summary(realm, character),
+                    character,
                     new TicketResponseDto(
                         ticket.Encode(realm.TicketSecret),
                         body.ServerId,

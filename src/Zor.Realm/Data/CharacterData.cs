@@ -2,11 +2,8 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>
-/// Everything that is kept of a character. Only the game server's thread changes it once the character has entered the
-/// world; the account service reads the few plain values that its summary shows.
-/// </summary>
-sealed class CharacterData
+/// <summary>Everything that is kept of a character.</summary>
+sealed class CharacterData : IRecord
 {
     public long Id { get; set; }
     public long AccountId { get; init; }

@@ -50,17 +50,16 @@ sealed class Guild
     }
 }
 
-/// <summary>All guilds, in one file.</summary>
 sealed class GuildStore
 {
-    readonly string _path;
-    readonly SaveQueue _saves;
+    const string Table = "guilds";
 
-    public GuildStore(string dataFolder, SaveQueue saves)
+    HashSet<long> _saved;
+
+    public GuildStore(RealmDatabase database)
     {
-        _path = Path.Combine(dataFolder, "guilds.json");
-        _saves = saves;
-        All = SafeFile.ReadJson<List<Guild>>(_path) ?? [];
+        All = database.Load<Guild>(Table);
+        _saved = Ids();
     }
 
     public List<Guild> All { get; }
@@ -71,10 +70,17 @@ sealed class GuildStore
 
     public void Rename(string member, string name)
     {
-        if (Of(member)?.Member(member) is not { } self) return;
-        self.Name = name;
-        Save();
+        if (Of(member)?.Member(member) is { } self) self.Name = name;
     }
 
-    public void Save() => _saves.Put(_path, SafeFile.ToJson(All));
+    /// <summary>All of them: they are few, and each has its say in many things.</summary>
+    public void Save(SaveBatch batch)
+    {
+        foreach (var guild in All) batch.Put(Table, guild.Id, guild);
+        var ids = Ids();
+        foreach (var gone in _saved.Except(ids)) batch.Remove(Table, gone);
+        _saved = ids;
+    }
+
+    HashSet<long> Ids() => [.. All.Select(guild => guild.Id)];
 }

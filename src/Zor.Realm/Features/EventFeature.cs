@@ -130,7 +130,6 @@ sealed class EventFeature(GameWorld world) : Feature(world)
                 World.Mail.Deliver(
                     character, MailKind.Reward, Festival.Title, $"Hạng {index + 1} với {character.EventBoxes} hộp quà.", tier.Gold, tier.Gems);
             character.EventBoxes = 0;
-            World.Save(character);
         }
     }
 
@@ -179,7 +178,7 @@ sealed class EventFeature(GameWorld world) : Feature(world)
     }
 
     List<CharacterData> Ranks() =>
-        [.. World.Characters.All().Where(character => character.EventBoxes > 0).OrderByDescending(character => character.EventBoxes)];
+        [.. World.Characters.FindAll(character => character.EventBoxes > 0).OrderByDescending(character => character.EventBoxes)];
 
     EventRankingPacket Ranking(Player player, EventRankingIntentPacket intent)
     {

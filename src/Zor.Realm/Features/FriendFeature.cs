@@ -105,7 +105,6 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
         other.FriendsAsked.Remove(player.Name);
         player.Data.Friends.Add(other.Name);
         other.Friends.Add(player.Name);
-        World.Save(other);
         Refresh(player, other);
         return FriendRejection.None;
     }
@@ -113,7 +112,6 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
     FriendRejection Drop(Player player, CharacterData other, CharacterData asker, string asked)
     {
         if (!asker.FriendsAsked.Remove(asked)) return FriendRejection.NoRequest;
-        World.Save(asker);
         Refresh(player, other);
         return FriendRejection.None;
     }
@@ -122,7 +120,6 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
     {
         if (!player.Data.Friends.Remove(other.Name)) return FriendRejection.NotFound;
         other.Friends.Remove(player.Name);
-        World.Save(other);
         Refresh(player, other);
         return FriendRejection.None;
     }
@@ -167,7 +164,7 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
         foreach (var incoming in new[] { true, false })
         {
             var requests = incoming
-                ? World.Characters.All().Where(other => other.FriendsAsked.ContainsKey(player.Name))
+                ? World.Characters.FindAll(other => other.FriendsAsked.ContainsKey(player.Name))
                     .Select(other => (Other: other, Since: other.FriendsAsked[player.Name])).ToList()
                 : player.Data.FriendsAsked.Select(asked => (Other: World.Characters.ByName(asked.Key)!, Since: asked.Value))
                     .Where(request => request.Other != null).ToList();

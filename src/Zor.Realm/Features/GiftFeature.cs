@@ -128,7 +128,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             : RenameResult.Ok;
         if (result != RenameResult.Ok) return result;
         World.Guilds.Rename(player.Name, name);
-        foreach (var changed in World.Characters.Rename(player.Data, name)) World.Save(changed);
+        World.Characters.Rename(player.Data, name);
         player.LookChanged = true;
         return RenameResult.Ok;
     }

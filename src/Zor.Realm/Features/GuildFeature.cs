@@ -162,7 +162,6 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             : GuildRejection.None;
         if (refusal != GuildRejection.None) return refusal;
         guild.Applicants[player.Name] = DateTime.UtcNow;
-        Guilds.Save();
         foreach (var officer in Online(guild).Where(officer => GuildRules.CanInvite(guild.Member(officer.Name)!.Rank)))
         {
             officer.Send(new GuildApplicationPacket { FromName = player.Name, FromLevel = player.Level });
@@ -179,7 +178,6 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         if (accept && guild.Members.Count >= GuildRules.MemberCap(guild.Level)) return GuildRejection.GuildFull;
         if (!guild.Applicants.Remove(target)) return GuildRejection.NoApplicationPending;
         if (accept && Guilds.Of(target) == null) Join(guild, target, GuildRank.Member);
-        Guilds.Save();
         SendApplications(player, guild);
         return GuildRejection.None;
     }
@@ -208,7 +206,6 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         if (!GuildRules.CanDisband(self.Rank)) return GuildRejection.NoPermission;
         var members = Online(guild);
         Guilds.All.Remove(guild);
-        Guilds.Save();
         foreach (var member in guild.Members) NoteLeaving(member);
         foreach (var member in members)
         {
@@ -251,7 +248,6 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         self.ContributedTotal += points;
         player.Data.Today.Add("donated", (int)Math.Min(gold, int.MaxValue));
         guild.Note(GuildLogKind.Donate, player.Name, gold);
-        World.Save(player.Data);
         Refresh(guild);
         SendLog(player, guild);
         return GuildRejection.None;
@@ -309,9 +305,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     /// <summary>Who changes the guild waits for a day before the next guild event.</summary>
     void NoteLeaving(GuildMember member)
     {
-        if (World.Characters.ByName(member.Name) is not { } character) return;
-        character.LeftGuildAt = DateTime.UtcNow;
-        World.Save(character);
+        if (World.Characters.ByName(member.Name) is { } character) character.LeftGuildAt = DateTime.UtcNow;
     }
 
     static void Detach(Player player)
@@ -323,7 +317,6 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     public void Refresh(Guild guild)
     {
-        Guilds.Save();
         foreach (var member in Online(guild))
         {
             SendState(member);

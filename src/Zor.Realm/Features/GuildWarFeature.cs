@@ -88,7 +88,6 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
         if (guild.Member(name) == null || World.Characters.ByName(name) is not { } member)
             return GuildRejection.TargetNotFound;
         guild.WarBoxes--;
-        World.Guilds.Save();
         World.Mail.Deliver(
             member, MailKind.Reward, "Hộp quà bang chiến", $"Bang chủ {player.Name} gửi tặng.", 0, 0, World.Content.Make(BoxKey));
         return GuildRejection.None;
@@ -99,7 +98,6 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     {
         guilds = guilds.FindAll(guild => !IsFighting(guild));
         foreach (var guild in guilds) guild.WarRegistered = false;
-        World.Guilds.Save();
         _round = 1;
         Pair(guilds, preparationSeconds);
     }
@@ -204,8 +202,6 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             if (guild.Wars.Count > GuildWarStatePacket.MaxHistory) guild.Wars.RemoveAt(guild.Wars.Count - 1);
             guild.Note(GuildLogKind.WarResult, opponent, (long)result);
         }
-
-        World.Guilds.Save();
     }
 
     /// <summary>Everybody goes home; when this was the round's last match, the winners meet.</summary>

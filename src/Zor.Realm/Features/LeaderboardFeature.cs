@@ -41,17 +41,12 @@ sealed class LeaderboardFeature(GameWorld world) : Feature(world)
 
     List<LeaderboardRow> Characters(LeaderboardBoard board) =>
     [
-        .. from character in World.Characters.All()
-           where character.Level >= LeaderboardRules.MinLevel
-           let value = ValueOf(character, board)
-           where value > 0
-           orderby value descending
-           select new LeaderboardRow
-           {
-               Name = character.Name,
-               Extra = World.Content.Roles.Roles.TryByKey(character.Role, out var role) ? role.Id.Value : (ushort)0,
-               Value = value,
-           },
+        .. World.Characters.Read(character => new LeaderboardRow
+        {
+            Name = character.Name,
+            Extra = World.Content.Roles.Roles.TryByKey(character.Role, out var role) ? role.Id.Value : (ushort)0,
+            Value = character.Level >= LeaderboardRules.MinLevel ? ValueOf(character, board) : 0,
+        }).Where(row => row.Value > 0).OrderByDescending(row => row.Value),
     ];
 
     long ValueOf(CharacterData character, LeaderboardBoard board) => board switch

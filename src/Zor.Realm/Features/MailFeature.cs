@@ -94,7 +94,6 @@ sealed class MailFeature(GameWorld world) : Feature(world)
         if (to.Mails.Count > MailRules.InboxLimit
             && to.Mails.FindLastIndex(mail => !mail.HasAttachment || mail.Claimed) is var old and >= 0)
             to.Mails.RemoveAt(old);
-        World.Save(to);
         if (World.PlayerOf(to.Id) is { } player) SendBadge(player);
     }
 

@@ -161,10 +161,6 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             {
                 a.Player.Earn(b.Gold - a.Gold);
                 b.Player.Earn(a.Gold - b.Gold);
-
-                // Kept together, so that a crash neither loses nor doubles anything.
-                World.Save(a.Player.Data);
-                World.Save(b.Player.Data);
             }
             else
             {

@@ -20,15 +20,6 @@ sealed class VipFeature(GameWorld world) : Feature(world)
         new("RuongNgoc", 10), new("TrungSuThi", 1), new("TheHoTuyet", 1), new("RuongTruyenThuyet", 1), new("TheCanhPhuong", 1), new("TrungHoangKim", 1),
     ];
 
-    public static readonly FirstTopUpDto FirstTopUp = new()
-    {
-        Enabled = true,
-        MinVnd = 10_000,
-        Gold = 20_000,
-        Gems = 50,
-        Items = [new("RuongTanThu", 1), new("RuongGiapTanThu", 1), new("TheBachMa7", 1)],
-    };
-
     /// <summary>What comes by mail when a level is reached.</summary>
     public static VipLevelDto RewardOf(int level) => new()
     {
@@ -45,35 +36,8 @@ sealed class VipFeature(GameWorld world) : Feature(world)
 
     public override void Enter(Player player)
     {
-        player.VipLevel = LevelOf(World.Accounts.ById(player.Data.AccountId)?.VipPoints ?? 0);
+        player.VipLevel = LevelOf(World.Purses.Of(player.Data.AccountId).VipPoints);
         SendState(player);
-    }
-
-    /// <summary>Books gems that were paid for: the gems and what they bring come by mail.</summary>
-    public void TopUp(CharacterData character, TopUpPackDto pack, bool first)
-    {
-        var gems = pack.Gems;
-        World.Mail.Deliver(character, MailKind.Reward, "Nạp ngọc", "Cảm ơn thiếu hiệp! Ngọc đã nạp ở trong thư này.", 0, gems);
-        if (first)
-            World.Mail.Deliver(
-                character, MailKind.Reward, "Quà nạp đầu", "Món quà cho lần nạp đầu tiên.", FirstTopUp.Gold, FirstTopUp.Gems,
-                [.. FirstTopUp.Items.Select(item => World.Content.Make(item.Key, item.Count))]);
-        if (World.Accounts.ById(character.AccountId) is not { } account) return;
-        var extras = new List<(string Title, string Body, long Gold, int Gems)>();
-        World.Accounts.Update(account, each => extras = TopUpEvents.Count(each, pack.AmountVnd, DateTime.Now));
-        foreach (var (title, body, gold, bonus) in extras)
-            World.Mail.Deliver(character, MailKind.Reward, title, body, gold, bonus);
-        var level = LevelOf(account.VipPoints);
-        for (var reached = account.VipRewardsSent + 1; reached <= level; reached++)
-        {
-            var reward = RewardOf(reached);
-            World.Mail.Deliver(
-                character, MailKind.Reward, $"Quà VIP {reached}", $"Chúc mừng đạt VIP {reached}!", reward.Gold, reward.Gems,
-                [.. reward.Items.Select(item => World.Content.Make(item.Key, item.Count))]);
-        }
-
-        World.Accounts.Update(account, each => each.VipRewardsSent = Math.Max(each.VipRewardsSent, level));
-        if (World.PlayerOf(character.Id) is { } player) Enter(player);
     }
 
     public static int TeleportsLeft(Player player) =>

@@ -28,6 +28,7 @@ sealed class GameServer : IDisposable
     readonly List<(double At, Action Run)> _delayed = [];
     readonly byte[] _received = new byte[ProtocolInfo.MaxPacketSize + PacketCrypto.Overhead];
     readonly byte[] _opened = new byte[ProtocolInfo.MaxPacketSize];
+    readonly CancellationTokenSource _ended = new();
     volatile int _port;
     volatile bool _stopping;
 
@@ -94,6 +95,27 @@ sealed class GameServer : IDisposable
     /// <summary>Runs something on the world's thread, soon.</summary>
     public void Post(Action action) => _posted.Enqueue(action);
 
+    /// <summary>Runs something on the world's thread and brings back what it gives.</summary>
+    public Task<T> Ask<T>(Func<GameWorld, T> question)
+    {
+        var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Post(() =>
+        {
+            try
+            {
+                answer.SetResult(question(_world));
+            }
+            catch (Exception e)
+            {
+                answer.SetException(e);
+            }
+        });
+        return answer.Task.WaitAsync(_ended.Token);
+    }
+
+    /// <summary>Done when everything that has happened in the world up to now is on the disk.</summary>
+    public async Task Saved() => await (await Ask(world => world.Saved()));
+
     public void Kick(long characterId, DisconnectReason reason) => Post(() =>
     {
         if (_world.PlayerOf(characterId)?.Connection is { } connection) KickOut(connection, reason);
@@ -107,16 +129,11 @@ sealed class GameServer : IDisposable
         else connection.Send([(byte)ServerOpcode.EntitySpawn, 1]);
     });
 
-    /// <summary>Books gems that an account has paid for.</summary>
-    public void TopUp(CharacterData character, TopUpPackDto pack, bool first) =>
-        Post(() => _world.Vip.TopUp(character, pack, first));
-
-    public void PrepareNewCharacter(CharacterData character) => _world.PrepareNewCharacter(character);
-
     public void Dispose()
     {
         _stopping = true;
         if (_thread.IsAlive) _thread.Join();
+        _ended.Cancel();
         _manager.Stop();
     }
 
@@ -159,7 +176,7 @@ sealed class GameServer : IDisposable
         foreach (var connection in _connections.Values)
             if (connection.Player != null)
                 connection.Send(_world.Write(new KickPacket { Reason = DisconnectReason.Shutdown }));
-        _world.SaveAll();
+        _world.Close();
         _manager.TriggerUpdate();
         Thread.Sleep(20);
     }

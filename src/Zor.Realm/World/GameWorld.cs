@@ -8,7 +8,8 @@ namespace Zor.Realm;
 /// </summary>
 sealed class GameWorld
 {
-    const double SaveSeconds = 10;
+    /// <summary>What a killed game may lose at most.</summary>
+    const double SaveSeconds = 1;
     const double EmptyCopySeconds = 60;
     const int ZonesToChoose = 3;
     const float MinViewRadius = 5;
@@ -20,6 +21,7 @@ sealed class GameWorld
     readonly Dictionary<long, Player> _players = [];
     readonly Feature[] _features;
     int _lastEntityId;
+    double _saveAt;
     uint _tick;
 
     public GameWorld(RealmOptions options, RealmContent content, Stores stores)
@@ -36,6 +38,7 @@ sealed class GameWorld
             new MovementFeature(this),
             new ZoneFeature(this),
             Vip = new VipFeature(this),
+            TopUps = new TopUpFeature(this),
             Sheet = new SheetFeature(this),
             Skills = new SkillFeature(this),
             Bag = new BagFeature(this),
@@ -80,11 +83,13 @@ sealed class GameWorld
     public AccountStore Accounts => _stores.Accounts;
     public CharacterStore Characters => _stores.Characters;
     public GuildStore Guilds => _stores.Guilds;
+    public PurseStore Purses => _stores.Purses;
     public Handlers Handlers { get; } = new();
     public Fight Fight { get; }
     public Random Random { get; } = new();
 
     public VipFeature Vip { get; }
+    public TopUpFeature TopUps { get; }
     public SheetFeature Sheet { get; }
     public SkillFeature Skills { get; }
     public BagFeature Bag { get; }
@@ -160,7 +165,6 @@ sealed class GameWorld
             player = new Player(NextEntityId(), character, this)
             {
                 LostAt = Now,
-                SaveAt = Now + Random.NextDouble() * SaveSeconds, // So that not all are saved in one tick.
             };
             _players.Add(character.Id, player);
             var map = Content.Maps.TryGet(character.Map, out var last) && !last.Instanced ? last : StartOf(character);
@@ -199,7 +203,7 @@ sealed class GameWorld
         if (!_players.Remove(player.Data.Id)) return;
         Each(feature => feature.Leave(player));
         player.Data.SeenAt = DateTime.UtcNow;
-        Characters.Save(player.Snapshot());
+        Keep(player);
         player.Zone.Remove(player, DespawnReason.LeftWorld);
     }
 
@@ -349,24 +353,36 @@ sealed class GameWorld
         }
 
         foreach (var player in Players.ToArray())
-            if (player.Connection == null && now - player.LostAt > Options.ReconnectGrace.TotalSeconds)
-            {
-                Remove(player);
-            }
-            else if (now >= player.SaveAt)
-            {
-                player.SaveAt = now + SaveSeconds;
-                Save(player.Data);
-            }
+            if (player.Connection == null && now - player.LostAt > Options.ReconnectGrace.TotalSeconds) Remove(player);
+
+        if (now >= _saveAt && _stores.CanSave) Save();
     }
 
-    /// <summary>Keeps a character's state as it is now, whether it is in the world or not.</summary>
-    public void Save(CharacterData character) => Characters.Save(PlayerOf(character.Id)?.Snapshot() ?? character);
-
-    public void SaveAll()
+    /// <summary>Done when everything that has happened up to now is on the disk. The save comes with the next tick.</summary>
+    public Task Saved()
     {
-        foreach (var player in Players) Save(player.Data);
-        _stores.Flush();
+        _saveAt = 0;
+        return _stores.NextSave;
+    }
+
+    /// <summary>For the end: waits for the disk.</summary>
+    public void Close()
+    {
+        foreach (var player in Players) Keep(player);
+        _stores.Close();
+    }
+
+    void Save()
+    {
+        _saveAt = Now + SaveSeconds;
+        foreach (var player in Players) Keep(player);
+        _stores.Save();
+    }
+
+    /// <summary>The helpers of the realm are made anew each time.</summary>
+    void Keep(Player player)
+    {
+        if (player.Data.Id > 0) Characters.HandOut(player.Snapshot());
     }
 
     public MapDefinition StartOf(CharacterData character) =>

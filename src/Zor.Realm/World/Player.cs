@@ -39,8 +39,6 @@ sealed partial class Player : Entity
     /// <summary>What the client has been told of, the player itself included.</summary>
     public HashSet<Entity> Seen { get; } = [];
 
-    public double SaveAt { get; set; }
-
     public FactionId Faction => World.Content.Roles.Factions.ByKey(Data.Faction);
     public BaseClassId BaseClass => World.Content.Roles.BaseClasses.ByKey(Data.BaseClass);
     public RoleId Role => World.Content.Roles.Roles.TryByKey(Data.Role, out var role) ? role.Id : RoleId.None;

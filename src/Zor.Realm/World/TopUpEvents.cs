@@ -32,11 +32,11 @@ static class TopUpEvents
     };
 
     /// <summary>Counts a payment and gives the rewards that it earns, as mails.</summary>
-    public static List<(string Title, string Body, long Gold, int Gems)> Count(Account account, long amountVnd, DateTime now)
+    public static List<(string Title, string Body, long Gold, int Gems)> Count(Purse purse, long amountVnd, DateTime now)
     {
         var week = DayNumber(Gift.Window(now).Start);
-        var sum = account.PaidThisWeek;
-        if (sum.Week != week) account.PaidThisWeek = sum = new WeeklyPayments { Week = week };
+        var sum = purse.PaidThisWeek;
+        if (sum.Week != week) purse.PaidThisWeek = sum = new WeeklyPayments { Week = week };
 
         var rewards = new List<(string, string, long, int)>();
         foreach (var gift in GiftDetail.Milestones)
