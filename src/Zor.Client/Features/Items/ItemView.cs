@@ -5,10 +5,11 @@ namespace Zor.Client;
 /// <summary>How every panel names an item and shows it in a cell.</summary>
 public static partial class ItemView
 {
-    const float Wash = 0.38f, CellFont = 12;
+    const float Wash = 0.38f, CellFont = 12, Paleness = 0.65f;
     const int LongestShortName = 16, CrossSize = 64;
 
     public static readonly Color SelectedTint = new(0.4f, 0.8f, 1);
+    static readonly Color PaleCell = new(0.92f, 0.86f, 0.76f);
     static readonly Color EmptyTint = new(1, 1, 1, 0.45f), CrossColor = new(0.85f, 0.2f, 0.2f, 0.85f);
 
     static GuiStyle? _cell, _count, _emptyLabel;
@@ -59,7 +60,8 @@ public static partial class ItemView
     /// <summary>White where nobody knows the quality.</summary>
     public static Color QualityColor(SlotView slot) => Color.TryParse(QualityOf(slot)?.Color, out var color) ? color : Color.White;
 
-    public static Color SlotTint(SlotView slot) => slot.IsEmpty ? EmptyTint : QualityColor(slot);
+    /// <summary>The cell behind an item: its quality, but paler than the things that lie on it.</summary>
+    public static Color SlotTint(SlotView slot) => slot.IsEmpty ? EmptyTint : Color.Lerp(QualityColor(slot), PaleCell, Paleness);
 
     /// <summary>The line under the name in a tooltip.</summary>
     public static string Description(SlotView slot) => slot.Kind == ItemKind.Goods && ItemStatsText.Goods(slot.Id) is { } goods
