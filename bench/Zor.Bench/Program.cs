@@ -11,6 +11,7 @@ var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase
     ["path"] = PathBench.Run,
     ["frame"] = FrameBench.Run,
     ["world"] = WorldBench.Run,
+    ["memory"] = MemoryBench.Run,
     ["crowd"] = CrowdBench.Run,
     ["packets"] = PacketBench.Run,
     ["seal"] = SealBench.Run,

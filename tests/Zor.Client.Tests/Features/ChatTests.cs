@@ -144,6 +144,25 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(0, Garbage.Of(Tick));
     }
 
+    [Fact]
+    public void A_new_line_in_a_full_log_writes_only_itself()
+    {
+        for (var i = 0; i < ChatLog.Capacity + 5; i++) Add(i);
+        Tick();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Add(1000);
+        Tick();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200_000);
+
+        // Every row stands in its place, also the one that was the first.
+        var rows = ((ScrollNode)_canvas.Find("Chat")!.Find("Log")!).Content.Children.OfType<TextNode>().OrderByDescending(row => row.CanvasRect.Y).ToList();
+        Assert.Equal(ChatLog.Capacity, rows.Count);
+        Assert.Contains("dòng 1000", rows[0].Text);
+        Assert.Contains("dòng 6", rows[^1].Text);
+
+        void Add(int i) => _log.Add(ChatChannel.Zone, "Lan", "", "dòng " + i);
+    }
+
     void Tick() => _chat.TickCanvas(_log, Me, show: true);
 
     static void Type(string text)

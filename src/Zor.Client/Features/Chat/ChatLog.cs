@@ -11,8 +11,9 @@ public sealed class ChatLog
     /// <param name="Sender">Empty when nobody speaks.</param>
     /// <param name="Target">Whom a whisper is for.</param>
     /// <param name="Item">What is shown off; only with <paramref name="HasItem"/>.</param>
+    /// <param name="Number">No other line ever has the same.</param>
     public readonly record struct Line(
-        ChatChannel Channel, string Sender, string Target, string Text, byte Vip = 0, bool HasItem = false, ItemDetailPacket Item = default);
+        ChatChannel Channel, string Sender, string Target, string Text, byte Vip = 0, bool HasItem = false, ItemDetailPacket Item = default, int Number = 0);
 
     readonly List<Line> _lines = new(Capacity);
 
@@ -40,8 +41,7 @@ public sealed class ChatLog
     {
         if (string.IsNullOrEmpty(text)) return;
         if (_lines.Count >= Capacity) _lines.RemoveAt(0);
-        _lines.Add(new Line(channel, sender ?? "", target ?? "", text, vip, hasItem, item));
-        Revision++;
+        _lines.Add(new Line(channel, sender ?? "", target ?? "", text, vip, hasItem, item, ++Revision));
         if (seen) return;
         var counter = (int)(channel == ChatChannel.Speaker ? ChatChannel.World : channel);
         if (counter < ChannelCount) _unread[counter]++;

@@ -15,6 +15,9 @@ public sealed partial class ChatPanel
     /// <summary>What the rows were written from.</summary>
     (ChatLog? Log, int Lines, int Language, ChatChannel? Filter, string Target, string MyName, Vector2 View) _written;
 
+    /// <summary>What else decides how a line is written.</summary>
+    (ChatLog? Log, int Language, string MyName, float Width) _look;
+
     void BuildLog(Node parent)
     {
         _scroll = new ScrollNode("Log", parent) { WheelStep = RowHeight };
@@ -46,14 +49,28 @@ public sealed partial class ChatPanel
         if (!readsOlder) _scroll.Position = 0;
     }
 
+    /// <summary>A new line is the only one that is written; the others just move.</summary>
     /// <returns>Where the last row ends.</returns>
     float WriteRows(float width)
     {
+        var look = (_written.Log, Loc.Revision, _myName, width);
+        if (look != _look) _rows.ForEach(static row => row.Forget());
+        _look = look;
+
+        // The rows of lines that are gone come last, where the new ones take them.
+        var gone = _shown.Count == 0 ? 0 : _rows.FindIndex(row => row.Line == _shown[0].Number);
+        if (gone > 0)
+        {
+            var free = _rows.GetRange(0, gone);
+            _rows.RemoveRange(0, gone);
+            _rows.AddRange(free);
+        }
+
         var y = 0f;
         for (var i = 0; i < _shown.Count; i++)
         {
-            if (i == _rows.Count) _rows.Add(new Row(_scroll.Content, i, OnRow));
-            y += _rows[i].Write(_shown[i], _myName, y, width);
+            if (i == _rows.Count) _rows.Add(new Row(_scroll.Content, OnRow));
+            y += _rows[i].Show(i, _shown[i], _myName, y, width);
         }
 
         for (var i = _shown.Count; i < _rows.Count; i++) _rows[i].Text.Active = false;
@@ -69,28 +86,43 @@ public sealed partial class ChatPanel
     sealed class Row
     {
         readonly TextNode _badge;
+        readonly UiClick _click;
+        float _height;
         int _vip;
 
-        public Row(Node parent, int index, Action<int> clicked)
+        public Row(Node parent, Action<int> clicked)
         {
-            Text = UiText.Make(parent, "Row" + index, 14, Color.White, TextAnchor.UpperLeft);
+            Text = UiText.Make(parent, "Row", 14, Color.White, TextAnchor.UpperLeft);
             (Text.Wrap, Text.Rich, Text.Sprites) = (true, true, UiText.Emotes);
-            _ = new UiClick(Text) { Index = index, Clicked = clicked };
+            _click = new UiClick(Text) { Clicked = clicked };
             _badge = UiText.Make(Text, "Vip", 14, Color.White);
             _badge.Text = "V";
         }
 
         public TextNode Text { get; }
 
+        /// <summary>The number of the line that is written here; 0 for none.</summary>
+        public int Line { get; private set; }
+
+        public void Forget() => Line = 0;
+
         /// <returns>The row's height.</returns>
-        public float Write(ChatLog.Line line, string myName, float y, float width)
+        public float Show(int index, ChatLog.Line line, string myName, float y, float width)
+        {
+            Text.Active = true;
+            _click.Index = index;
+            if (Line == line.Number) UiPlace.At(Text, new Rect(2, y, width, _height));
+            else (Line, _height) = (line.Number, Write(line, myName, y, width));
+            return _height;
+        }
+
+        float Write(ChatLog.Line line, string myName, float y, float width)
         {
             var color = ColorOf(line.Channel);
             if (ChatLog.IsMine(line, myName)) color = Brighten(color);
             var vipAt = line.Vip != 0 && line.Channel != ChatChannel.System ? ChatLog.TagOf(line).Length : -1;
             var item = line.HasItem ? Hex(ItemView.QualityColor(ItemSlot(line))) : null;
             Text.Text = ChatRichText.Build(ChatLog.Format(line), Hex(color), vipAt, item);
-            Text.Active = true;
             var height = Math.Max(line.HasItem ? ItemRowHeight : RowHeight, Text.PreferredHeight(Text.Text, width));
             UiPlace.At(Text, new Rect(2, y, width, height));
             PlaceBadge(line.Vip, vipAt);
