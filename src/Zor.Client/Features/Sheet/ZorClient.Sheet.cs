@@ -56,6 +56,7 @@ public sealed partial class ZorClient
             case CharacterPanel.Button.Mounts: _character.Mounts.Panel.Toggle(); break;
             case CharacterPanel.Button.Pets: _character.Pets.Panel.Toggle(); break;
             case CharacterPanel.Button.Titles: _character.Titles.Panel.Toggle(); break;
+            case CharacterPanel.Button.Scriptures: _character.Scriptures.Panel.Toggle(); break;
         }
     }
 
