@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Zor.Shared;
 
 namespace Zor.Realm;
@@ -48,6 +49,13 @@ sealed class CharacterData : IRecord
     public int[]? LootFilter { get; set; }
     public BagLock? BagLock { get; set; }
 
+    /// <summary>Wrong codes since the last right one, and until when no more may be tried.</summary>
+    public int WrongBagCodes { get; set; }
+    public DateTime BagCodesFrom { get; set; }
+
+    /// <summary>What a shop gives back for a while, oldest first.</summary>
+    public List<SoldItem> Sold { get; set; } = [];
+
     public List<string> Friends { get; set; } = [];
 
     /// <summary>Whom the character has asked to be friends, and when.</summary>
@@ -83,6 +91,7 @@ sealed class CharacterData : IRecord
 
     /// <summary>Gift boxes made in the running event.</summary>
     public int EventBoxes { get; set; }
+    public DateTime EventBoxesAt { get; set; }
     public DateTime SeenAt { get; set; }
     public int AttendanceDays { get; set; }
 
@@ -94,6 +103,12 @@ sealed class CharacterData : IRecord
 }
 
 sealed record EnemyRecord(string Name, int Level, int Kills, long LastKilledUnix);
+
+sealed record SoldItem(ushort Id, ItemStack Item, long Price, DateTime GoneAt)
+{
+    [JsonIgnore]
+    public bool IsGone => GoneAt <= DateTime.UtcNow;
+}
 
 /// <summary>The code that guards the bag, as a salted hash.</summary>
 sealed record BagLock(byte[] Salt, byte[] Hash);

@@ -85,12 +85,10 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
 
     string DrawQuality(IReadOnlyDictionary<string, int> weights, bool gems)
     {
-        var scaled = weights.Select(entry =>
-            (entry.Key, Weight: entry.Value * (gems && entry.Key == GoodsPetUse.GoldLook ? Rules.GemGoldFactor : 1))).ToList();
-        var left = World.Random.NextDouble() * scaled.Sum(entry => entry.Weight);
-        foreach (var (key, weight) in scaled)
-            if ((left -= weight) < 0) return key;
-        return "";
+        return weights.Count == 0 ? "" : WeightedDraw.Pick([.. weights], Weight, World.Random.NextDouble()).Key;
+
+        double Weight(KeyValuePair<string, int> quality) =>
+            quality.Value * (gems && quality.Key == GoodsPetUse.GoldLook ? Rules.GemGoldFactor : 1);
     }
 
     ChaosRejection Buy(Player player)

@@ -40,7 +40,7 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
             Sender = player.Name,
             Target = target,
             Text = World.Content.Filter.Mask(text),
-            SenderVip = (byte)player.VipLevel,
+            SenderVip = (byte)(player.VipLevel >= VipPerks.ChatBadgeLevel ? player.VipLevel : 0),
             HasItem = shown != null,
             Item = shown == null
                 ? new ItemDetailPacket()

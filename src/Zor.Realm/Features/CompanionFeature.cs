@@ -81,6 +81,13 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
     static Player? FriendOf(Player helper) =>
         helper.Duel?.Other(helper) ?? helper.Party?.Members.Keys.FirstOrDefault(member => member != helper);
 
+    /// <summary>She strikes what her friend strikes.</summary>
+    Entity? PreyOf(Player helper) =>
+        FriendOf(helper) is { Prey: Monster { Alive: true } prey } friend && prey.Cell >= 0 && prey.Zone == helper.Zone
+        && World.Now - friend.FoughtAt < World.Content.Stats.Formula.InCombatSeconds
+            ? prey
+            : null;
+
     void Think(Player helper, double now)
     {
         if (!helper.Alive) World.Revive.Raise(helper, 1);
@@ -88,7 +95,7 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
         if (helper.DuelInviter != null) Say(helper, new DuelIntentPacket { Action = DuelAction.Accept });
         if (helper.TradeInviter != null) Say(helper, new TradeIntentPacket { Action = TradeAction.Accept });
         if (helper.Trade is { } trade) Barter(helper, trade);
-        if (helper.Duel is { } duel) Say(helper, new AttackIntentPacket { TargetEntityId = duel.Other(helper).Id });
+        if ((helper.Duel?.Other(helper) ?? PreyOf(helper)) is { } enemy) Say(helper, new AttackIntentPacket { TargetEntityId = enemy.Id });
 
         if (FriendOf(helper) != null || helper.Trade != null) helper.NeededAt = now;
         else if (now > helper.NeededAt + PatienceSeconds) GoHome(helper);
@@ -117,20 +124,23 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
     void Follow(Player helper, Player friend)
     {
         if (friend.Zone.Map.Instanced) return;
-        var distance = helper.DistanceTo(friend);
-        if (friend.Zone != helper.Zone || distance > Lost)
+        if (friend.Zone != helper.Zone || helper.DistanceTo(friend) > Lost)
         {
-            World.Travel(helper, friend.Zone, friend.X, friend.Y);
+            var (besideX, besideY) = friend.Zone.FreeSpotNear(friend.X + 2, friend.Y);
+            World.Travel(helper, friend.Zone, besideX, besideY);
             return;
         }
 
-        var way = Math.Max(0, distance - (helper.Duel == null ? Company : FightingDistance));
+        var prey = PreyOf(helper);
+        var goal = prey ?? friend;
+        var distance = helper.DistanceTo(goal);
+        var way = Math.Max(0, distance - (helper.Duel == null && prey == null ? Company : FightingDistance));
         // The last message tells that the walk has ended.
         if (way == 0 && helper.Pose != Pose.Run) return;
         var step = way == 0 ? 0 : Math.Min(way, MovementRules.PlayerSpeed * (float)GameServer.TickSeconds) / distance;
-        var (x, y) = (helper.X + (friend.X - helper.X) * step, helper.Y + (friend.Y - helper.Y) * step);
+        var (x, y) = (helper.X + (goal.X - helper.X) * step, helper.Y + (goal.Y - helper.Y) * step);
         if (helper.Zone.Map.Grid is { } grid) (x, y) = grid.Resolve(helper.X, helper.Y, x, y);
-        Say(helper, new MoveInputPacket { X = x, Y = y, Direction = DirectionUtil.FromVector(friend.X - helper.X, friend.Y - helper.Y) });
+        Say(helper, new MoveInputPacket { X = x, Y = y, Direction = DirectionUtil.FromVector(goal.X - helper.X, goal.Y - helper.Y) });
     }
 
     void Say<T>(Player helper, T packet)
@@ -144,6 +154,8 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
 
 sealed partial class Player
 {
+    public bool IsHelper => Data.Id < 0;
+
     /// <summary>When somebody last had a use for this helper.</summary>
     public double NeededAt { get; set; }
 }

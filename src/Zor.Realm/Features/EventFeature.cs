@@ -116,7 +116,12 @@ sealed class EventFeature(GameWorld world) : Feature(world)
         var running = Calendar.Select(each => each.Id).Where(IsRunning).ToHashSet();
         if (running.SetEquals(_running)) return;
         _running = running;
-        if (!running.Contains(Festival.Id)) RewardRanks();
+        if (!running.Contains(Festival.Id))
+        {
+            RewardRanks();
+            TakeMaterials();
+        }
+
         foreach (var player in World.Players) Enter(player);
     }
 
@@ -131,6 +136,22 @@ sealed class EventFeature(GameWorld world) : Feature(world)
                     character, MailKind.Reward, Festival.Title, $"Hạng {index + 1} với {character.EventBoxes} hộp quà.", tier.Gold, tier.Gems);
             character.EventBoxes = 0;
         }
+    }
+
+    /// <summary>What the festival was collected for is gone with it, wherever it lies.</summary>
+    void TakeMaterials()
+    {
+        var materials = Materials.Select(goods => goods.Id).ToHashSet();
+        foreach (var character in World.Characters.FindAll(each => World.PlayerOf(each.Id) != null || each.Bag.Concat(each.Storage).Any(IsGone)))
+        {
+            var player = World.PlayerOf(character.Id);
+            foreach (var slots in new[] { player?.Bag.Slots ?? character.Bag, player?.Storage.Slots ?? character.Storage })
+                for (var i = 0; i < slots.Length; i++)
+                    if (IsGone(slots[i])) slots[i] = null;
+            if (player != null) player.BagChanged = true;
+        }
+
+        bool IsGone(ItemStack? item) => item?.Kind == ItemKind.Goods && materials.Contains(item.Id);
     }
 
     EventRejection Act(Player player, EventIntentPacket intent)
@@ -153,6 +174,7 @@ sealed class EventFeature(GameWorld world) : Feature(world)
         if (!player.TryReceive(World.Content.Make(ItemKind.Goods, box.Id, count))) return EventRejection.BagFull;
         foreach (var goods in materials) player.Bag.TrySpend(goods.Id, PerBox * count);
         player.Data.EventBoxes += count;
+        player.Data.EventBoxesAt = DateTime.UtcNow;
         return EventRejection.None;
     }
 
@@ -177,8 +199,12 @@ sealed class EventFeature(GameWorld world) : Feature(world)
             yield return World.Content.Make(ItemKind.Goods, materials[World.Random.Next(materials.Count)].Id);
     }
 
+    /// <summary>Of equals the one who got there first is ahead.</summary>
     List<CharacterData> Ranks() =>
-        [.. World.Characters.FindAll(character => character.EventBoxes > 0).OrderByDescending(character => character.EventBoxes)];
+    [
+        .. World.Characters.FindAll(character => character.EventBoxes > 0)
+            .OrderByDescending(character => character.EventBoxes).ThenBy(character => character.EventBoxesAt),
+    ];
 
     EventRankingPacket Ranking(Player player, EventRankingIntentPacket intent)
     {

@@ -28,10 +28,10 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
             if (World.PlayerNamed(friend) is { } online) SendFriends(online);
     }
 
-    /// <summary>A player who kills another is an enemy to remember.</summary>
+    /// <summary>A player of another faction who kills one is an enemy to remember.</summary>
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is not Player player || killer is not Player { Duel: null } murderer) return;
+        if (victim is not Player player || killer is not Player { Duel: null } murderer || murderer.Data.Faction == player.Data.Faction) return;
         var enemies = player.Data.Enemies;
         var kills = enemies.Find(enemy => enemy.Name == murderer.Name)?.Kills ?? 0;
         enemies.RemoveAll(enemy => enemy.Name == murderer.Name);

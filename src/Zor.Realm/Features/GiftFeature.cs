@@ -10,6 +10,18 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
     const string Minutes = "online minutes";
     const int OnlineMinutes = 30;
 
+    /// <param name="WeekendOnly">Has run out on all other days.</param>
+    /// <param name="Uses">How many characters may take it.</param>
+    sealed record Code(string Text, long Gold, int Gems, bool WeekendOnly = false, int Uses = int.MaxValue);
+
+    static readonly Code[] Codes =
+    [
+        new(GiftcodeRules.NewbieCode, 10_000, 100),
+        new("DAIHIEP", 20_000, 100),
+        new("CUOITUAN", 5_000, 20, WeekendOnly: true),
+        new("NHANHTAY", 20_000, 50, Uses: 1),
+    ];
+
     double _minuteAt;
     int _day = DailyCounts.DayNumber;
 
@@ -55,13 +67,18 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
         if (!confirm && World.Now < player.NextGiftcodeAt) return result with { Result = GiftcodeResult.TooFast };
         player.NextGiftcodeAt = World.Now + GiftcodeRules.MinSecondsBetweenTries;
 
-        if (code != GiftcodeRules.NewbieCode) return result with { Result = GiftcodeResult.NotFound };
-        if (player.Data.GiftcodesUsed.Contains(code)) return result with { Result = GiftcodeResult.AlreadyRedeemed };
+        if (Array.Find(Codes, each => each.Text == code) is not { } gift) return result with { Result = GiftcodeResult.NotFound };
+        var refusal = player.Data.GiftcodesUsed.Contains(code) ? GiftcodeResult.AlreadyRedeemed
+            : GiftcodeRules.NeedsLevel(code) && player.Level < GiftcodeRules.MinLevel ? GiftcodeResult.LevelTooLow
+            : gift.WeekendOnly && DateTime.Now.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday) ? GiftcodeResult.Expired
+            : World.Characters.Read(each => each.GiftcodesUsed.Contains(code)).Count(used => used) >= gift.Uses ? GiftcodeResult.UsedUp
+            : GiftcodeResult.Ok;
+        if (refusal != GiftcodeResult.Ok) return result with { Result = refusal };
         var items = World.Content.StarterPotions().ToArray();
         result = result with
         {
-            Gold = 10_000,
-            Gems = 100,
+            Gold = gift.Gold,
+            Gems = gift.Gems,
             Items = [.. items.Select(item => new GiftcodeRewardItem { GoodsId = item.Id, Quantity = (ushort)item.Quantity })],
         };
         if (confirm)
@@ -85,6 +102,8 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             player.Data.AttendanceDays++;
             World.Mail.Deliver(
                 player.Data, MailKind.Reward, "Quà điểm danh", $"Ngày điểm danh thứ {player.Data.AttendanceDays}.", 2_000, 10);
+            if (player.Data.AttendanceDays == 1)
+                World.Mail.Deliver(player.Data, MailKind.Notice, "Mã quà tặng", "Từ cấp 20 nhập được mã DAIHIEP, cuối tuần thêm mã CUOITUAN. Mã NHANHTAY chỉ dành cho một người nhanh nhất.");
         }
         else if (kind == DailyGiftKind.Online && OnlineReady(today))
         {

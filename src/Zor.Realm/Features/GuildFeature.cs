@@ -8,7 +8,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 {
     const int ShopPricePerGold = 10;
 
-    static readonly string[] ShopGoods = ["BinhHPBe", "BinhMPBe", "LoaNho", "DaDichChuyen"];
+    /// <summary>With the guild level that each needs.</summary>
+    static readonly (string Key, byte Level)[] ShopGoods = [("BinhHPBe", 1), ("BinhMPBe", 1), ("LoaNho", 1), ("DaDichChuyen", 2)];
 
     GuildStore Guilds => World.Guilds;
 
@@ -162,7 +163,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             : GuildRejection.None;
         if (refusal != GuildRejection.None) return refusal;
         guild.Applicants[player.Name] = DateTime.UtcNow;
-        foreach (var officer in Online(guild).Where(officer => GuildRules.CanInvite(guild.Member(officer.Name)!.Rank)))
+        foreach (var officer in Officers(guild))
         {
             officer.Send(new GuildApplicationPacket { FromName = player.Name, FromLevel = player.Level });
             SendApplications(officer, guild);
@@ -178,9 +179,16 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         if (accept && guild.Members.Count >= GuildRules.MemberCap(guild.Level)) return GuildRejection.GuildFull;
         if (!guild.Applicants.Remove(target)) return GuildRejection.NoApplicationPending;
         if (accept && Guilds.Of(target) == null) Join(guild, target, GuildRank.Member);
-        SendApplications(player, guild);
+        TellOfficers(guild);
         return GuildRejection.None;
     }
+
+    void TellOfficers(Guild guild)
+    {
+        foreach (var officer in Officers(guild)) SendApplications(officer, guild);
+    }
+
+    IEnumerable<Player> Officers(Guild guild) => Online(guild).Where(member => GuildRules.CanInvite(guild.Member(member.Name)!.Rank));
 
     GuildRejection Manage(Guild guild, GuildMember self, GuildAction action, string target)
     {
@@ -198,6 +206,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             return GuildRejection.TooManyOfficers;
         other.Rank = action == GuildAction.Promote ? GuildRank.Officer : GuildRank.Member;
         Refresh(guild);
+        TellOfficers(guild);
         return GuildRejection.None;
     }
 
@@ -241,12 +250,13 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     {
         if (!long.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out var gold) || gold < GuildRules.MinDonation)
             return GuildRejection.AmountInvalid;
+        if (player.Data.Today.Of("donated") + gold > GuildRules.MaxDonationPerDay) return GuildRejection.DonateLimit;
         if (!player.TrySpendGold(gold)) return GuildRejection.NotEnoughGold;
         var points = GuildRules.ContributionFor(gold);
         guild.Fund += gold;
         self.Contribution += points;
         self.ContributedTotal += points;
-        player.Data.Today.Add("donated", (int)Math.Min(gold, int.MaxValue));
+        player.Data.Today.Add("donated", (int)gold);
         guild.Note(GuildLogKind.Donate, player.Name, gold);
         Refresh(guild);
         SendLog(player, guild);
@@ -275,10 +285,10 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     }
 
     IEnumerable<GuildShopEntry> Shop() =>
-        from key in ShopGoods
-        let goods = World.Content.Goods.TryGet(key, out var found) ? found : null
+        from entry in ShopGoods
+        let goods = World.Content.Goods.TryGet(entry.Key, out var found) ? found : null
         where goods != null
-        select new GuildShopEntry { GoodsId = goods.Id, Price = Math.Max(1, goods.Price / ShopPricePerGold), NeedGuildLevel = 1 };
+        select new GuildShopEntry { GoodsId = goods.Id, Price = Math.Max(1, goods.Price / ShopPricePerGold), NeedGuildLevel = entry.Level };
 
     void Join(Guild guild, string name, GuildRank rank)
     {

@@ -16,6 +16,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     const double SecondsAfterEnd = 8;
     const double LookSeconds = 1;
     const int WinnerBoxes = 3;
+    const int WinnerGold = 20_000;
     const string BoxKey = "RuongNgoc";
 
     readonly List<GuildWarMatch> _matches = [];
@@ -142,10 +143,21 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
         if (DateTime.Now >= _nextStart)
         {
             _nextStart = StartAfter(DateTime.Now);
-            Start(World.Guilds.All.FindAll(guild => guild.WarRegistered), PreparationSeconds);
+            var registered = World.Guilds.All.FindAll(guild => guild.WarRegistered);
+            foreach (var guild in registered.FindAll(IsAbsent)) Refund(guild);
+            Start(registered.FindAll(guild => guild.WarRegistered), PreparationSeconds);
         }
 
         foreach (var match in _matches.ToArray()) Watch(match, now);
+    }
+
+    bool IsAbsent(Guild guild) => World.Players.All(player => player.Guild != guild);
+
+    void Refund(Guild guild)
+    {
+        guild.WarRegistered = false;
+        guild.Fund += RegisterCost;
+        guild.Note(GuildLogKind.WarRegister, "", RegisterCost, "bang không có ai vào trận");
     }
 
     void Watch(GuildWarMatch match, double now)
@@ -200,9 +212,19 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             guild.WarBoxes = Math.Min(guild.WarBoxes + (result == GuildWarResult.Won ? WinnerBoxes : 1), byte.MaxValue);
             guild.Wars.Insert(0, new GuildWarRecord(opponent, result, DateTime.UtcNow));
             if (guild.Wars.Count > GuildWarStatePacket.MaxHistory) guild.Wars.RemoveAt(guild.Wars.Count - 1);
-            guild.Note(GuildLogKind.WarResult, opponent, (long)result);
+            guild.Note(GuildLogKind.WarResult, "", match.Kills(guild), $"{Told(result)} {opponent}");
+            if (result != GuildWarResult.Won) continue;
+            guild.Fund += WinnerGold;
+            guild.Note(GuildLogKind.WarResult, "", WinnerGold, "thưởng");
         }
     }
+
+    static string Told(GuildWarResult result) => result switch
+    {
+        GuildWarResult.Won => "thắng",
+        GuildWarResult.Lost => "thua",
+        _ => "hoà",
+    };
 
     /// <summary>Everybody goes home; when this was the round's last match, the winners meet.</summary>
     void Close(GuildWarMatch match)

@@ -69,8 +69,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             case GoodsUseKind.Exp:
                 if (player.Level >= World.Content.Stats.Formula.LevelCap) return ItemUseRejection.LevelCapped;
                 for (var i = 0; i < count; i++)
-                    World.Sheet.Grant(player, ExperienceMath.PercentOfLevel(
-                        Math.Min(player.Level, Math.Max(use.ExpLevel, player.Level)), use.ExpPercent, World.Content.Stats.Formula));
+                    World.Sheet.Grant(player, ExperienceMath.PercentOfLevel(player.Level, use.ExpPercent, World.Content.Stats.Formula));
                 return ItemUseRejection.None;
             case GoodsUseKind.ExpBoost:
                 Boost(player, use, count);
@@ -79,10 +78,10 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
                 var choice = use.ByLevel ? use.ChoiceForLevel(player.Level) : intent.Choice;
                 return (uint)choice >= (uint)use.Choices.Count
                     ? ItemUseRejection.BadChoice
-                    : Give(player, Enumerable.Repeat(use.Choices[choice].Items, count).SelectMany(items => items), 0, 0, ref used);
+                    : Give(player, Enumerable.Repeat(use.Choices[choice].Items, count).SelectMany(items => items), 0, 0, ref used, bound: true);
             case GoodsUseKind.LootBox or GoodsUseKind.EventBox:
                 var rows = Enumerable.Range(0, count)
-                    .Select(_ => use.Kind == GoodsUseKind.EventBox ? World.Events.OpenBox() : Draw(use.Loot))
+                    .Select(_ => use.Kind == GoodsUseKind.EventBox ? World.Events.OpenBox() : WeightedDraw.Pick(use.Loot, row => row.Weight, World.Random.NextDouble()))
                     .ToList();
                 return Give(player, rows.SelectMany(ItemsOf), rows.Sum(row => row.Gold), rows.Sum(row => row.Gems), ref used);
             case GoodsUseKind.Mount:
@@ -111,11 +110,12 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
 
     /// <summary>The client wants to hear what a box held before it hears that the box is used.</summary>
     ItemUseRejection Give(
-        Player player, IEnumerable<GoodsChoiceItem> items, long gold, int gems, ref ItemUsedPacket used)
+        Player player, IEnumerable<GoodsChoiceItem> items, long gold, int gems, ref ItemUsedPacket used, bool bound = false)
     {
         var given = items.GroupBy(item => (item.Key, Holes: string.Join(',', item.Holes)))
             .Select(same => World.Content.Make(same.Key.Key, same.Sum(item => item.Count), same.First().Holes))
             .ToList();
+        foreach (var item in given) item.Bound = bound;
         if (!player.TryReceive(given)) return ItemUseRejection.BagFull;
         used.GoldGained = gold;
         used.GemsGained = gems;
@@ -129,14 +129,6 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         row.Potions > 0 && World.Content.StarterPotions().FirstOrDefault() is { } potion
             ? row.Items.Append(new GoodsChoiceItem(World.Content.GoodsOf(potion)!.Key, row.Potions, []))
             : row.Items;
-
-    GoodsLootRow Draw(IReadOnlyList<GoodsLootRow> rows)
-    {
-        var left = World.Random.Next(rows.Sum(row => row.Weight));
-        foreach (var row in rows)
-            if ((left -= row.Weight) < 0) return row;
-        return rows[^1];
-    }
 
     void Boost(Player player, GoodsUse use, int count)
     {

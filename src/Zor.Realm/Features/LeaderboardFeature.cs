@@ -53,17 +53,26 @@ sealed class LeaderboardFeature(GameWorld world) : Feature(world)
     {
         LeaderboardBoard.Level => character.Level * LeaderboardPacket.LevelScale + character.Experience,
         LeaderboardBoard.CombatPower => World.PlayerOf(character.Id)?.CombatPower ?? character.CombatPower,
-        LeaderboardBoard.Enhance => character.Worn.Sum(item => item?.Holes.Sum(hole => Math.Max(0, (int)hole)) ?? 0),
+        LeaderboardBoard.Enhance => Worn(character).Sum(EnhancementOf),
         LeaderboardBoard.BossKills => character.BossesKilled,
         LeaderboardBoard.WorldBossKills => character.LeadersKilled,
         LeaderboardBoard.PvpWins => character.DuelsWon,
         _ => 0,
     };
 
+    ItemStack?[] Worn(CharacterData character) => World.PlayerOf(character.Id)?.Worn ?? character.Worn;
+
+    /// <summary>As the item's own window tells it, in thousandths.</summary>
+    long EnhancementOf(ItemStack? item)
+    {
+        EnhanceMath.Summarize(item?.Holes, 0, 0, World.Content.Enhance, out var permille, out _, out _, out _);
+        return permille;
+    }
+
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is not Monster monster || killer is not Player player) return;
+        if (victim is not Monster { Hunter: { } player } monster) return;
         if (monster.Kind.IsBoss) player.Data.BossesKilled++;
-        else if (monster.Kind.Tier.HpFactor > 1) player.Data.LeadersKilled++;
+        else if (monster.Kind.IsLeader) player.Data.LeadersKilled++;
     }
 }

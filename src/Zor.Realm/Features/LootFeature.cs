@@ -9,6 +9,12 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     const float PickupRange = 4;
     const float ShareRange = 30;
 
+    /// <summary>Any monster near the hunter's level may hold this chest, some times a day; VIP levels raise both.</summary>
+    const string LuckyChest = "RuongNgoc";
+    const double LuckyChance = 0.004;
+    const int LuckyPerDay = 10;
+    const int LuckyLevelGap = 10;
+
     readonly Dictionary<int, Pile> _piles = [];
     int _lastPile;
 
@@ -35,8 +41,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is not Monster monster || monster.Hurts.Count == 0) return;
-        var owner = monster.Hurts.MaxBy(hurt => hurt.Value).Key;
+        if (victim is not Monster { Hunter: { } owner } monster) return;
         var formula = World.Content.Stats.Formula;
         var hunters = World.Party.MembersNear(owner, monster, ShareRange);
         foreach (var hunter in hunters)
@@ -47,7 +52,8 @@ sealed class LootFeature(GameWorld world) : Feature(world)
                 * formula.ExperienceMultiplier(hunter.Level)
                 * formula.MonsterExperienceScale
                 * World.Events.ExperienceFactor
-                * monster.Zone.Map.ExperienceMultiplier);
+                * monster.Zone.Map.ExperienceMultiplier
+                * (monster.Zone.Map.IsForeignTerritoryFor(hunter.Data.Faction) ? formula.ForeignTerritoryExperiencePercent / 100 : 1));
             World.Sheet.Grant(hunter, hunter.ExpBoostUntil > World.Now ? experience * ItemUseRules.ExpBoostMultiplier : experience);
         }
 
@@ -61,7 +67,18 @@ sealed class LootFeature(GameWorld world) : Feature(world)
             .Select(drop => World.Content.Make(drop.ItemKey, World.Random.Next(1, drop.Max + 1)))
             .ToList();
         items.AddRange(World.Quests.DropsFor(owner, monster).Concat(World.Events.Drops()).Take(LootPilePacket.MaxEntries - items.Count));
+        if (items.Count < LootPilePacket.MaxEntries && IsLucky(monster, owner)) items.Add(World.Content.Make(LuckyChest));
         if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items);
+    }
+
+    bool IsLucky(Monster monster, Player owner)
+    {
+        var factor = 1 + VipPerks.ChestBonusPercent(owner.VipLevel) / 100.0;
+        if (monster.Level < owner.Level - LuckyLevelGap || owner.Data.Today.Of(LuckyChest) >= LuckyPerDay * factor
+            || World.Random.NextDouble() >= LuckyChance * factor)
+            return false;
+        owner.Data.Today.Add(LuckyChest);
+        return true;
     }
 
     /// <summary>Each row by its own chance, or so many rows with the odds as weights.</summary>
@@ -70,13 +87,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
         if (kind.DropRollsMax <= 0 || !kind.HasDropTable)
             return kind.DropTable.Where(drop => World.Random.NextDouble() < drop.Odds);
         var rolls = World.Random.Next(Math.Min(kind.DropRollsMin, kind.DropRollsMax), kind.DropRollsMax + 1);
-        return Enumerable.Range(0, rolls).Select(_ => Draw(kind.DropTable));
-    }
-
-    MonsterDrop Draw(IReadOnlyList<MonsterDrop> rows)
-    {
-        var left = World.Random.NextDouble() * rows.Sum(row => row.Odds);
-        return rows.FirstOrDefault(row => (left -= row.Odds) < 0) ?? rows[^1];
+        return Enumerable.Range(0, rolls).Select(_ => WeightedDraw.Pick(kind.DropTable, drop => drop.Odds, World.Random.NextDouble()));
     }
 
     public void Leave(Zone zone, float x, float y, List<ItemStack> items)

@@ -11,6 +11,9 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     const float Leash = 16;
     const double ThoughtSeconds = 0.5;
 
+    /// <summary>What two that fight the same enemy leave between them.</summary>
+    const float Elbow = 0.8f;
+
     readonly List<(double At, Zone Zone, SpawnPoint Point)> _returning = [];
 
     public override void Register(Handlers on)
@@ -29,6 +32,26 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     {
         if (victim is Monster { Home: { Map.Instanced: false, Count: not SpawnPoint.Once } } monster)
             _returning.Add((World.Now + monster.Kind.RespawnSeconds, monster.Zone, monster.Home));
+    }
+
+    public override void Leave(Player player) => Depart(player);
+
+    /// <summary>
+    /// Monsters live only while somebody is with them: what the last one leaves behind must be home and well, or it would
+    /// wait at the gate with its anger.
+    /// </summary>
+    public override void Depart(Player player)
+    {
+        var empty = player.Zone.Players.TrueForAll(each => each == player);
+        foreach (var monster in player.Zone.Others.OfType<Monster>())
+        {
+            monster.Forget(player);
+            if (!empty || !monster.Alive || (!monster.GoingHome && monster.Hp == monster.MaxHp)) continue;
+            monster.Effects.RemoveAll(_ => true);
+            monster.ComeHome();
+            var (x, y) = SomewhereNear(player.Zone, monster.Home);
+            player.Zone.Place(monster, x, y);
+        }
     }
 
     public override void Tick(double now)
@@ -122,10 +145,31 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             monster.NextAttackAt = now + monster.Stats.AttackInterval;
             World.Combat.Strike(monster, target);
         }
+        else if (!monster.Effects.Rooted && Crowding(monster) is { } other)
+        {
+            StepAside(monster, target, other);
+        }
         else if (monster.Pose == Pose.Run)
         {
             monster.Show(Pose.Idle);
         }
+    }
+
+    /// <summary>Of two that stand in one place the younger makes room.</summary>
+    static Monster? Crowding(Monster monster)
+    {
+        foreach (var near in monster.Zone.Near(monster.X, monster.Y, Elbow))
+            if (near is Monster { Alive: true } other && other.Id < monster.Id) return other;
+        return null;
+    }
+
+    /// <summary>Around the prey, away from the other, so that each can be seen and picked.</summary>
+    static void StepAside(Monster monster, Entity prey, Monster other)
+    {
+        var (x, y) = (prey.Y - monster.Y, monster.X - prey.X);
+        if (x == 0 && y == 0) (y, x) = MathF.SinCos(monster.Id);
+        var away = x * (monster.X - other.X) + y * (monster.Y - other.Y) < 0 ? -1 : 1;
+        Step(monster, monster.X + x * away, monster.Y + y * away, WalkSpeed);
     }
 
     static void GoHome(Monster monster)

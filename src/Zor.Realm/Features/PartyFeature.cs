@@ -28,11 +28,11 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     public bool AreTogether(Player a, Player b) => a == b || (a.Party != null && a.Party == b.Party);
 
-    /// <summary>Those of the player's party who share in what happens at a place.</summary>
+    /// <summary>Those of the player's party who share in what happens at a place. Helpers want nothing for themselves.</summary>
     public List<Player> MembersNear(Player player, Entity place, float range) => player.Party == null
         ? [player]
         : [.. player.Party.Members.Keys.Where(member =>
-            member == player || (member.Alive && member.Zone == place.Zone && member.DistanceTo(place) <= range))];
+            member == player || (!member.IsHelper && member.Alive && member.Zone == place.Zone && member.DistanceTo(place) <= range))];
 
     public override void Tick(double now)
     {
@@ -117,11 +117,13 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         if (action is PartyAction.AcceptApplication or PartyAction.DeclineApplication)
         {
             if (!PartyRules.CanInvite(rank)) return PartyRejection.NoPermission;
+            var accept = action == PartyAction.AcceptApplication;
+            if (accept && party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
             if (!party.Applicants.Remove(other)) return PartyRejection.NoApplicationPending;
-            if (action == PartyAction.AcceptApplication && other.Party == null && party.Members.Count < PartyRules.MaxMembers)
-                Join(party, other, PartyRank.Member);
+            var elsewhere = accept && other.Party != null;
+            if (accept && !elsewhere) Join(party, other, PartyRank.Member);
             SendApplications(party);
-            return PartyRejection.None;
+            return elsewhere ? PartyRejection.AlreadyInParty : PartyRejection.None;
         }
 
         if (rank != PartyRank.Leader || other == player) return PartyRejection.NoPermission;

@@ -14,8 +14,9 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     public override void Register(Handlers on) => on.On<PetIntentPacket>((player, intent) =>
     {
         var follower = player.Pets.Follower;
-        var rejection = Act(player, intent, out var notice);
-        SendState(player, rejection, notice, intent.PetId);
+        var pet = intent.PetId;
+        var rejection = Act(player, intent, ref pet, out var notice);
+        SendState(player, rejection, notice, pet);
         if (player.Pets.Follower != follower || intent.Action is PetAction.Rename or PetAction.Evolve) Show(player);
     });
 
@@ -80,10 +81,10 @@ sealed class PetFeature(GameWorld world) : Feature(world)
 
     T Pick<T>(IReadOnlyList<T> list) => list[World.Random.Next(list.Count)];
 
-    PetRejection Act(Player player, PetIntentPacket intent, out PetNotice notice)
+    PetRejection Act(Player player, PetIntentPacket intent, ref uint id, out PetNotice notice)
     {
         notice = PetNotice.None;
-        if (intent.Action == PetAction.Fuse) return Fuse(player, intent.Arg, ref notice);
+        if (intent.Action == PetAction.Fuse) return Fuse(player, intent.Arg, ref id, ref notice);
         if (player.Pets.Get(intent.PetId) is not { } pet) return PetRejection.NotFound;
         switch (intent.Action)
         {
@@ -94,15 +95,17 @@ sealed class PetFeature(GameWorld world) : Feature(world)
                 player.Recalculate();
                 return PetRejection.None;
             case PetAction.Evolve:
+                if (!PetLogic.Evolve(pet, Rules, Catalog)) return PetRejection.CannotEvolve;
                 notice = PetNotice.Evolved;
-                return PetLogic.Evolve(pet, Rules, Catalog) ? PetRejection.None : PetRejection.CannotEvolve;
+                player.Recalculate();
+                return PetRejection.None;
             case PetAction.AddPoint:
                 if (PetLogic.FreePoints(pet, Rules) == 0) return PetRejection.NoPoints;
                 return PetLogic.AddPoint(pet, (PetAbility)intent.Arg, Rules) ? PetRejection.None : PetRejection.AbilityFull;
-            case PetAction.Rename when !PetLogic.ValidName(intent.Name) || World.Content.Filter.IsDirty(intent.Name):
+            case PetAction.Rename when !PetLogic.ValidName(CharacterNameRules.Normalize(intent.Name)) || World.Content.Filter.IsDirty(intent.Name):
                 return PetRejection.BadName;
             case PetAction.Rename:
-                pet.Name = intent.Name;
+                pet.Name = CharacterNameRules.Normalize(intent.Name);
                 return PetRejection.None;
             case PetAction.Release when pet.HasEquipment:
                 return PetRejection.HasEquipment;
@@ -117,13 +120,13 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         }
     }
 
-    PetRejection Fuse(Player player, byte species, ref PetNotice notice)
+    PetRejection Fuse(Player player, byte species, ref uint id, ref PetNotice notice)
     {
         var cost = Catalog.FusionCost(species);
         if (cost <= 0 || FragmentsOf(player, species) < cost) return PetRejection.NotEnoughFragments;
         if (player.Pets.Count >= Rules.RosterSize) return PetRejection.RosterFull;
         TakeFragments(player, species, cost);
-        player.Pets.Add(PetLogic.NewAdult(species, Catalog.SpeciesQuality(species), Catalog));
+        id = player.Pets.Add(PetLogic.NewAdult(species, Catalog.SpeciesQuality(species), Catalog));
         notice = PetNotice.Evolved;
         return PetRejection.None;
     }

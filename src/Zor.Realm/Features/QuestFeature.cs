@@ -124,8 +124,7 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is not Monster monster || monster.Hurts.Count == 0) return;
-        var owner = monster.Hurts.MaxBy(hurt => hurt.Value).Key;
+        if (victim is not Monster { Hunter: { } owner } monster) return;
         foreach (var hunter in World.Party.MembersNear(owner, monster, ShareRange))
             foreach (var quest in Running(hunter, QuestKind.Kill))
                 if (quest.TargetMonsterKey == monster.Kind.Key)

@@ -9,6 +9,9 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
     const int SecondsPerQuestion = 20;
     const int GemsPerAnswer = 5;
 
+    /// <summary>When the scholar is awake, in minutes of the day.</summary>
+    const int OpenMinute = 6 * 60, CloseMinute = 23 * 60;
+
     sealed record Question(string Text, int Right, params string[] Answers);
 
     static readonly Question[] Questions =
@@ -32,20 +35,35 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
                 Next(player, quiz);
                 break;
             case QuizAction.Quit:
-                player.Quiz = null; // An answer would open the window again.
+                Leave(player); // An answer would open the window again.
                 break;
         }
     });
+
+    /// <summary>Whoever stops keeps what was scored.</summary>
+    public override void Leave(Player player)
+    {
+        if (player.Quiz is { } quiz) Finish(player, quiz);
+    }
+
+    void Finish(Player player, Quiz quiz)
+    {
+        player.Quiz = null;
+        if (quiz.Score > 0)
+            World.Mail.Deliver(
+                player.Data, MailKind.Reward, "Thưởng vấn đáp", $"Trả lời đúng {quiz.Score} câu.", 0, quiz.Score * GemsPerAnswer);
+    }
 
     void Start(Player player, string npcKey)
     {
         var refusal = !player.Alive ? QuizRejection.Dead
             : !World.IsNear(player, npcKey) ? QuizRejection.NotNearNpc
+            : DateTime.Now.TimeOfDay.TotalMinutes is < OpenMinute or >= CloseMinute ? QuizRejection.Closed
             : player.Data.Today.Of(Played) > 0 ? QuizRejection.AlreadyPlayed
             : QuizRejection.None;
         if (refusal != QuizRejection.None)
         {
-            player.Send(new QuizStatePacket { Phase = QuizPhase.Rejected, Reason = refusal, CloseMinute = 24 * 60 - 1 });
+            player.Send(new QuizStatePacket { Phase = QuizPhase.Rejected, Reason = refusal, OpenMinute = OpenMinute, CloseMinute = CloseMinute });
             return;
         }
 
@@ -68,9 +86,7 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
         };
         if (finished)
         {
-            player.Quiz = null;
-            if (quiz.Score > 0)
-                World.Mail.Deliver(player.Data, MailKind.Reward, "Thưởng vấn đáp", $"Trả lời đúng {quiz.Score} câu.", 0, state.RewardGems);
+            Finish(player, quiz);
         }
         else
         {

@@ -29,6 +29,7 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
                 return ShopRejection.None;
             case ShopAction.OpenExchange:
                 foreach (var page in ShopContentsPacket.Pages(shop.NpcKey, shop.Exchange)) player.Send(page);
+                SendBuyback(player);
                 return ShopRejection.None;
             case ShopAction.Buy:
                 return Buy(player, shop, intent);
@@ -72,20 +73,22 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
 
         var value = World.Content.SellValue(sold);
         player.Earn(value);
-        player.Sold.Add(new SoldItem(++player.LastSoldId, sold, value, World.Now + BuybackRules.KeepHours * 3600));
-        if (player.Sold.Count > BuybackRules.MaxEntries) player.Sold.RemoveAt(0);
+        var all = player.Data.Sold;
+        all.RemoveAll(item => item.IsGone);
+        if (all.Count >= BuybackRules.MaxEntries) all.RemoveAt(0);
+        var id = Enumerable.Range(1, all.Count + 1).First(id => all.TrueForAll(item => item.Id != id));
+        all.Add(new SoldItem((ushort)id, sold, value, DateTime.UtcNow.AddHours(BuybackRules.KeepHours)));
         SendBuyback(player);
         return ShopRejection.None;
     }
 
     ShopRejection BuyBack(Player player, ushort id)
     {
-        player.Sold.RemoveAll(sold => sold.GoneAt <= World.Now);
-        if (player.Sold.Find(sold => sold.Id == id) is not { } wanted) return ShopRejection.BuybackGone;
+        if (player.Data.Sold.Find(sold => sold.Id == id && !sold.IsGone) is not { } wanted) return ShopRejection.BuybackGone;
         if (player.Data.Gold < wanted.Price) return ShopRejection.NotEnoughGold;
         if (!player.TryReceive(wanted.Item)) return ShopRejection.BagFull;
         player.TrySpendGold(wanted.Price);
-        player.Sold.Remove(wanted);
+        player.Data.Sold.Remove(wanted);
         SendBuyback(player);
         return ShopRejection.None;
     }
@@ -112,11 +115,11 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
         return ShopRejection.None;
     }
 
-    void SendBuyback(Player player) => player.Send(new BuybackListPacket
+    static void SendBuyback(Player player) => player.Send(new BuybackListPacket
     {
         Entries =
         [
-            .. player.Sold.Where(sold => sold.GoneAt > World.Now).Select(sold => new BuybackEntry
+            .. player.Data.Sold.Where(sold => !sold.IsGone).Select(sold => new BuybackEntry
             {
                 Id = sold.Id,
                 Kind = sold.Item.Kind,
@@ -125,16 +128,8 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
                 Durability = (ushort)sold.Item.Durability,
                 Gems = GemPack.Of(sold.Item.Holes),
                 Price = sold.Price,
-                SecondsLeft = (int)(sold.GoneAt - World.Now),
+                SecondsLeft = (int)(sold.GoneAt - DateTime.UtcNow).TotalSeconds,
             }),
         ],
     });
-}
-
-sealed record SoldItem(ushort Id, ItemStack Item, long Price, double GoneAt);
-
-sealed partial class Player
-{
-    public List<SoldItem> Sold { get; } = [];
-    public ushort LastSoldId { get; set; }
 }

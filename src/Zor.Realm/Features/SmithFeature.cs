@@ -17,6 +17,7 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
 
         var gem = (sbyte)NoGem;
         var refusal = !player.Alive ? BlacksmithRejection.Dead
+            : intent.Action == BlacksmithAction.Dismantle ? Dismantle(player, intent)
             : !World.IsNearFunction(player, NpcFunction.Blacksmith) && player.VipLevel < PortableFrom(intent.Action)
                 ? BlacksmithRejection.NotNearNpc
             : intent.Action == BlacksmithAction.RepairAllWorn ? RepairAll(player)
@@ -55,8 +56,6 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
                 return RemoveGem(player, item, intent.Hole);
             case BlacksmithAction.ThanBinh:
                 return Forge(player, intent, item);
-            case BlacksmithAction.Dismantle:
-                return Dismantle(player, intent, item);
             default:
                 return BlacksmithRejection.NoItem;
         }
@@ -85,8 +84,10 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
         var hole = item.Holes.Length;
         if (hole >= World.Content.Enhance.Holes) return BlacksmithRejection.NoMoreHoles;
         var refusal = Pay(player, StoneUse.Drill, stoneId, hole, World.Content.Enhance.DrillCost(hole, LevelOf(item)), out _);
-        if (refusal == BlacksmithRejection.None) item.Holes = [.. item.Holes, GemLevel.Empty];
-        return refusal;
+        if (refusal != BlacksmithRejection.None) return refusal;
+        item.Holes = [.. item.Holes, GemLevel.Empty];
+        item.Bound = true;
+        return BlacksmithRejection.None;
     }
 
     BlacksmithRejection Inlay(Player player, ItemStack item, int hole, ushort stoneId, out sbyte gem)
@@ -96,8 +97,10 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
         if (item.Holes[hole] != GemLevel.Empty) return BlacksmithRejection.HoleOccupied;
         var cost = World.Content.Enhance.InlayCost(hole, LevelOf(item));
         var refusal = Pay(player, StoneUse.Inlay, stoneId, hole, cost, out var stone);
-        if (refusal == BlacksmithRejection.None) item.Holes[hole] = gem = stone!.LevelFor(World.Random.Next(1, 101));
-        return refusal;
+        if (refusal != BlacksmithRejection.None) return refusal;
+        item.Holes[hole] = gem = stone!.LevelFor(World.Random.Next(1, 101));
+        item.Bound = true;
+        return BlacksmithRejection.None;
     }
 
     BlacksmithRejection RemoveGem(Player player, ItemStack item, int hole)
@@ -131,25 +134,35 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
         if (!player.TrySpend(ThanBinhForge.MaterialKey, cost)) return BlacksmithRejection.NotEnoughMaterial;
         var better = content.Make(item.Kind, targetId, 1, [.. item.Holes]);
         better.Durability = Math.Min(item.Durability, better.MaxDurability);
-        (better.Bound, better.PveKills, better.PvpKills) = (item.Bound, item.PveKills, item.PvpKills);
+        (better.Bound, better.PveKills, better.PvpKills) = (true, item.PveKills, item.PvpKills);
         if (intent.Equipped) player.Worn[intent.Slot] = better;
         else player.Bag.Set(intent.Slot, better);
         return BlacksmithRejection.None;
     }
 
-    BlacksmithRejection Dismantle(Player player, BlacksmithIntentPacket intent, ItemStack item)
+    /// <summary>Takes a legendary piece apart, or one chest of a stack. That needs no smith.</summary>
+    BlacksmithRejection Dismantle(Player player, BlacksmithIntentPacket intent)
     {
-        var content = World.Content;
-        if (intent.Equipped
-            || LegendaryDismantle.Check(item.Kind, item.Id, content.Weapons, content.Items, out var needLevel) != DismantleCheck.Ok)
-            return BlacksmithRejection.CannotDismantle;
+        if (intent.Equipped) return BlacksmithRejection.CannotDismantle;
+        if (player.Bag[intent.Slot] is not { } item) return BlacksmithRejection.NoItem;
+        var worth = FragmentsOf(item);
+        if (worth == 0) return BlacksmithRejection.CannotDismantle;
         if (player.BagLocked) return BlacksmithRejection.BagLocked;
-        EnhanceMath.Summarize(item.Holes, 0, 0, content.Enhance, out var permille, out _, out _, out _);
-        var fragments = content.Make(LegendaryDismantle.MaterialKey, LegendaryDismantle.FragmentsFor(needLevel, permille));
-        player.Bag.Set(intent.Slot, null);
-        if (player.TryReceive(fragments)) return BlacksmithRejection.None;
+        var before = item.Quantity;
+        player.Bag.Take(intent.Slot, 1);
+        if (player.TryReceive(World.Content.Make(LegendaryDismantle.MaterialKey, worth))) return BlacksmithRejection.None;
+        item.Quantity = before;
         player.Bag.Set(intent.Slot, item);
         return BlacksmithRejection.BagFull;
+    }
+
+    int FragmentsOf(ItemStack item)
+    {
+        var content = World.Content;
+        if (content.GoodsOf(item) is { } chest) return LegendaryDismantle.ChestFragments(chest, content.Goods, content.Weapons, content.Items);
+        if (LegendaryDismantle.Check(item.Kind, item.Id, content.Weapons, content.Items, out var needLevel) != DismantleCheck.Ok) return 0;
+        EnhanceMath.Summarize(item.Holes, 0, 0, content.Enhance, out var permille, out _, out _, out _);
+        return LegendaryDismantle.FragmentsFor(needLevel, permille);
     }
 
     int LevelOf(ItemStack item) =>
@@ -189,7 +202,7 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
 
         quote.Holes =
         [
-            .. World.Content.HolesOf(item).Select((gem, hole) => new BlacksmithHoleQuote
+            .. item.Holes.Select((gem, hole) => new BlacksmithHoleQuote
             {
                 Level = gem,
                 InlayCost = enhance.InlayCost(hole, level),

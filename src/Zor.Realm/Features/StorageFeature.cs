@@ -101,17 +101,17 @@ sealed class StorageFeature(GameWorld world) : Feature(world)
 
     BagLockResult Try(Player player, string code)
     {
-        if (World.Now < player.LockTriesFrom) return BagLockResult.TooManyTries;
+        if (DateTime.UtcNow < player.Data.BagCodesFrom) return BagLockResult.TooManyTries;
         var stored = player.Data.BagLock!;
         if (CryptographicOperations.FixedTimeEquals(stored.Hash, Hash(code, stored.Salt)))
         {
-            player.WrongTries = 0;
+            player.Data.WrongBagCodes = 0;
             return BagLockResult.Ok;
         }
 
-        if (++player.WrongTries < BagLockRules.MaxWrongTries) return BagLockResult.WrongPassword;
-        player.WrongTries = 0;
-        player.LockTriesFrom = World.Now + BagLockRules.LockoutMinutes * 60;
+        if (++player.Data.WrongBagCodes < BagLockRules.MaxWrongTries) return BagLockResult.WrongPassword;
+        player.Data.WrongBagCodes = 0;
+        player.Data.BagCodesFrom = DateTime.UtcNow.AddMinutes(BagLockRules.LockoutMinutes);
         return BagLockResult.TooManyTries;
     }
 
@@ -132,8 +132,6 @@ sealed partial class Player
 {
     public bool BagUnlocked { get; set; }
     public bool BagLocked => Data.BagLock != null && !BagUnlocked;
-    public int WrongTries { get; set; }
-    public double LockTriesFrom { get; set; }
 
     /// <summary>True, with the client told to ask for the code, when nothing may be taken out of the bag.</summary>
     public bool RefuseWhileLocked()
@@ -150,7 +148,7 @@ sealed partial class Player
         Action = action,
         HasPassword = Data.BagLock != null,
         Unlocked = BagUnlocked,
-        SecondsLeft = (ushort)Math.Clamp(Math.Ceiling(LockTriesFrom - World.Now), 0, ushort.MaxValue),
-        TriesLeft = (byte)(BagLockRules.MaxWrongTries - WrongTries),
+        SecondsLeft = (ushort)Math.Clamp(Math.Ceiling((Data.BagCodesFrom - DateTime.UtcNow).TotalSeconds), 0, ushort.MaxValue),
+        TriesLeft = (byte)(BagLockRules.MaxWrongTries - Data.WrongBagCodes),
     });
 }

@@ -54,7 +54,7 @@ sealed class Fight(GameWorld world)
         target.VitalsChanged = true;
         if (target is Monster monster)
         {
-            if (source is Player hunter) monster.Hurts[hunter] = monster.Hurts.GetValueOrDefault(hunter) + damage;
+            if (source is Player { IsHelper: false } hunter) monster.Hurts[hunter] = monster.Hurts.GetValueOrDefault(hunter) + damage;
             monster.Provoke(source, damage);
         }
 

@@ -37,6 +37,9 @@ sealed class Monster : Entity
     /// <summary>Who hurt it how much; decides whose prey it is.</summary>
     public Dictionary<Player, long> Hurts { get; } = [];
 
+    /// <summary>Who has hurt it most, whoever struck the last blow.</summary>
+    public Player? Hunter => Hurts.Count == 0 ? null : Hurts.MaxBy(hurt => hurt.Value).Key;
+
     /// <summary>Wounds and taunts make it angry: it fights whoever has angered it most.</summary>
     public void Provoke(Entity source, double anger)
     {
@@ -52,6 +55,14 @@ sealed class Monster : Entity
         Target = _anger.Where(entry => entry.Key != Target && Sees(entry.Key)).OrderByDescending(entry => entry.Value)
             .Select(entry => entry.Key).FirstOrDefault();
         GoingHome = Target == null;
+    }
+
+    /// <summary>Somebody has gone where it can't follow.</summary>
+    public void Forget(Player gone)
+    {
+        Hurts.Remove(gone);
+        _anger.Remove(gone);
+        if (Target == gone) LoseTarget();
     }
 
     public void GiveUp()

@@ -32,6 +32,9 @@ public sealed class MonsterDefinition
     public int MinAttack { get; init; }
     public int MaxAttack { get; init; }
     public bool IsBoss { get; init; }
+
+    /// <summary>Leads a pack in the open world; mere elites have less health.</summary>
+    public bool IsLeader => !IsBoss && Tier.HpFactor >= 2;
     public int Money { get; init; }
 
     /// <summary>In tiles.</summary>

@@ -97,15 +97,6 @@ public static class MaterialExchange
 
     /// <summary>Draws one of the tiers, of which there must be one.</summary>
     /// <param name="roll">From 0 to below 1.</param>
-    public static ExchangeTier Pick(IReadOnlyList<ExchangeTier> tiers, double roll)
-    {
-        var left = tiers.Sum(tier => tier.Weight) * roll;
-        foreach (var tier in tiers)
-        {
-            if (tier.Weight > left) return tier;
-            left -= tier.Weight;
-        }
-
-        return tiers[^1];
-    }
+    public static ExchangeTier Pick(IReadOnlyList<ExchangeTier> tiers, double roll) =>
+        WeightedDraw.Pick(tiers, tier => tier.Weight, roll);
 }

@@ -9,7 +9,8 @@ public static class CharacterNameRules
     public const int MaxLength = 24;
     public const int MaxBytes = 48;
 
-    public static string Normalize(string? name) => name?.Trim() ?? "";
+    /// <summary>Some keyboards send a letter and its marks one by one; the name is the same.</summary>
+    public static string Normalize(string? name) => name?.Trim().Normalize() ?? "";
 
     /// <summary>Nobody may be called like somebody else in other letters only.</summary>
     public static bool Same(string? one, string? other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);

@@ -20,6 +20,7 @@ public static class GuildRules
     public const int MaxApplications = 5;
     public const int GoldPerContribution = 100;
     public const int MinDonation = 100;
+    public const long MaxDonationPerDay = 100_000;
     public const int MaxShopQuantity = 999;
     public const int LogRows = 50;
 

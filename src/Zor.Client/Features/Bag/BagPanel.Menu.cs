@@ -58,7 +58,7 @@ public sealed partial class BagPanel
     {
         if (!MenuOpen) return;
         var before = _bag[_menuSlot];
-        if (_menuSlot < now.Length && (now[_menuSlot].Kind, now[_menuSlot].Id, now[_menuSlot].Gems) == (before.Kind, before.Id, before.Gems)) return;
+        if (_menuSlot < now.Length && now[_menuSlot].IsSame(before)) return;
         Details.Remove(_menuSlot);
         CloseMenu();
     }

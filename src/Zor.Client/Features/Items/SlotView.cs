@@ -9,5 +9,11 @@ public readonly record struct SlotView(ItemKind Kind, ushort Id, int Quantity, i
 
     public bool IsEquipment => !IsEmpty && Kind < ItemKind.Goods;
 
+    /// <summary>
+    /// Whether it is what a menu or question was opened for. Weapons, armour and goods count separately, and copies differ
+    /// by their gems; number and wear may have changed meanwhile.
+    /// </summary>
+    public bool IsSame(SlotView other) => (Kind, Id, Gems) == (other.Kind, other.Id, other.Gems);
+
     public bool LooksBroken => IsEquipment && Durability == 0;
 }

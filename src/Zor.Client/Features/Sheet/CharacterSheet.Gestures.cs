@@ -23,7 +23,7 @@ public sealed partial class CharacterSheet
 
     /// <summary>The bag slot whose item is about to be thrown away, and that item; -1 for none.</summary>
     int _askDropSlot = -1;
-    ushort _askDropId;
+    SlotView _askDropItem;
 
     SlotView ItemIn(Cell cell)
     {
@@ -110,7 +110,7 @@ public sealed partial class CharacterSheet
         var window = new Rect(0, -UiWindow.ContentTop, _window.Width, _window.Rect.Height / _window.Scale);
         if (!window.Contains(mouse))
         {
-            if (from.InBag) (_askDropSlot, _askDropId) = (from.Slot, item.Id);
+            if (from.InBag) (_askDropSlot, _askDropItem) = (from.Slot, item);
         }
         else if (!from.InBag)
         {
@@ -134,7 +134,7 @@ public sealed partial class CharacterSheet
     {
         if (_askDropSlot < 0) return;
         var item = ItemIn(new(true, _askDropSlot));
-        if (item.Id != _askDropId)
+        if (!item.IsSame(_askDropItem))
         {
             _askDropSlot = -1;
             return;

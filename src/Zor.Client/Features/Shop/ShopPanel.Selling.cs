@@ -81,7 +81,7 @@ public sealed partial class ShopPanel
     /// <summary>Drops the question when the item has gone.</summary>
     void CheckSale()
     {
-        if (_sale is { } sale && !(sale.Slot < _bag.Length && SameItem(_bag[sale.Slot], sale.Item) && _bag[sale.Slot].Quantity >= sale.Count)) _sale = null;
+        if (_sale is { } sale && !(sale.Slot < _bag.Length && _bag[sale.Slot].IsSame(sale.Item) && _bag[sale.Slot].Quantity >= sale.Count)) _sale = null;
     }
 
     void DrawSaleQuestion(Rect window, Sale sale)

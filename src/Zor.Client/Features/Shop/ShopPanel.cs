@@ -84,7 +84,7 @@ public sealed partial class ShopPanel : IFramedPanel
         if (bag != _bag || gold != _gold || gems != _gems)
         {
             // A second click must not sell what took the item's place.
-            if (_pin == Pin.Bag && !(_pinned < bag.Length && !bag[_pinned].IsEmpty && SameItem(bag[_pinned], _bag[_pinned]))) Unpin();
+            if (_pin == Pin.Bag && !(_pinned < bag.Length && !bag[_pinned].IsEmpty && bag[_pinned].IsSame(_bag[_pinned]))) Unpin();
             (_bag, _gold, _gems, _offer) = (bag, gold, gems, null);
             TellPurse();
         }
@@ -213,8 +213,6 @@ public sealed partial class ShopPanel : IFramedPanel
         int.TryParse(_quantity, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) ? Math.Clamp(typed, 1, most) : 1;
 
     ItemDetailPacket? DetailOf(int slot) => _details != null && _details(slot, false, out var detail) ? detail : null;
-
-    static bool SameItem(SlotView a, SlotView b) => (a.Kind, a.Id) == (b.Kind, b.Id);
 
     /// <summary>A small button that stays lit while it is chosen.</summary>
     static bool Chip(Rect rect, string label, bool lit)
