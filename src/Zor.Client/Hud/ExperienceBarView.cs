@@ -16,7 +16,8 @@ public sealed class ExperienceBarView
     {
         _root = UiControls.Panel(layer, "ExperienceBar", null, Back, true);
         _fill = UiControls.Panel(_root, "Fill", null, Fill, false);
-        _text = UiText.Make(_root, "Text", 8, TextColor);
+        _text = UiText.Make(_root, "Text", 10, TextColor);
+        _text.Outline = HudPaint.TextRim;
     }
 
     public void SetVisible(bool visible) => _root.Active = visible;

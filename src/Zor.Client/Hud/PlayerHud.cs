@@ -55,8 +55,8 @@ public sealed class PlayerHud
         HudPaint.SlantRight(band, rect, tint * BarBack, BarSlant);
         if (ratio > 0) HudPaint.SlantedBar(band, rect, ratio, isHp, BarSlant, tint);
         var text = new Rect(rect.X + BarTextMargin, rect.Y - 4, rect.Width - 2 * (BarTextMargin + 4), rect.Height + 8);
-        band.Text(text, label, BarTextSize, Color.White, TextAnchor.MiddleLeft);
-        band.Text(text, numbers, BarTextSize, Color.White, TextAnchor.MiddleRight);
+        band.Text(text, label, BarTextSize, Color.White, TextAnchor.MiddleLeft, HudPaint.TextRim);
+        band.Text(text, numbers, BarTextSize, Color.White, TextAnchor.MiddleRight, HudPaint.TextRim);
     }
 
     static string AsFraction((int Value, int Max) told) => told.Value + " / " + told.Max;

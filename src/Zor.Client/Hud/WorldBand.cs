@@ -12,6 +12,9 @@ public sealed class WorldBand
     /// <summary>What would reach into one of these places is left out.</summary>
     public List<Rect> Covered { get; } = [];
 
+    /// <summary>One of these places that hides nothing of what is drawn now.</summary>
+    public Rect Uncovered { get; set; }
+
     readonly Slots<RawImageNode> _raws;
     readonly Slots<ImageNode> _images;
     readonly Slots<TextNode> _texts;
@@ -69,7 +72,7 @@ public sealed class WorldBand
     public bool Hides(Rect rect)
     {
         foreach (var place in Covered)
-            if (place.Overlaps(rect)) return true;
+            if (place != Uncovered && place.Overlaps(rect)) return true;
         return false;
     }
 

@@ -19,6 +19,7 @@ public sealed partial class ZorClient
     {
         _canvases?.Destroy();
         _canvases = new UiRoot(ImguiOwnsPoint);
+        _ = new PaintedNode("Weather", _canvases.Layer(UiLayer.WorldText), DrawWeather);
         _curtain = UiControls.Panel(_canvases.Layer(UiLayer.WorldText), "Curtain", null, Color.Clear, false);
         _curtain.FillParent();
         _worldText = new WorldTextLayer(_canvases.Layer(UiLayer.WorldText));
@@ -84,6 +85,12 @@ public sealed partial class ZorClient
         DrawNameplates(_worldText.Base);
         _connection.Floating.Draw(_camera, Clock.Now, _worldText.Top);
         _worldText.End();
+    }
+
+    /// <summary>Over the world, and below all that is written on it.</summary>
+    void DrawWeather()
+    {
+        if (HudShowing && WeatherOn) _weather.Draw();
     }
 
     void TickCurtain()

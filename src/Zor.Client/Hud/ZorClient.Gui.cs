@@ -56,7 +56,6 @@ public sealed partial class ZorClient
     void DrawPlaying()
     {
         var skills = _character.Skills;
-        if (WeatherOn) _weather.Draw();
         UiScale.Apply();
         if (_releaseKeyboardFocus)
         {

@@ -12,7 +12,8 @@ public sealed partial class ZorClient
     readonly List<(int EntityId, Rect Rect, EntityKind Kind)> _nameplates = [];
 
     // "« title »" and "【guild】" by the bare name, so that a steady frame makes no texts.
-    readonly Dictionary<string, string> _titleTexts = [], _guildTexts = [];
+    readonly Dictionary<string, string> _guildTexts = [];
+    readonly Dictionary<string, Wording<string>> _titleTexts = [];
 
     /// <summary>A point of the world in GUI units; false behind the camera.</summary>
     bool TryProject(Vector3 point, out Vector2 gui)
@@ -27,7 +28,14 @@ public sealed partial class ZorClient
         if (_world == null) return;
         DrawPetNames(band);
         foreach (var view in _world.All)
-            if (view.Body != null && TryProject(WorldView.HeadAnchor(view, _camera, HeadPad), out var head)) DrawNameplate(band, view, head);
+        {
+            if (view.Body == null || !TryProject(WorldView.HeadAnchor(view, _camera, HeadPad), out var head)) continue;
+            // At the edge of a map a fight may stand under the quest tracker. Its two sides always show there.
+            band.Uncovered = view.EntityId == MyEntityId || view.EntityId == TargetId ? _trackerPlace : default;
+            DrawNameplate(band, view, head);
+        }
+
+        band.Uncovered = default;
     }
 
     /// <summary>From the bottom up: health, name, guild, title.</summary>
@@ -48,7 +56,7 @@ public sealed partial class ZorClient
         band.Text(new Rect(left, head.Y - 18, PlateWidth, 18), view.Name, NameplateSize, NameColor(view, isFoe),
             outline: new Outline(isPlainSelf ? SelfNameOutline : NameOutline));
         if (view.GuildName.Length > 0)
-            band.Text(new Rect(left, head.Y - 32, PlateWidth, 16), Framed(_guildTexts, view.GuildName, "【", "】"), GuildPlateSize,
+            band.Text(new Rect(left, head.Y - 32, PlateWidth, 16), GuildText(view.GuildName), GuildPlateSize,
                 _connection.Social.IsMyGuild(view.GuildName) ? MyGuildNameColor : GuildNameColor, outline: new Outline(NameOutline));
         if (view.MaxHp >= 1) DrawHealth(band, view, new Rect(head.X - HpBarWidth / 2, head.Y, HpBarWidth, HpBarHeight), isFoe);
     }
@@ -65,7 +73,7 @@ public sealed partial class ZorClient
         }
 
         var line = new Rect(bottom.X - 100, bottom.Y - 16, 200, 16);
-        band.Text(line, Framed(_titleTexts, title.Name, "« ", " »"), 13, TitleColor(title.QualityIndex), outline: new Outline(NameOutline));
+        band.Text(line, TitleText(title.Name), 13, TitleColor(title.QualityIndex), outline: new Outline(NameOutline));
         return line.Y;
     }
 
@@ -99,10 +107,16 @@ public sealed partial class ZorClient
 
     internal static Color TitleColor(int quality) => TitleColors[Math.Clamp(quality, 0, TitleColors.Length - 1)];
 
-    static string Framed(Dictionary<string, string> texts, string name, string before, string after)
+    string GuildText(string name)
     {
-        if (!texts.TryGetValue(name, out var text)) texts[name] = text = before + Loc.T(name) + after;
+        if (!_guildTexts.TryGetValue(name, out var text)) _guildTexts[name] = text = "【" + name + "】";
         return text;
+    }
+
+    string TitleText(string name)
+    {
+        if (!_titleTexts.TryGetValue(name, out var text)) _titleTexts[name] = text = new Wording<string>(title => "« " + Loc.T(title) + " »");
+        return text.For(name);
     }
 
     /// <summary>The nameplate drawn last under a GUI point.</summary>

@@ -100,7 +100,7 @@ public sealed partial class ZorClient
         var bar = new Rect(plate.X, plate.Y + nameHeight + 2, plate.Width, barHeight);
         band.Fill(bar, Color.Black.WithAlpha(0.6f));
         HudPaint.Gradient(band, bar, target.MaxHp > 0 ? (float)target.Hp / target.MaxHp : 0, UiGradient.EnemyTexture, Color.White);
-        band.Text(bar, _targetHp.For((target.Hp, target.MaxHp)), 13, HudPaint.SkinText, TextAnchor.MiddleCenter);
+        band.Text(bar, _targetHp.For((target.Hp, target.MaxHp)), 13, Color.White, TextAnchor.MiddleCenter, HudPaint.TextRim);
 
         var level = _targetLevel.For(target.Level);
         var size = TouchMenu.Wanted ? 13 : 14;

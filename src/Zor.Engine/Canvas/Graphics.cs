@@ -49,6 +49,16 @@ public sealed class ImageNode(string name, Node? parent = null) : Graphic(name, 
     }
 }
 
+/// <summary>What is drawn by the GUI's means, in pixels of the screen, but lies among the elements of a canvas.</summary>
+public sealed class PaintedNode(string name, Node? parent, Action draw) : Node(name, parent)
+{
+    internal override void Paint(QuadList quads, in Matrix3x2 matrix, Rect rect, float alpha)
+    {
+        Gui.PaintNow(draw);
+        quads.Clip = new Rect(0, 0, Screen.Width, Screen.Height);
+    }
+}
+
 /// <summary>A texture by coordinates that count from its bottom left.</summary>
 public sealed class RawImageNode(string name, Node? parent = null) : Graphic(name, parent)
 {

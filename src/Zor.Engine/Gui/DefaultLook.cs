@@ -42,8 +42,8 @@ static class DefaultLook
         var style = Text("toggle", TextAnchor.UpperLeft, new Border(18, 0, 3, 0));
         // The check box is the top left corner of the nine slices; all others are empty.
         style.Border = new Border(CheckBox.Width, 0, CheckBox.Height, 0);
-        style.Normal.Background = CheckBox.Paint(false);
-        style.OnNormal.Background = CheckBox.Paint(true);
+        style.Normal.Background = CheckBox.Paint(false, CheckBox.Dark);
+        style.OnNormal.Background = CheckBox.Paint(true, CheckBox.Dark);
         return style;
     }
 
@@ -60,18 +60,22 @@ static class DefaultLook
         return Texture.FromRgba(size, size, rows);
     }
 
+    public static Texture EmptyCheckBox(Color fill) => CheckBox.Paint(false, fill);
+
     static class CheckBox
     {
         public const int Width = 15, Height = 18;
         const int Top = 3, Side = 14;
 
-        public static Texture Paint(bool ticked)
+        public static readonly Color Dark = new(0.08f, 0.05f, 0.03f);
+
+        public static Texture Paint(bool ticked, Color fill)
         {
             var rows = new uint[(Width + 1) * (Height + 1)];
             for (var y = 0; y < Side; y++)
                 for (var x = 0; x < Side; x++)
                 {
-                    var color = Math.Min(Math.Min(x, y), Math.Min(Side - 1 - x, Side - 1 - y)) switch { 0 => Line, 1 => Edge, _ => new Color(0.08f, 0.05f, 0.03f) };
+                    var color = Math.Min(Math.Min(x, y), Math.Min(Side - 1 - x, Side - 1 - y)) switch { 0 => Line, 1 => Edge, _ => fill };
                     if (ticked) color = Color.Lerp(color, new Color(1, 0.82f, 0.38f), Tick(x + 0.5f, y + 0.5f));
                     rows[(Top + y) * (Width + 1) + x] = color.ToRgba();
                 }

@@ -145,6 +145,15 @@ public static partial class Gui
         _wheelId = 0;
     }
 
+    /// <summary>Paints at once, where the caller stands among the canvases. Nothing in it takes input.</summary>
+    internal static void PaintNow(Action draw)
+    {
+        Frame.Begin(EventType.Repaint);
+        (_now, Current) = (Fresh(), Frame);
+        Guard(draw, static draw => draw());
+        (_now, Current) = (Fresh(), null);
+    }
+
     static void RunFrameEvent(EventType type, Action draw)
     {
         Frame.Begin(type);

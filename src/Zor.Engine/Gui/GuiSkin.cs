@@ -7,6 +7,9 @@ public sealed class GuiSkin
 
     public static GuiSkin Default => _default ??= DefaultLook.Make();
 
+    /// <summary>The box of a toggle that is off, for light grounds, where the usual dark one would seem ticked.</summary>
+    public static Texture EmptyCheckBox(Color fill) => DefaultLook.EmptyCheckBox(fill);
+
     public GuiSkin() { }
 
     /// <summary>A deep copy.</summary>

@@ -32,4 +32,23 @@ public sealed class NoticeBoardTests
         script.Click(400, 200);
         Assert.Equal(1, below);
     }
+
+    /// <summary>Of parties and guilds the server only knows the last invitation, and no answer may go to another one than was read.</summary>
+    [Theory]
+    [InlineData(NoticeBoard.Action.PartyInvite, "Mây", true)]
+    [InlineData(NoticeBoard.Action.PartyInvite, "Gió", false)]
+    [InlineData(NoticeBoard.Action.DuelInvite, "Gió", true)]
+    public void The_answer_box_stays_on_its_invitation_and_closes_with_it(NoticeBoard.Action kind, string next, bool stays)
+    {
+        var board = new NoticeBoard();
+        board.Add("Mời", "Mây mời", kind, "Mây");
+        board.Add("Giao dịch", "Kẻ lạ mời", NoticeBoard.Action.TradeInvite, "Kẻ lạ");
+        board.Open = true;
+        board.Add("Mời", next + " mời", kind, next);
+        Assert.Equal(stays, board.Open);
+        if (!stays) return;
+        new GuiScript(board.DrawBox).Click(550, 416);
+        Assert.True(board.TakeAnswer(out var answered, out var accepted, out var from));
+        Assert.Equal((kind, true, "Mây"), (answered, accepted, from));
+    }
 }

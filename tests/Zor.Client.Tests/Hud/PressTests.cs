@@ -67,10 +67,10 @@ public sealed class PressTests : FieldTest
         Hear(Spawn(Stranger, x: 12));
         Client.Connection.Target.Choose(Stranger, pinned: true, chase: false);
         Hear(new DuelStartedPacket { OpponentEntityId = Stranger, OpponentName = "Mây", Seconds = 600 });
-        Hear(new GuildWarScorePacket { MyGuild = "Mây", EnemyGuild = "Gió", Ended = true });
         Hear(new EffectListPacket { SpeedFactor = 1, Entries = [new() { EffectId = 1, SecondsLeft = 60 }] });
         Client.Character.Notices.Add("Tin", "Chào");
         Client.Connection.AutoFight.Start();
+        Hear(new GuildWarScorePacket { MyGuild = "Mây", EnemyGuild = "Gió", Ended = true });
         Paint();
     }
 
@@ -113,6 +113,8 @@ public sealed class PressTests : FieldTest
     bool Walks(Vector2 point, double pause = 1)
     {
         Frame(pause);
+        // It is soon taken away again.
+        Hear(new GuildWarScorePacket { MyGuild = "Mây", EnemyGuild = "Gió", Ended = true });
         Destination(Client) = null;
         Press(point);
         var walks = Destination(Client) != null;

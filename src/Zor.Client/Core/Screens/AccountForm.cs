@@ -121,8 +121,6 @@ public abstract class AccountForm
     {
         var before = Gui.Enabled;
         Gui.Enabled = before && enabled;
-        // A faded button would vanish on the bright paper.
-        if (!enabled) UiShape.Rounded(rect, UiInk.Dim);
         var pressed = UiButton.Draw(rect, label);
         Gui.Enabled = before;
         return pressed;

@@ -32,7 +32,7 @@ public sealed partial class EffectBar
     public bool Has(int effectId)
     {
         foreach (var item in _items)
-            if (item.Id == effectId) return true;
+            if (item.Id == effectId && (item.EndsAt == 0 || Clock.Now < item.EndsAt)) return true;
         return false;
     }
 

@@ -29,10 +29,12 @@ public sealed partial class ZorClient
     bool WarEnterShowing =>
         MyEntityId != 0 && _connection.Social is { HasWarState: true, WarState.CanEnter: true } && !OnWarMap && !_character.WorldMap.Visible;
 
-    static Rect WarScoreRect(Rect safe)
+    /// <summary>At the top, or below the target with its effects.</summary>
+    Rect WarScoreRect(Rect safe)
     {
         var width = Math.Min(safe.Width - 40, 620);
-        return new Rect(safe.Center.X - width / 2, safe.Y + 8, width, 32);
+        var top = _world?.Get(TargetId) != null ? HudLayout.TargetPlate(safe).Bottom + 30 : safe.Y + 8;
+        return new Rect(safe.Center.X - width / 2, top, width, 32);
     }
 
     /// <summary>Under the score's right end, or left of the buttons at the top where they reach that far.</summary>

@@ -57,8 +57,15 @@ public static partial class ItemView
     /// <summary>Empty for an empty slot and where nobody knows the quality.</summary>
     public static string QualityKey(SlotView slot) => QualityOf(slot)?.Key ?? "";
 
-    /// <summary>White where nobody knows the quality.</summary>
-    public static Color QualityColor(SlotView slot) => Color.TryParse(QualityOf(slot)?.Color, out var color) ? color : Color.White;
+    /// <summary>Goods have the colours of equipment, which can be read. White where nobody knows the quality.</summary>
+    public static Color QualityColor(SlotView slot)
+    {
+        var quality = QualityOf(slot);
+        if (slot.Kind == ItemKind.Goods && quality != null && ItemCatalog.IsLoaded)
+            for (var i = 0; i < ItemCatalog.Current.Qualities.Count; i++)
+                if (ItemCatalog.Current.Qualities[i].Key == quality.Key) quality = ItemCatalog.Current.Qualities[i];
+        return Color.TryParse(quality?.Color, out var color) ? color : Color.White;
+    }
 
     /// <summary>The cell behind an item: its quality, but paler than the things that lie on it.</summary>
     public static Color SlotTint(SlotView slot) => slot.IsEmpty ? EmptyTint : Color.Lerp(QualityColor(slot), PaleCell, Paleness);

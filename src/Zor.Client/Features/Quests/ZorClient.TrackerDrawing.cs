@@ -59,7 +59,7 @@ public sealed partial class ZorClient
         if (_trackerHidden || _panels.Overlaps(rect)) return;
         _trackerPlace = rect;
         var backdrop = rect.Grown(TrackerBackdropPad);
-        band.Fill(backdrop, Color.Black.WithAlpha(backdrop.Contains(HudPaint.Mouse) ? 0.55f : 0.35f));
+        band.Fill(backdrop, Color.Black.WithAlpha(backdrop.Contains(HudPaint.Mouse) ? 0.7f : 0.55f));
         _trackerHits!.Cover(backdrop);
         DrawTrackerTabs(TrackerBarRect(safe), band);
         DrawTrackerDiamond(TrackerDiamondRect(safe), band);

@@ -96,6 +96,6 @@ public sealed partial class ZorClient
         band.Fill(bar, Color.Black.WithAlpha(0.6f));
         band.Fill(bar.Grown(-1) with { Width = (CastBarWidth - 2) * progress }, CastBarFill);
         var name = SkillCatalogs.Skills is { } skills && skills.TryGet(cast.SkillId, out var skill) ? skill.DisplayName : Loc.T("Niệm chiêu");
-        band.Text(bar, name, 8, CastBarText, TextAnchor.MiddleCenter);
+        band.Text(bar, name, 11, CastBarText, TextAnchor.MiddleCenter, HudPaint.TextRim);
     }
 }

@@ -9,6 +9,7 @@ public sealed partial class BlacksmithPanel
     const int WornKey = 1000, ItemPlace = 2000, StonePlace = 2001, MenuTooltipKey = 3000;
 
     Vector2 _listScroll;
+    float _listHeight;
 
     /// <summary>The cell clicked last, and whether its tooltip stays.</summary>
     int _focus = -1;
@@ -35,6 +36,7 @@ public sealed partial class BlacksmithPanel
 
     void DrawItems(Rect area)
     {
+        _listHeight = area.Height;
         var width = area.Width - BarRoom;
         var columns = Math.Max(1, (int)(width / (Cell + Gap)));
         var wornHeight = RowsOf(_worn, columns) * (CellHeight + Gap);
@@ -118,7 +120,8 @@ public sealed partial class BlacksmithPanel
             return;
         }
 
-        var below = cell.Bottom + 2 + MenuHeight <= content.Height;
+        // On the side that can be seen.
+        var below = cell.Bottom + 2 + MenuHeight <= _listScroll.Y + _listHeight;
         (_listMenu, _listMenuCell) = (key, cell);
         _listMenuRect = new Rect(
             Math.Clamp(cell.Center.X - MenuWidth / 2, 0, content.Width - MenuWidth), below ? cell.Bottom + 2 : cell.Y - MenuHeight - 2, MenuWidth, MenuHeight);

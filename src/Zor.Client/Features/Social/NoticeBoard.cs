@@ -8,7 +8,7 @@ public sealed class NoticeBoard
 {
     public enum Action { None, PartyInvite, GuildInvite, DuelInvite, TradeInvite, GuildApplication, PartyApplication }
 
-    public readonly record struct Notice(string Title, string Body, Action Kind, string From);
+    public sealed record Notice(string Title, string Body, Action Kind, string From);
 
     const int Capacity = 20, SkipFrom = 10;
     const float ButtonSize = 40, SmallestButton = 22, ButtonGap = 8, SkipHeight = 20;
@@ -29,30 +29,53 @@ public sealed class NoticeBoard
     readonly List<Notice> _notices = new(Capacity);
     readonly Wording<int> _closeText = new(more => more > 0 ? Loc.T("Đóng  (còn ") + more + ")" : Loc.T("Đóng"));
     Request<(Action Kind, bool Accepted, string From)> _answer;
-    int _openIndex;
+
+    /// <summary>The one in the answer box, wherever it lies in the list; the box closes with it.</summary>
+    Notice? _opened;
 
     /// <summary>The answer box is shown.</summary>
-    public bool Open { get; set; }
+    public bool Open
+    {
+        get => _opened != null;
+        set => _opened = value ? _opened ?? _notices.FirstOrDefault() : null;
+    }
 
     public IReadOnlyList<Notice> Notices => _notices;
 
     public bool Any => _notices.Count > 0;
 
     /// <summary>The whole screen while the box is open.</summary>
-    public Rect BoxBounds => Open && Any ? new Rect(0, 0, UiScale.Width, UiScale.Height) : default;
+    public Rect BoxBounds => Open ? new Rect(0, 0, UiScale.Width, UiScale.Height) : default;
 
     public void Add(string title, string body) => Add(title, body, Action.None, "");
 
-    /// <summary>A repeated invitation replaces the older one; when too many wait, the oldest goes.</summary>
+    /// <summary>
+    /// A repeated invitation replaces the older one, and of parties and guilds the server only remembers who asked last. When too many
+    /// wait, the oldest goes.
+    /// </summary>
     public void Add(string title, string? body, Action kind, string? from)
     {
         if (string.IsNullOrEmpty(title)) return;
-        var same = kind == Action.None
-            ? -1
-            : _notices.FindIndex(notice => notice.Kind == kind && string.Equals(notice.From, from, StringComparison.OrdinalIgnoreCase));
-        if (same >= 0) _notices.RemoveAt(same);
+        var added = new Notice(title, body ?? "", kind, from ?? "");
+        var older = kind == Action.None ? null : _notices.Find(notice => notice.Kind == kind && (OnlyLastCounts(kind) || IsSameSender(notice, added)));
+        if (older != null)
+        {
+            _notices.Remove(older);
+            if (_opened == older && IsSameSender(older, added)) _opened = added;
+        }
+
         if (_notices.Count == Capacity) _notices.RemoveAt(0);
-        _notices.Add(new Notice(title, body ?? "", kind, from ?? ""));
+        _notices.Add(added);
+        CloseOrphan();
+    }
+
+    static bool OnlyLastCounts(Action kind) => kind is Action.PartyInvite or Action.GuildInvite;
+
+    static bool IsSameSender(Notice one, Notice other) => string.Equals(one.From, other.From, StringComparison.OrdinalIgnoreCase);
+
+    void CloseOrphan()
+    {
+        if (_opened != null && !_notices.Contains(_opened)) _opened = null;
     }
 
     public bool TakeAnswer(out Action kind, out bool accepted, out string from)
@@ -66,7 +89,7 @@ public sealed class NoticeBoard
     public void DropInvites(Action kind, string? from = null)
     {
         _notices.RemoveAll(notice => notice.Kind == kind && (from == null || notice.From == from));
-        Open &= Any;
+        CloseOrphan();
     }
 
     public void Clear()
@@ -95,7 +118,7 @@ public sealed class NoticeBoard
         for (var i = 0; i < _notices.Count; i++)
         {
             var button = new Rect(bounds.X + (size + ButtonGap) * i, bounds.Y, size, size);
-            if (Gui.HitArea(button)) (Open, _openIndex) = (!Open || _openIndex != i, i);
+            if (Gui.HitArea(button)) _opened = ReferenceEquals(_opened, _notices[i]) ? null : _notices[i];
             if (!TouchMenu.Wanted && Gui.Hovers(button)) hovered = i;
             Gui.Draw(button, _face ??= PaintFace());
             ItemView.DrawIcon(button, ArtLibrary.Sprite(ArtFolder.IconSystem, IconId), 0.22f * size);
@@ -117,9 +140,7 @@ public sealed class NoticeBoard
 
     public void DrawBox()
     {
-        if (!Open || !Any) return;
-        if (_openIndex < 0 || _openIndex >= _notices.Count) _openIndex = 0;
-        var notice = _notices[_openIndex];
+        if (_opened is not { } notice) return;
         // Whatever lies below gets none of the clicks, not even beside the box.
         Gui.Claim(BoxBounds);
         Gui.Fill(BoxBounds, Dim);
@@ -127,31 +148,34 @@ public sealed class NoticeBoard
         Gui.Box(box);
         Gui.Label(new Rect(box.X + 16, box.Y + 12, 348, 24), notice.Title, TitleStyle);
         Gui.Label(new Rect(box.X + 16, box.Y + 42, 348, 72), notice.Body, BodyStyle);
-        DrawAnswers(notice, box);
+        // A press on one notice's button never answers the next.
+        Gui.BeginGroup(box, notice);
+        DrawAnswers(notice, box.Size);
+        Gui.EndGroup();
     }
 
-    void DrawAnswers(Notice notice, Rect box)
+    void DrawAnswers(Notice notice, Vector2 box)
     {
-        var y = box.Y + 124;
+        var y = box.Y - 44;
         if (notice.Kind == Action.None)
         {
             var more = _closeText.For(_notices.Count - 1);
-            if (Gui.Button(new Rect(box.X + 16, y, 348, 32), more)) Dismiss();
+            if (Gui.Button(new Rect(16, y, 348, 32), more)) Dismiss(notice);
             return;
         }
 
-        var accepted = Gui.Button(new Rect(box.X + 16, y, 170, 32), Loc.T("Đồng ý"));
-        if (!Gui.Button(new Rect(box.X + 194, y, 170, 32), Loc.T("Từ chối")) && !accepted) return;
+        var accepted = Gui.Button(new Rect(16, y, 170, 32), Loc.T("Đồng ý"));
+        if (!Gui.Button(new Rect(194, y, 170, 32), Loc.T("Từ chối")) && !accepted) return;
         _answer.Ask((notice.Kind, accepted, notice.From));
-        Dismiss();
+        Dismiss(notice);
     }
 
     /// <summary>The next notice takes the place of the one answered.</summary>
-    void Dismiss()
+    void Dismiss(Notice notice)
     {
-        _notices.RemoveAt(_openIndex);
-        if (_openIndex >= _notices.Count) _openIndex = 0;
-        Open &= Any;
+        var index = _notices.IndexOf(notice);
+        _notices.Remove(notice);
+        _opened = index < _notices.Count ? _notices[index] : _notices.FirstOrDefault();
     }
 
     float SizeOfButtons() =>

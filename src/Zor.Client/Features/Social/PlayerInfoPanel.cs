@@ -77,13 +77,19 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
         _worn = new SlotView[ItemCatalog.IsLoaded ? ItemCatalog.Current.SlotCount : 0];
         foreach (var item in worn)
             if (item.Slot < _worn.Length) _worn[item.Slot] = new SlotView(item.Kind, item.ItemId, 1, 1, 0);
+        for (var slot = 0; slot < _worn.Length; slot++)
+            if (_details[slot] is { } detail && !IsOf(detail, _worn[slot])) _details.Remove(slot);
     }
 
     public void ApplyDetail(ItemDetailPacket detail)
     {
+        if (detail.Slot < _worn.Length && !IsOf(detail, _worn[detail.Slot])) return;
         if (!_details.Apply(detail) || detail.Slot >= _worn.Length || _worn[detail.Slot].IsEmpty) return;
         _worn[detail.Slot] = _worn[detail.Slot] with { Gems = detail.Found ? GemPack.Of(detail.Holes) : (ushort)0 };
     }
+
+    /// <summary>False for late news of the player looked at before.</summary>
+    static bool IsOf(ItemDetailPacket detail, SlotView worn) => !detail.Found || (detail.Kind == worn.Kind && detail.ItemId == worn.Id);
 
     /// <summary>Carries out a close asked for while drawing.</summary>
     public void Tick()

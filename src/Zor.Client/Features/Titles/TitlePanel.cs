@@ -106,7 +106,7 @@ public sealed class TitlePanel : IPanel
         var definition = title.Definition;
         return new Entry(
             title, definition, definition != null ? Loc.T(definition.Name) : "#" + title.Id,
-            definition != null ? UiInk.OnPaper(ZorClient.TitleColor(definition.QualityIndex)) : UiInk.Text,
+            definition != null ? UiInk.OnGold(ZorClient.TitleColor(definition.QualityIndex)) : UiInk.Text,
             Expiry.Text(Expiry.Minutes(title.EndsAt)) + (title.Id == _active ? Loc.T("  ·  đang đeo") : ""));
     }
 

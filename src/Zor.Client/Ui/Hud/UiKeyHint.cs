@@ -23,7 +23,7 @@ public sealed class UiKeyHint
     {
         _plate.Active = !TouchInput.Wanted && !string.IsNullOrEmpty(key);
         if (!_plate.Active) return;
-        _text.Text = key!;
+        (_text.Text, _text.Size) = (key!, KeyHint.SizeOn(size, bottom));
         _plate.PlaceAt(KeyHint.Plate(size, _text.PreferredWidth(key!), bottom));
         _plate.Color = KeyHint.PlateColor(bottom, alpha);
         _text.Color = TextColor.WithAlpha(alpha);

@@ -171,7 +171,7 @@ public static class RoundButton
     internal static int LabelSize(float side, string label) => Math.Clamp((int)MathF.Round(side * (label.Contains('\n') ? 0.22f : 0.26f)), 9, 22);
 
     /// <summary>Font size of a label below an icon.</summary>
-    internal static int IconLabelSize(float side) => Math.Clamp((int)MathF.Round(side * 0.2f), 8, 16);
+    internal static int IconLabelSize(float side) => Math.Clamp((int)MathF.Round(side * 0.2f), 10, 16);
 
     static void Tinted(Rect rect, Texture texture, Color color) => UiShape.PaintExact(rect, color.WithAlpha(color.A * Gui.Color.A), texture, Whole);
 

@@ -54,7 +54,9 @@ public static class UiButton
         if (!Gui.Painting) return clicked;
         var (tint, enabled) = (Gui.Color, Gui.Enabled);
         var shade = held ? PressedShade : 1;
-        var alpha = tint.A * (enabled ? 1 : 0.5f);
+        // On parchment the plate fades more, so that dark letters can be read on it.
+        var onPaper = !enabled && UiInk.Active;
+        var alpha = tint.A * (enabled ? 1 : onPaper ? 0.35f : 0.5f);
         // The styles would dim a disabled button once more.
         Gui.Enabled = true;
         var hasPicture = kind != Kind.Red && Grain != null;
@@ -65,7 +67,8 @@ public static class UiButton
         }
         else DrawPlate(rect, kind, tint.Shaded(shade).WithAlpha(alpha), tint.WithAlpha(alpha));
 
-        if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? LabelColor : Color.White, alpha);
+        if (label.Length > 0 && onPaper) DrawLabel(rect, label, maxFont, UiInk.Text, tint.A, shaded: false);
+        else if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? LabelColor : Color.White, alpha);
         (Gui.Color, Gui.Enabled) = (tint, enabled);
         return clicked;
     }
@@ -82,13 +85,13 @@ public static class UiButton
         if (Grain is { } texture) UiShape.Rounded(inner, grain * shaded, radii, texture);
     }
 
-    static void DrawLabel(Rect rect, string text, int maxFont, Color color, float alpha)
+    static void DrawLabel(Rect rect, string text, int maxFont, Color color, float alpha, bool shaded = true)
     {
         var style = LabelStyle;
         var size = Math.Min(maxFont, Math.Max(MinFontSize, (int)MathF.Floor(0.62f * rect.Height)));
         FitText(style, text, size, MinFontSize, rect.Width - 6);
         Gui.Color = Shadow.WithAlpha(alpha * Shadow.A);
-        style.Draw(rect.Moved(1, 1), text);
+        if (shaded) style.Draw(rect.Moved(1, 1), text);
         Gui.Color = color.WithAlpha(alpha);
         style.Draw(rect, text);
     }

@@ -4,7 +4,7 @@ namespace Zor.Client;
 public static class UiInk
 {
     /// <summary>Brighter colours can't be read on paper.</summary>
-    const float PaperLuma = 0.34f;
+    const float PaperLuma = 0.34f, GoldLuma = 0.2f;
 
     public static Color Text => Pick(new(0.25f, 0.13f, 0.04f), UiSkin.Cream);
     public static Color Dim => Pick(new(0.44f, 0.32f, 0.20f), new(0.78f, 0.70f, 0.58f));
@@ -16,12 +16,17 @@ public static class UiInk
     public static bool Active => UiSkin.PaperActive;
 
     /// <summary>A colour made for dark panels as ink: greys become the text's brown, strong colours keep their hue.</summary>
-    public static Color OnPaper(Color color)
+    public static Color OnPaper(Color color) => Darkened(color, PaperLuma);
+
+    /// <summary>For golden rows and buttons.</summary>
+    public static Color OnGold(Color color) => Darkened(color, GoldLuma);
+
+    static Color Darkened(Color color, float most)
     {
         var luma = 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
-        if (luma <= PaperLuma || !UiFrame.PaperArt) return color;
+        if (luma <= most || !UiFrame.PaperArt) return color;
         var spread = Math.Max(color.R, Math.Max(color.G, color.B)) - Math.Min(color.R, Math.Min(color.G, color.B));
-        var dark = new Color(color.R * PaperLuma / luma, color.G * PaperLuma / luma, color.B * PaperLuma / luma);
+        var dark = new Color(color.R * most / luma, color.G * most / luma, color.B * most / luma);
         return Color.Lerp(Text, dark, spread * 2.5f).WithAlpha(color.A);
     }
 

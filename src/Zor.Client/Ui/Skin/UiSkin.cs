@@ -15,6 +15,7 @@ public static class UiSkin
     static readonly Color Dark = new(0.10f, 0.05f, 0.02f);
     static readonly Color BoxFill = new(0.27f, 0.18f, 0.11f, 0.92f);
     static readonly Color TrackFill = new(0.08f, 0.05f, 0.03f, 0.85f);
+    static readonly Color EmptyCheckBox = new(0.96f, 0.90f, 0.78f);
     static readonly Color PaperBox = new(0.45f, 0.30f, 0.14f, 0.16f);
     static readonly Color PaperBoxEdge = new(0.37f, 0.24f, 0.10f, 0.55f);
     static readonly Color SlotEdge = Color.FromBytes(234, 191, 74);
@@ -66,6 +67,7 @@ public static class UiSkin
         var paper = new GuiSkin(Get()) { Name = "ZorPaperSkin" };
         paper.Label.Normal.Text = paper.Label.Hover.Text = UiInk.Text;
         paper.Toggle.Normal.Text = paper.Toggle.OnNormal.Text = paper.Toggle.Hover.Text = paper.Toggle.OnHover.Text = UiInk.Text;
+        paper.Toggle.Normal.Background = GuiSkin.EmptyCheckBox(EmptyCheckBox);
         paper.Box.Normal = new GuiLook(Plain(PaperBox, PaperBoxEdge), UiInk.Text);
         return _paper = paper;
     }
