@@ -129,6 +129,26 @@ public class PlayTests
     }
 
     [Fact]
+    public async Task ABookInASocketIsLostToTheNextOne()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Người Đọc Sách");
+        foreach (var (book, socket, points) in new[] { ("SachHoTam", 0, 2), ("SachVoVong", 0, 4), ("SachVoVong", 1, 8) })
+        {
+            player.Say("/give " + book);
+            var bag = await player.Bag(bag => bag.Count(IdOf(book)) == 1);
+            var slot = bag.Items.First(item => item.Kind == ItemKind.Goods && item.ItemId == IdOf(book)).Slot;
+            player.Send(new BookIntentPacket { Slot = (byte)socket, BagSlot = (byte)slot });
+            var answer = await player.Next<BookSlotsPacket>(slots => slots.Result != BookResult.State);
+            Assert.Equal((BookResult.Ok, points), (answer.Result, answer.BonusPoints));
+            await player.Bag(left => left.Count(IdOf("SachHoTam")) + left.Count(IdOf("SachVoVong")) == 0);
+            player.Forget();
+        }
+
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
     public async Task ATradeMovesEverythingOrNothing()
     {
         await using var realm = new TestRealm();

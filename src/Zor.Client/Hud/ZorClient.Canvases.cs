@@ -30,6 +30,7 @@ public sealed partial class ZorClient
         BuildBanners(hud);
         _speakerBanner = new SpeakerBanner(hud);
         BuildQuestTracker(hud);
+        BuildChaosHud(hud);
         BuildGuildWar(hud);
         BuildMiniMapHud(hud);
         BuildMobileBar(hud);
@@ -56,6 +57,7 @@ public sealed partial class ZorClient
         TickMiniMapHud(hud);
         TickActionBar(hud);
         TickMobileBar(hud);
+        TickChaosHud(hud);
         TickGuildWar(hud);
         _experienceBar!.SetVisible(hud);
         if (hud) _experienceBar.Show(HudLayout.ExperienceBar(HudLayout.Safe), experience.Now, experience.Required, Clock.Now < experience.FlashUntil);

@@ -46,6 +46,7 @@ public sealed partial class ZorClient
             Reach(HudLayout.FirstTopUpButton(safe));
         }
 
+        if (TouchMenu.Wanted && ChaosButtonShowing) Reach(ChaosButtonRect);
         ShowGift(DailyGiftKind.Attendance, gifts.AttendanceReady, ArtLibrary.Sprite(ArtFolder.IconSystem, 26), Loc.T("Điểm danh"));
         ShowGift(DailyGiftKind.Online, gifts.OnlineReady, ArtLibrary.Sprite(ArtFolder.IconItem, 324), _onlineGiftText.For(gifts.OnlineMinutes));
         sparks.End();
@@ -70,9 +71,13 @@ public sealed partial class ZorClient
     /// <summary>In a row to the left of the other buttons.</summary>
     Rect DailyGiftRect(int place, Rect safe)
     {
-        var next = FirstTopUpState.ShowButton(_character.FirstTopUp.Gift) ? HudLayout.FirstTopUpButton(safe) : HudLayout.MailRowStart(safe);
+        var next = TouchMenu.Wanted && ChaosButtonShowing ? ChaosButtonRect : OfferedTopRowStart(safe);
         return next with { X = next.X - (next.Width + 6) * (place + 1) };
     }
+
+    /// <summary>The outermost button that stands there for longer than a gift: the first top-up's while it is offered.</summary>
+    Rect OfferedTopRowStart(Rect safe) =>
+        FirstTopUpState.ShowButton(_character.FirstTopUp.Gift) ? HudLayout.FirstTopUpButton(safe) : HudLayout.MailRowStart(safe);
 
     /// <summary>The ranking button, on touch screens with those of the windows to its left.</summary>
     static Rect SecondRowPlace(Rect safe)

@@ -27,7 +27,8 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
     });
 
     /// <summary>Turns that wait make the client's button glow.</summary>
-    public override void Enter(Player player) => Send(player, ChaosRejection.None, fresh: TurnsLeft(player) > 0);
+    public override void Enter(Player player) =>
+        Send(player, ChaosRejection.None, fresh: player.Level >= Rules.MinLevel && TurnsLeft(player) > 0);
 
     int TurnsOf(Player player) => Rules.TurnsFor(player.VipLevel) + player.Data.Today.Of(Bought);
 

@@ -83,20 +83,12 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
             ? World.Content.Roles.CanHoldWeapon(player.Role, player.BaseClass, weapon.Type.Type)
             : World.Content.ArmorOf(item)!.Type.Allows(World.Content.Roles, player.BaseClass);
 
+    /// <summary>The book that was in the slot is lost.</summary>
     BookResult PutBook(Player player, BookIntentPacket intent)
     {
         if (intent.Slot >= SkillBookRules.SlotCount) return BookResult.BadSlot;
-        if (World.Content.GoodsOf(player.Bag[intent.BagSlot]) is not { Book: not null } book
-            || player.Data.Books.Contains(book.Id))
-            return BookResult.NotABook;
-        var old = player.Data.Books[intent.Slot];
-        var taken = player.Bag.Take(intent.BagSlot, 1)!;
-        if (old != 0 && !player.TryReceive(World.Content.Make(ItemKind.Goods, old)))
-        {
-            player.TryReceive(taken);
-            return BookResult.BadSlot;
-        }
-
+        if (player.Trade != null || World.Content.GoodsOf(player.Bag[intent.BagSlot]) is not { Book: not null } book) return BookResult.NotABook;
+        player.Bag.Take(intent.BagSlot, 1);
         player.Data.Books[intent.Slot] = book.Id;
         player.BagChanged = player.SheetChanged = true;
         World.Skills.SendList(player);

@@ -57,6 +57,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             if (!newDay) continue;
             World.Quests.SendState(player);
             World.Vip.SendState(player);
+            World.Chaos.Enter(player);
         }
     }
 

@@ -55,7 +55,7 @@ sealed class GameWorld
             new ChatFeature(this),
             Mounts = new MountFeature(this),
             Pets = new PetFeature(this),
-            new ChaosFeature(this),
+            Chaos = new ChaosFeature(this),
             Titles = new TitleFeature(this),
             new ClassFeature(this),
             Loot = new LootFeature(this),
@@ -103,6 +103,7 @@ sealed class GameWorld
     public GuildWarFeature War { get; }
     public MountFeature Mounts { get; }
     public PetFeature Pets { get; }
+    public ChaosFeature Chaos { get; }
     public TitleFeature Titles { get; }
     public LootFeature Loot { get; }
     public DuelFeature Duels { get; }

@@ -5,7 +5,7 @@ using Zor.Shared;
 
 namespace Zor.Client.Tests;
 
-/// <summary>The windows of mounts, titles and pets.</summary>
+/// <summary>The windows of mounts, titles, pets, the chaos void and the heavenly books.</summary>
 public sealed class ProgressionWindowTests : ServiceTest
 {
     const ushort Horse = 201, Tiger = 202;
@@ -15,6 +15,8 @@ public sealed class ProgressionWindowTests : ServiceTest
     readonly MountPanel _mounts = new();
     readonly TitlePanel _titles = new();
     readonly PetPanel _pets = new();
+    readonly ChaosPanel _chaos = new();
+    readonly BookPanel _books = new();
 
     public ProgressionWindowTests() => PetCatalog.Load(SampleConfig.Read("pets.json"));
 
@@ -136,15 +138,104 @@ public sealed class ProgressionWindowTests : ServiceTest
 
     void BindPets(params PetRecord[] pets) => _pets.Bind([.. pets], [], default, 30);
 
+    [Fact]
+    public void A_find_goes_to_as_many_friends_as_may_have_it()
+    {
+        FriendView[] friends = [Friend("An"), Friend("Bình"), Friend("Chi"), Friend("Dũng")];
+        Show(_chaos);
+        _chaos.Toggle();
+        _chaos.Bind(Found, friends);
+        Script.Frame();
+        for (var i = 0; i < friends.Length; i++) Click(460, 430, 24, 287 + 24 * i);
+        // One of them ends the friendship, which makes room for another.
+        _chaos.Bind(Found, friends[1..]);
+        Click(460, 430, 24, 287 + 24 * 2);
+        Click(460, 430, 378, 403);
+        Assert.True(_chaos.TakeRequest(out var asked));
+        Assert.Equal(ChaosAction.Invite, asked.Action);
+        Assert.Equal(["Bình", "Chi", "Dũng"], asked.Names);
+    }
+
+    [Fact]
+    public void Without_turns_only_buying_is_possible()
+    {
+        Show(_chaos);
+        _chaos.Toggle();
+        _chaos.Bind(Found with { TurnsLeft = 0 }, []);
+        Script.Frame();
+        Click(460, 430, 80, 93);
+        Click(460, 430, 230, 93);
+        Assert.False(_chaos.TakeRequest(out _));
+        Click(460, 430, 378, 93);
+        Assert.True(_chaos.TakeRequest(out var asked));
+        Assert.Equal(ChaosAction.Buy, asked.Action);
+    }
+
+    static ChaosStatePacket Found => new()
+    {
+        TurnsLeft = 3,
+        TurnsTotal = 5,
+        MaxBought = 20,
+        NextBuyPrice = 40,
+        GemCost = 20,
+        CanInvite = true,
+        InviteMax = 3,
+        RewardGoods = [GoodsId("ManhHoCon")],
+        RewardCounts = [2],
+    };
+
+    static FriendView Friend(string name) => new(name, 20, "", true, 0);
+
+    [Fact]
+    public void The_book_that_overwrites_another_is_the_one_that_was_chosen()
+    {
+        var (strong, weak) = (Goods("SachVoVong", 1), Goods("SachHoTam", 1));
+        OpenBooks([GoodsId("SachPhongVan"), GoodsId("SachPhongVan"), 0, 0, 0], weak, strong);
+        void ClickBooks(float x, float y) => Click(440, 301.6f, x, y);
+        // The first empty socket takes it without a question.
+        ClickBooks(36, 186);
+        Assert.True(_books.TakeRequest(out var asked));
+        Assert.Equal(new BookPanel.Asked(2, 0), asked);
+        _books.Apply(new BookSlotsPacket { Result = BookResult.NotABook, GoodsIds = [GoodsId("SachPhongVan"), GoodsId("SachPhongVan"), 0, 0, 0] });
+
+        ClickBooks(130, 90);
+        ClickBooks(36, 186);
+        Assert.False(_books.TakeRequest(out _));
+        // Meanwhile the bag is sorted.
+        _books.Bind([strong, default, weak]);
+        ClickBooks(80, 276);
+        Assert.True(_books.TakeRequest(out asked));
+        Assert.Equal(new BookPanel.Asked(1, 2), asked);
+    }
+
+    void OpenBooks(ushort[] sockets, params SlotView[] bag)
+    {
+        Show(_books);
+        _books.Toggle();
+        _books.Apply(new BookSlotsPacket { Result = BookResult.State, GoodsIds = sockets, BonusPoints = 6 });
+        _books.Bind(bag);
+        Script.Frame();
+    }
+
     [Theory]
     [InlineData("mounts")]
     [InlineData("titles")]
     [InlineData("pets")]
+    [InlineData("chaos")]
+    [InlineData("books")]
     public void An_open_window_leaves_no_garbage(string which)
     {
-        foreach (var panel in (IPanel[])[_mounts, _titles, _pets]) Show(panel);
-        Action open = which switch { "mounts" => _mounts.Toggle, "titles" => _titles.Toggle, _ => _pets.Toggle };
+        foreach (var panel in (IPanel[])[_mounts, _titles, _pets, _chaos, _books]) Show(panel);
+        Action open = which switch
+        {
+            "mounts" => _mounts.Toggle,
+            "titles" => _titles.Toggle,
+            "pets" => _pets.Toggle,
+            "chaos" => _chaos.Toggle,
+            _ => _books.Toggle,
+        };
         open();
+        var (found, friends, bag) = (Found with { RewardCounts = [1] }, new[] { Friend("An") }, new[] { Goods("SachHoTam", 1) });
         // Without its icon a card's name would be cut in every frame.
         if (which == "mounts") GoodsCatalog.ResetForTests();
         OwnedMount[] mounts = [Mount(Horse, endsAt: Clock.RealTime + 9000), Mount(900)];
@@ -156,6 +247,8 @@ public sealed class ProgressionWindowTests : ServiceTest
             _mounts.Bind(mounts, Horse, 0, null, 5);
             _titles.Bind(titles, 2);
             _pets.Bind(pets, fragments, default, 30);
+            _chaos.Bind(found, friends);
+            _books.Bind(bag);
             Script.Frame();
         }));
     }

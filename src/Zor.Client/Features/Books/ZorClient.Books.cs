@@ -7,10 +7,11 @@ public sealed partial class ZorClient
         public readonly BookPanel Books = new();
     }
 
-    void SendBookIntent(int slot, int bagSlot) => Send(new BookIntentPacket { Slot = (byte)slot, BagSlot = (byte)bagSlot });
-
     void TickBooks()
     {
-        if (_connection.Books.TakeSocket(out var slot, out var bagSlot)) SendBookIntent(slot, bagSlot);
+        var books = _connection.Books;
+        if (!books.Visible) return;
+        books.Bind(_character.Bag.Slots);
+        if (books.TakeRequest(out var asked)) Send(new BookIntentPacket { Slot = (byte)asked.Socket, BagSlot = (byte)asked.BagSlot });
     }
 }

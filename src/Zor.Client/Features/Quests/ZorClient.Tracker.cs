@@ -93,6 +93,7 @@ public sealed partial class ZorClient
         if (_quickUseShown) Avoid(QuickUseRect(1));
         if (_focusShown) Avoid(FocusButtonRect);
         if (MountHudShowing) Avoid(MountButtonRect);
+        if (ChaosButtonShowing) Avoid(ChaosButtonRect);
         return ceiling;
 
         void Avoid(Rect rect)
