@@ -32,6 +32,8 @@ public sealed partial class ZorClient
 
         if (ConfigLoader.Source == ConfigSource.Cache && IdCatalog.IsLoaded && MapCatalog.IsLoaded)
         {
+            // Downloading, reading and composing leave a lot behind, and nothing on the first screens would ever collect it.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
             Preferences.SetInt(DataReadyKey, 1);
             _backdrop.Live = true;
             if (_flow.Screen == AppScreen.Splash) OpenServerSelect();
