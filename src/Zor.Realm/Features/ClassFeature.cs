@@ -64,7 +64,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
     {
         SetRole(player, role);
         foreach (var (slot, item) in player.Worn.Index().ToArray())
-            if (item != null && !CanWear(player, item) && player.Bag.TryAdd(item)) player.Worn[slot] = null;
+            if (item != null && !CanWear(role, item) && player.Bag.TryAdd(item)) player.Worn[slot] = null;
         BagFeature.GearChanged(player);
         player.Zone.SendToViewers(player, player.Spawn());
         World.Skills.SendList(player);
@@ -78,10 +78,14 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
         player.Data.BaseClass = roles.BaseClasses.KeyOf(definition.BaseClass);
     }
 
-    bool CanWear(Player player, ItemStack item) =>
-        World.Content.WeaponOf(item) is { } weapon
-            ? World.Content.Roles.CanHoldWeapon(player.Role, player.BaseClass, weapon.Type.Type)
-            : World.Content.ArmorOf(item)!.Type.Allows(World.Content.Roles, player.BaseClass);
+    bool CanWear(RoleId role, ItemStack item)
+    {
+        var roles = World.Content.Roles;
+        roles.TryGetRole(role, out var definition);
+        return World.Content.WeaponOf(item) is { } weapon
+            ? definition!.CanHold(weapon.Type.Type)
+            : World.Content.ArmorOf(item)!.Type.Allows(roles, definition!.BaseClass);
+    }
 
     /// <summary>The book that was in the slot is lost.</summary>
     BookResult PutBook(Player player, BookIntentPacket intent)
@@ -173,6 +177,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
         if (!player.Alive) return ScriptureResult.Dead;
         if (World.Now - player.FoughtAt < World.Content.Stats.Formula.InCombatSeconds) return ScriptureResult.InCombat;
         if (World.Now < player.NextSwitchAt) return ScriptureResult.OnCooldown;
+        if (player.Trade != null || player.Duel != null) return ScriptureResult.Busy;
         if (player.Role.IsNone) return ScriptureResult.Unavailable;
         if (meridian == ScriptureIntentPacket.HomeClass)
         {
@@ -187,6 +192,8 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
                 return ScriptureResult.NotUnlocked;
         }
 
+        var role = RoleToPlay(player, meridian);
+        if (player.Worn.Count(item => item != null && !CanWear(role, item)) > player.Bag.FreeSlots) return ScriptureResult.BagFull;
         player.NextSwitchAt = World.Now + catalog.SwitchCooldownSeconds;
         return ScriptureResult.Ok;
     }
