@@ -82,4 +82,23 @@ public class PromiseTests
             return (await player.Next<AttackResultPacket>(blow => blow.TargetEntityId == wolf.EntityId)).Damage > 0;
         }
     }
+
+    [Fact]
+    public async Task TheHelperStrikesWhatHerFriendStrikes()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Người Có Bạn");
+        player.Say("/invite party");
+        await player.Next<PartyInvitePacket>();
+        player.Send(new PartyIntentPacket { Action = PartyAction.Accept });
+        player.Say("/level 10");
+        player.Say("/go ThaoNguyenGio 84 58");
+        var wolf = await player.Next<EntitySpawnPacket>(spawn => spawn.Name == "Sói Đầu Đàn");
+        player.Say($"/go ThaoNguyenGio {(int)wolf.X} {(int)wolf.Y}");
+        var helper = await player.Next<EntitySpawnPacket>(spawn => spawn.Kind == EntityKind.Player && spawn.EntityId != player.EntityId);
+
+        player.Send(new AttackIntentPacket { TargetEntityId = wolf.EntityId });
+        await player.Next<AttackResultPacket>(blow => blow.AttackerEntityId == helper.EntityId && blow.TargetEntityId == wolf.EntityId);
+        Assert.Equal("", realm.Log);
+    }
 }

@@ -92,6 +92,13 @@ sealed class CharacterData : IRecord
     /// <summary>Gift boxes made in the running event.</summary>
     public int EventBoxes { get; set; }
     public DateTime EventBoxesAt { get; set; }
+
+    /// <summary>Up to when hired hands have been paid out, and the day; unset without them.</summary>
+    public DateTime HuntedUntil { get; set; }
+    public int RaidedOn { get; set; }
+
+    /// <summary>The day on which each dungeon's hard mode was last won.</summary>
+    public Dictionary<string, int> HardRuns { get; set; } = [];
     public DateTime SeenAt { get; set; }
     public int AttendanceDays { get; set; }
 

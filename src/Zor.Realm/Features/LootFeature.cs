@@ -63,13 +63,15 @@ sealed class LootFeature(GameWorld world) : Feature(world)
 
     void Drop(Monster monster, Player owner)
     {
-        var items = Rolls(monster.Kind).Take(LootPilePacket.MaxEntries)
-            .Select(drop => World.Content.Make(drop.ItemKey, World.Random.Next(1, drop.Max + 1)))
-            .ToList();
+        var items = Roll(monster.Kind).Take(LootPilePacket.MaxEntries).ToList();
         items.AddRange(World.Quests.DropsFor(owner, monster).Concat(World.Events.Drops()).Take(LootPilePacket.MaxEntries - items.Count));
         if (items.Count < LootPilePacket.MaxEntries && IsLucky(monster, owner)) items.Add(World.Content.Make(LuckyChest));
         if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items);
     }
+
+    /// <summary>What a monster of this kind leaves this time.</summary>
+    public IEnumerable<ItemStack> Roll(MonsterDefinition kind) =>
+        Rolls(kind).Select(drop => World.Content.Make(drop.ItemKey, World.Random.Next(1, drop.Max + 1)));
 
     bool IsLucky(Monster monster, Player owner)
     {

@@ -88,6 +88,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         {
             var hard = victim.Zone.HardOf != null;
             player.Data.Today.Add(RunsOf(dungeon, hard));
+            if (hard) player.Data.HardRuns[dungeon.Key] = DailyCounts.DayNumber;
             player.Send(new DungeonNoticePacket
             {
                 DungeonId = dungeon.Id,

@@ -67,6 +67,7 @@ sealed class GameWorld
             Revive = new ReviveFeature(this),
             new TravelFeature(this),
             Mail = new MailFeature(this),
+            new DelegationFeature(this),
             new GiftFeature(this),
             Events = new EventFeature(this),
             new LeaderboardFeature(this),

@@ -1,0 +1,68 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>
+/// From one VIP level on, hired hands hunt for a player who is away or busy: an hour's hunt brings what one pack leader
+/// drops, and a day without a dungeon's hard mode what its bosses drop. All of it comes by mail.
+/// </summary>
+sealed class DelegationFeature(GameWorld world) : Feature(world)
+{
+    const int MostHours = 24;
+    const double LookSeconds = 60;
+
+    double _lookAt;
+
+    public override void Register(Handlers on)
+    {
+    }
+
+    public override void Enter(Player player) => Settle(player);
+
+    public override void Tick(double now)
+    {
+        if (now < _lookAt) return;
+        _lookAt = now + LookSeconds;
+        foreach (var player in World.Players) Settle(player);
+    }
+
+    /// <summary>Sends what has been hunted since the last time. The count begins when the VIP level is reached.</summary>
+    void Settle(Player player)
+    {
+        var (data, today) = (player.Data, DailyCounts.DayNumber);
+        if (player.IsHelper || player.VipLevel < VipPerks.DelegationLevel)
+        {
+            (data.HuntedUntil, data.RaidedOn) = (default, 0);
+            return;
+        }
+
+        if (data.HuntedUntil == default) (data.HuntedUntil, data.RaidedOn) = (DateTime.UtcNow, today);
+        var hours = (int)(DateTime.UtcNow - data.HuntedUntil).TotalHours;
+        if (hours > 0)
+        {
+            data.HuntedUntil = hours > MostHours ? DateTime.UtcNow : data.HuntedUntil.AddHours(hours);
+            var leaders = Prey(point => point is { Map.Instanced: false, Monster.IsLeader: true } && point.Monster.Level <= player.Level);
+            if (leaders.Count > 0)
+                Send(player, "Uỷ thác boss thế giới", Enumerable.Range(0, Math.Min(hours, MostHours)).Select(_ => leaders[World.Random.Next(leaders.Count)]));
+        }
+
+        if (data.RaidedOn == today) return;
+        var missed = data.RaidedOn;
+        data.RaidedOn = today;
+        foreach (var dungeon in World.Content.Dungeons.All)
+            if (dungeon.HasHard && player.Level >= dungeon.NeedLevel && data.HardRuns.GetValueOrDefault(dungeon.Key) < missed)
+                Send(player, "Uỷ thác phó bản", Prey(point => point.Monster.IsBoss
+                    && World.Content.Dungeons.TryGetByMap(point.Map.Key, out var place) && place == dungeon));
+    }
+
+    List<MonsterDefinition> Prey(Func<SpawnPoint, bool> match) => [.. World.Content.Spawns.Where(match).Select(point => point.Monster)];
+
+    void Send(Player player, string title, IEnumerable<MonsterDefinition> prey)
+    {
+        var items = prey.SelectMany(World.Loot.Roll).GroupBy(item => (item.Kind, item.Id))
+            .Select(same => World.Content.Make(same.Key.Kind, same.Key.Id, same.Key.Kind == ItemKind.Goods ? same.Sum(item => item.Quantity) : 1))
+            .ToList();
+        foreach (var part in items.Chunk(MailRules.MaxAttachmentItems))
+            World.Mail.Deliver(player.Data, MailKind.Reward, title, "Phần đồ rơi của thiếu hiệp ở trong thư này.", 0, 0, part);
+    }
+}
