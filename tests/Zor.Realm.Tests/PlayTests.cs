@@ -129,6 +129,35 @@ public class PlayTests
     }
 
     [Fact]
+    public async Task AFindInTheVoidIsSharedWithAFriendOnce()
+    {
+        await using var realm = new TestRealm();
+        using var finder = await realm.Enter("Người Tìm Thú");
+        using var friend = await realm.Enter("Bạn Tìm Thú");
+        finder.Send(new FriendIntentPacket { Action = FriendAction.Invite, Target = "Bạn Tìm Thú" });
+        await friend.NextList<FriendRequestsPacket>(requests => requests.Incoming && requests.Count == 1);
+        friend.Send(new FriendIntentPacket { Action = FriendAction.Accept, Target = "Người Tìm Thú" });
+        await finder.NextList<FriendListPacket>(friends => friends.Count == 1);
+        finder.Say("/level 20");
+        finder.Send(new ChaosIntentPacket { Action = ChaosAction.Search });
+        var found = await finder.Next<ChaosStatePacket>(state => state.CanInvite);
+        Assert.Equal((found.TurnsTotal - 1, 1), (found.TurnsLeft, found.RewardGoods.Length));
+        finder.Forget();
+
+        var invite = new ChaosIntentPacket { Action = ChaosAction.Invite, Names = ["Bạn Tìm Thú"] };
+        finder.Send(invite);
+        Assert.Equal(ChaosRejection.FriendLevelTooLow, (await finder.Next<ChaosStatePacket>()).Rejection);
+        friend.Say("/level 20");
+        await friend.Next<ExperienceChangedPacket>(progress => progress.Level == 20);
+        finder.Send(invite);
+        Assert.Equal(1, (await finder.Next<ChaosStatePacket>()).Invited);
+        await friend.Next<MailBadgePacket>(badge => badge.Unread > 0);
+        finder.Send(invite);
+        Assert.Equal(ChaosRejection.NothingToInvite, (await finder.Next<ChaosStatePacket>()).Rejection);
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
     public async Task ABookInASocketIsLostToTheNextOne()
     {
         await using var realm = new TestRealm();

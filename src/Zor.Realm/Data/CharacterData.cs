@@ -105,6 +105,10 @@ sealed class CharacterData : IRecord
     /// <summary>As it was last worked out, for the leaderboard.</summary>
     public int CombatPower { get; set; }
 
+    /// <summary>What the last search of the chaos void has found, and whether friends have had their share.</summary>
+    public ItemStack? ChaosFind { get; set; }
+    public bool ChaosShared { get; set; }
+
     /// <summary>What may be done only so often a day.</summary>
     public DailyCounts Today { get; set; } = new();
 }

@@ -32,6 +32,9 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
 
     int TurnsOf(Player player) => Rules.TurnsFor(player.VipLevel) + player.Data.Today.Of(Bought);
 
+    /// <summary>What the last search of today has found.</summary>
+    static ItemStack? LastFind(Player player) => player.Data.Today.Of(Searches) > 0 ? player.Data.ChaosFind : null;
+
     int TurnsLeft(Player player) => Math.Max(0, TurnsOf(player) - player.Data.Today.Of(Searches));
 
     ChaosRejection Search(Player player, bool gems)
@@ -41,8 +44,7 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
         if (Find(player, gems) is not { } found || !TryKeep(player, found)) return ChaosRejection.Failed;
         if (gems) player.TrySpendGems(Rules.GemCost);
         player.Data.Today.Add(Searches);
-        player.ChaosFind = found;
-        player.ChaosShared = false;
+        (player.Data.ChaosFind, player.Data.ChaosShared) = (found, false);
         return ChaosRejection.None;
     }
 
@@ -65,12 +67,22 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
             : PetGoodsKind.Equip;
         var quality = DrawQuality(kind == PetGoodsKind.Egg ? Rules.PetQualityWeights : Rules.QualityWeights, gems);
         var candidates = World.Content.Goods.All.Where(goods => goods.Use?.Pet?.Kind == kind).ToList();
-        var fitting = candidates.Where(goods => QualityOf(goods) == quality).ToList();
-        if (fitting.Count > 0) candidates = fitting;
+        if (kind == PetGoodsKind.Equip && Rules.EquipLevels.Count > 0)
+        {
+            var level = WeightedDraw.Pick(Rules.EquipLevels, entry => entry.Weight, World.Random.NextDouble()).Level;
+            Prefer(goods => goods.Use!.Pet!.Level == level);
+        }
+
+        Prefer(goods => QualityOf(goods) == quality);
         if (candidates.Count == 0) return null;
         var found = candidates[World.Random.Next(candidates.Count)];
         return World.Content.Make(
             found.Key, kind == PetGoodsKind.Fragment ? World.Random.Next(Rules.FragmentMin, Rules.FragmentMax + 1) : 1);
+
+        void Prefer(Predicate<GoodsDefinition> fits)
+        {
+            if (candidates.FindAll(fits) is { Count: > 0 } fitting) candidates = fitting;
+        }
     }
 
     string QualityOf(GoodsDefinition goods)
@@ -105,7 +117,7 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
     ChaosRejection Invite(Player player, string[] names, out int invited)
     {
         invited = 0;
-        if (player.ChaosFind is not { } find || player.ChaosShared) return ChaosRejection.NothingToInvite;
+        if (LastFind(player) is not { } find || player.Data.ChaosShared) return ChaosRejection.NothingToInvite;
         if (names.Length > Rules.InviteMax) return ChaosRejection.TooMany;
         var friends = names.Distinct().Where(player.Data.Friends.Contains).Select(World.Characters.ByName).OfType<CharacterData>().ToList();
         if (friends.Count == 0 || friends.Count < names.Length) return ChaosRejection.NotFriends;
@@ -119,7 +131,7 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
                 friend, MailKind.Reward, "Hỗn Độn Hư Không", $"{player.Name} mời bạn cùng thu thập.", 0, 0, find.Copy(find.Quantity));
         }
 
-        player.ChaosShared = true;
+        player.Data.ChaosShared = true;
         invited = friends.Count;
         return ChaosRejection.None;
     }
@@ -127,7 +139,7 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
     void Send(Player player, ChaosRejection rejection, int invited = 0, bool fresh = false)
     {
         var bought = player.Data.Today.Of(Bought);
-        ItemStack[] finds = player.ChaosFind is { } find ? [find] : [];
+        ItemStack[] finds = LastFind(player) is { } find ? [find] : [];
         player.Send(new ChaosStatePacket
         {
             Rejection = rejection,
@@ -138,18 +150,11 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
             NextBuyPrice = Rules.BuyPrice(bought),
             GemCost = Rules.GemCost,
             Fresh = fresh,
-            CanInvite = finds.Length > 0 && !player.ChaosShared,
+            CanInvite = finds.Length > 0 && !player.Data.ChaosShared,
             InviteMax = (byte)Rules.InviteMax,
             Invited = (byte)invited,
             RewardGoods = [.. finds.Select(item => item.Id)],
             RewardCounts = [.. finds.Select(item => (ushort)item.Quantity)],
         });
     }
-}
-
-sealed partial class Player
-{
-    /// <summary>What the last search has found, and whether friends have had their share.</summary>
-    public ItemStack? ChaosFind { get; set; }
-    public bool ChaosShared { get; set; }
 }
