@@ -23,5 +23,7 @@ public sealed class RealmOptions
 
     public Action<string> Log { get; init; } = text => Console.Error.WriteLine("[Realm] " + text);
 
+    internal FaultLog Faults => field ??= new FaultLog(Log);
+
     public RealmSwitches Switches { get; init; } = new();
 }

@@ -40,6 +40,19 @@ public class AccountClientTests
             (ok, no) => AuthApi.Register(url, "KHACH.moi", "matkhau", ok, no))).Error!.Code);
     }
 
+    [Fact]
+    public async Task GuessingAPasswordEndsSoon()
+    {
+        await using var realm = new TestRealm();
+        foreach (var name in new[] { "khach", "nguoila" }) await realm.Call<LoginResponseDto>("/auth/register", new LoginRequestDto(name, "matkhau"));
+        for (var i = 0; i < 10; i++) Assert.Equal("invalid_credentials", await Login("khach", $"doanmo{i}"));
+        Assert.Equal("rate_limited", await Login("khach", "matkhau"));
+        Assert.Equal("", await Login("nguoila", "matkhau"));
+
+        async Task<string> Login(string name, string password) =>
+            (await realm.Call<LoginResponseDto>("/auth/login", new LoginRequestDto(name, password))).Error;
+    }
+
     [Theory]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n", 200, "")]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\n<html>", 200, "")]

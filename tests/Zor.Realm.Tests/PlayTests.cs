@@ -327,15 +327,24 @@ public class PlayTests
         await using var realm = new TestRealm();
         var token = await realm.NewCharacter("Đại Gia Làng");
         using var player = await TestPlayer.Enter(await realm.Ticket(token));
-        var order = await realm.Call<TopUpOrderDto>(
-            "/payments/orders", new CreateTopUpOrderRequestDto("s1", "goi100"), token);
+        var orders = await Task.WhenAll(Enumerable.Range(0, 6).Select(_ => realm.Call<TopUpOrderDto>(
+            "/payments/orders", new CreateTopUpOrderRequestDto("s1", "goi100"), token)));
+        Assert.Equal("too_many_open", Assert.Single(orders, order => order.Error != "").Error);
+        var order = orders.First(order => order.Reply != null);
         Assert.Equal("pending", order.Reply!.Status);
         Assert.Equal(0x89, (await realm.Download(new Uri(order.Reply.QrUrl).AbsolutePath))[0]);
         Assert.Equal("unknown_pack", (await realm.Call<TopUpOrderDto>(
             "/payments/orders", new CreateTopUpOrderRequestDto("s1", "khong"), token)).Error);
         Assert.Equal((404, "no_character"), Refusal(await realm.Call<VipDto>("/vip?serverId=s2", null, token)));
         Assert.Equal((401, "invalid_token"), Refusal(await realm.Call<VipDto>("/vip?serverId=s1", null, token + "x")));
-        await player.Next<MailBadgePacket>(badge => badge.Unread > 0);
+        Assert.Equal(404, (await realm.Call<ErrorBodyDto>("/payments/qr/ZOR1.png")).Status);
+
+        // Five orders and the first gift once, on two pages with what the week and the VIP levels add.
+        await player.Next<MailBadgePacket>(badge => badge.Unread == 15);
+        player.Send(new MailIntentPacket { Action = MailAction.List });
+        var titles = new List<string>();
+        for (var page = 0; page < 2; page++) titles.AddRange((await player.Next<MailListPacket>()).Mails.Select(mail => mail.Title));
+        Assert.Equal((5, 1), (titles.Count(title => title == "Nạp ngọc"), titles.Count(title => title == "Quà nạp đầu")));
         Assert.Equal("delivered", (await realm.Call<TopUpOrderDto>("/payments/orders/" + order.Reply.PayCode, null, token)).Reply!.Status);
     }
 

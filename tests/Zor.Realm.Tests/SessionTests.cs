@@ -44,6 +44,28 @@ public class SessionTests
     }
 
     [Fact]
+    public async Task AfterARestartTheLoginIsGoodAndAnOldTicketIsNot()
+    {
+        var data = Directory.CreateTempSubdirectory("zor-realm").FullName;
+        string token;
+        EnterResponseDto old;
+        await using (var realm = new TestRealm(data: data))
+        {
+            token = await realm.NewCharacter("Người Quen");
+            old = await realm.Ticket(token);
+        }
+
+        await using (var realm = new TestRealm(data: data))
+        {
+            var here = (await realm.Ticket(token)).Ticket!.Endpoint;
+            using var late = await TestPlayer.Shake(old with { Ticket = old.Ticket! with { Endpoint = here } });
+            Assert.Equal((false, DisconnectReason.InvalidTicket), (late.Handshake.Accepted, late.Handshake.Rejection));
+        }
+
+        Directory.Delete(data, recursive: true);
+    }
+
+    [Fact]
     public async Task ALostCharacterKeepsItsPlaceForAWhile()
     {
         await using var realm = new TestRealm(grace: TimeSpan.FromSeconds(1));

@@ -4,7 +4,6 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
-using Microsoft.Extensions.Logging;
 using Zor.Shared;
 
 namespace Zor.Realm;
@@ -17,6 +16,9 @@ sealed class AccountService : IAsyncDisposable
 {
     const int MaxBodyBytes = 16 * 1024;
 
+    /// <summary>How long the end waits for requests that are still coming in.</summary>
+    static readonly TimeSpan LastCalls = TimeSpan.FromSeconds(1);
+
     readonly WebApplication _app;
 
     AccountService(WebApplication app) => _app = app;
@@ -25,9 +27,11 @@ sealed class AccountService : IAsyncDisposable
 
     public static AccountService Start(RealmState realm)
     {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.ClearProviders();
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = MaxBodyBytes);
+        // The usual builders read settings from the current folder and watch everything below it for changes.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.Services.AddRoutingCore();
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = LastCalls);
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = MaxBodyBytes);
         builder.WebHost.UseUrls($"http://127.0.0.1:{realm.Options.AccountPort}");
         builder.Services.ConfigureHttpJsonOptions(json =>
         {
@@ -99,7 +103,7 @@ sealed class AccountService : IAsyncDisposable
         catch (Exception e) when (e is not OperationCanceledException and not BadHttpRequestException)
         {
             // The path only: bodies and headers hold passwords and tokens.
-            realm.Options.Log($"{context.Request.Method} {context.Request.Path}: {e}");
+            realm.Options.Faults.Note($"{context.Request.Method} {context.Request.Path}", e);
             if (!context.Response.HasStarted)
                 await Refuse(StatusCodes.Status500InternalServerError, "internal").ExecuteAsync(context);
         }

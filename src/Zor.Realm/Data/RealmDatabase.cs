@@ -25,7 +25,8 @@ sealed class RealmDatabase : IDisposable
     /// <summary>One odd number must not keep a whole save from being written.</summary>
     public static readonly JsonSerializerOptions Json = new()
     {
-        IncludeFields = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        IncludeFields = true,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
 
     readonly Lock _lock = new();

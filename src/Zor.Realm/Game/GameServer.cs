@@ -8,14 +8,23 @@ using DisconnectReason = Zor.Shared.DisconnectReason;
 namespace Zor.Realm;
 
 /// <summary>
-/// The UDP side: one thread that takes what the network brought, answers it and moves the world on. Other threads reach
-/// the world only through <see cref="Post"/>.
+/// The UDP side: one thread that takes what the network brought, answers it and moves the world on. It sleeps until something
+/// arrives or is due. Other threads, the network's among them, reach the world only through <see cref="Post"/>.
 /// </summary>
 sealed class GameServer : IDisposable
 {
     public const double TickSeconds = 0.05;
+
+    /// <summary>The same while nobody is there: the calendar and unpaid orders can wait a little.</summary>
+    const double IdleTickSeconds = 1;
+
+    /// <summary>What arrives within so short a time is answered together.</summary>
+    const double RoundSeconds = 0.002;
     const double HandshakeSeconds = 10;
     const int MaxConnections = 1000;
+
+    /// <summary>No message needs more than three datagrams; the library would join thousands.</summary>
+    const ushort MostFragments = 4;
 
     readonly RealmOptions _options;
     readonly Doorkeeper _door;
@@ -23,6 +32,7 @@ sealed class GameServer : IDisposable
     readonly NetManager _manager;
     readonly Thread _thread;
     readonly ConcurrentQueue<Action> _posted = new();
+    readonly AutoResetEvent _arrived = new(false);
     readonly ConcurrentDictionary<long, bool> _online = new();
     readonly Dictionary<NetPeer, Connection> _connections = [];
     readonly List<(double At, Action Run)> _delayed = [];
@@ -39,14 +49,18 @@ sealed class GameServer : IDisposable
         _door = new Doorkeeper(options, stores, ticketSecret);
 
         var listener = new EventBasedNetListener();
-        listener.ConnectionRequestEvent += Accept;
-        listener.PeerConnectedEvent += peer => _connections[peer] = new Connection(peer, Now);
-        listener.PeerDisconnectedEvent += (peer, _) => Lose(peer);
-        listener.NetworkReceiveEvent += Receive;
+        listener.ConnectionRequestEvent += request => Post(() => Accept(request));
+        listener.PeerDisconnectedEvent += (peer, _) => Post(() => Lose(peer));
+        listener.NetworkReceiveEvent += (peer, reader, _, _) => Post(() =>
+        {
+            Receive(peer, reader);
+            reader.Recycle();
+        });
         _manager = new NetManager(listener)
         {
-            AutoRecycle = true,
-            UpdateTime = 5,
+            UnsyncedEvents = true,
+            UpdateTime = 100, // Each round of the loop brings one at once.
+            MaxFragmentsCount = MostFragments,
             DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
             IPv6Enabled = false,
         };
@@ -93,7 +107,11 @@ sealed class GameServer : IDisposable
     }
 
     /// <summary>Runs something on the world's thread, soon.</summary>
-    public void Post(Action action) => _posted.Enqueue(action);
+    public void Post(Action action)
+    {
+        _posted.Enqueue(action);
+        _arrived.Set();
+    }
 
     /// <summary>Runs something on the world's thread and brings back what it gives.</summary>
     public Task<T> Ask<T>(Func<GameWorld, T> question)
@@ -132,6 +150,7 @@ sealed class GameServer : IDisposable
     public void Dispose()
     {
         _stopping = true;
+        _arrived.Set();
         if (_thread.IsAlive) _thread.Join();
         _ended.Cancel();
         _manager.Stop();
@@ -139,24 +158,37 @@ sealed class GameServer : IDisposable
 
     void Run()
     {
-        var nextTick = Now;
+        var ticked = Now;
         while (!_stopping)
         {
+            var begun = Now;
             Guarded(ObeySilence);
-            Guarded(_manager.PollEvents);
-            while (_posted.TryDequeue(out var action)) Guarded(action);
+            for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var action); count--) Guarded(action);
             RunDelayed();
 
-            if (Now >= nextTick)
+            var pause = _connections.Count > 0 || !_online.IsEmpty ? TickSeconds : IdleTickSeconds;
+            if (Now >= ticked + pause)
             {
                 Guarded(Tick);
-                nextTick = Math.Max(nextTick + TickSeconds, Now);
+                ticked = Math.Max(ticked + pause, Now - pause);
             }
 
-            Thread.Sleep(_connections.Count > 0 ? 2 : 20);
+            Guarded(() => _world.SaveWhenDue(Now));
+            _manager.TriggerUpdate();
+
+            Sleep(begun + RoundSeconds);
+            if (!_posted.IsEmpty) continue;
+            var due = _world.SaveWanted ? Now : ticked + pause;
+            foreach (var (at, _) in _delayed) due = Math.Min(due, at);
+            if (due > Now) _arrived.WaitOne(TimeSpan.FromSeconds(due - Now));
         }
 
         Guarded(Shutdown);
+    }
+
+    static void Sleep(double until)
+    {
+        if (until - Now is var left and > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
     }
 
     void Tick()
@@ -201,14 +233,14 @@ sealed class GameServer : IDisposable
         }
         catch (Exception e)
         {
-            _options.Log(e.ToString());
+            _options.Faults.Note("Realm", e);
         }
     }
 
     void Accept(ConnectionRequest request)
     {
-        if (_connections.Count < MaxConnections) request.AcceptIfKey(ProtocolInfo.ConnectionKey);
-        else request.Reject();
+        if (_connections.Count >= MaxConnections) request.Reject();
+        else if (request.AcceptIfKey(ProtocolInfo.ConnectionKey) is { } peer) _connections[peer] = new Connection(peer, Now);
     }
 
     void Lose(NetPeer peer)
@@ -218,7 +250,7 @@ sealed class GameServer : IDisposable
         connection.Crypto?.Dispose();
     }
 
-    void Receive(NetPeer peer, NetPacketReader reader, byte channel, DeliveryMethod delivery)
+    void Receive(NetPeer peer, NetPacketReader reader)
     {
         var length = reader.AvailableBytes;
         if (!_connections.TryGetValue(peer, out var connection)
@@ -238,7 +270,7 @@ sealed class GameServer : IDisposable
         catch (Exception e)
         {
             // Whatever a client sends may cost that client its answer, and nobody else anything.
-            _options.Log($"message of {connection.Player?.Data.Name ?? "a stranger"}: {e}");
+            _options.Faults.Note($"message of {connection.Player?.Data.Name ?? "a stranger"}", e);
         }
     }
 

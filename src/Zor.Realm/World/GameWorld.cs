@@ -356,15 +356,25 @@ sealed class GameWorld
 
         foreach (var player in Players.ToArray())
             if (player.Connection == null && now - player.LostAt > Options.ReconnectGrace.TotalSeconds) Remove(player);
-
-        if (now >= _saveAt && _stores.CanSave) Save();
     }
 
-    /// <summary>Done when everything that has happened up to now is on the disk. The save comes with the next tick.</summary>
+    /// <summary>Whether somebody waits for the next save.</summary>
+    public bool SaveWanted => _saveAt == 0;
+
+    /// <summary>Done when everything that has happened up to now is on the disk.</summary>
     public Task Saved()
     {
         _saveAt = 0;
         return _stores.NextSave;
+    }
+
+    /// <summary>Takes what has changed since the last save, at most once a second unless somebody waits for it.</summary>
+    public void SaveWhenDue(double now)
+    {
+        if (now < _saveAt || !_stores.CanSave) return;
+        _saveAt = now + SaveSeconds;
+        foreach (var player in Players) Keep(player);
+        _stores.Save();
     }
 
     /// <summary>For the end: waits for the disk.</summary>
@@ -372,13 +382,6 @@ sealed class GameWorld
     {
         foreach (var player in Players) Keep(player);
         _stores.Close();
-    }
-
-    void Save()
-    {
-        _saveAt = Now + SaveSeconds;
-        foreach (var player in Players) Keep(player);
-        _stores.Save();
     }
 
     /// <summary>The helpers of the realm are made anew each time.</summary>
@@ -407,7 +410,7 @@ sealed class GameWorld
             }
             catch (Exception e)
             {
-                Options.Log($"{feature.GetType().Name}: {e}");
+                Options.Faults.Note(feature.GetType().Name, e);
             }
         }
     }
