@@ -1,5 +1,12 @@
 using Zor.Bench;
 
+// dotnet run -c Release --project bench/Zor.Bench -- lives [LEVEL] [CLASS or FACTION]
+if (args is ["lives", .. var lives])
+{
+    LivesBench.Run(lives);
+    return 0;
+}
+
 // Each benchmark is a file of its own; name one or more, or none to run them all.
 var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase)
 {
