@@ -53,7 +53,7 @@ sealed partial class Life
             let cost = skill.CostToLearnNext(_player.Skills.GetValueOrDefault(skill.Id))
             where cost != null && !skill.IsScripture && cost.NeedMoney <= _player.Data.Gold / 2
                 && _player.Skills.GetValueOrDefault(skill.RequiresSkillId) >= skill.RequiresSkillLevel
-            orderby skill.At(1)?.Target != SkillTarget.Enemy, cost.NeedMoney
+            orderby skill.At(1) is not ({ Target: SkillTarget.Enemy } or { HealHp: > 0 }), cost.NeedMoney
             select skill;
         if (wanted.FirstOrDefault() is { } next) Send(new LearnSkillIntentPacket { SkillId = next.Id });
     }

@@ -101,8 +101,9 @@ sealed partial class Life
             case QuestKind.Explore:
                 return GoTo(quest.HintMap, quest.HintX, quest.HintY, 1) && Settled(1);
             case QuestKind.Escort:
-                for (var (x, y) = (_player.X, _player.Y); _player.Escort is { } escort && _player.Alive && _now < start + 600;)
-                    if (_player.DistanceTo(escort) > 6 || Monsters.Any(monster => monster.Target == _player || monster.Target == escort)) FightNearest(_ => false);
+                while (_player.Escort is { } escort && _player.Alive && _now < start + 600)
+                    if (FightNearest(monster => monster.Target == escort)) continue;
+                    else if (_player.DistanceTo(escort) > 6) Tick();
                     else Step(quest.EscortX, quest.EscortY);
                 return _player.Alive;
             case QuestKind.Collect when quest.Spots.Count > 0:

@@ -48,9 +48,12 @@ sealed partial class Life
         for (var end = _now + seconds; _now < end;) Tick();
     }
 
-    /// <summary>The best potion that may be drunk, when it is needed.</summary>
+    /// <summary>Heals and drinks the best potion that may be drunk, when it is needed.</summary>
     void Drink()
     {
+        if (_player.Hp < _player.MaxHp * 0.6)
+            foreach (var heal in Usable(level => level.HealHp + level.HealHpPercent > 0).ToArray())
+                if (_player.Casting == null) Send(new UseSkillIntentPacket { SkillId = heal, TargetEntityId = _player.Id });
         if (_player.Hp < _player.MaxHp * 0.55) Drink(use => use.Hp);
         if (_player.Mp < _player.MaxMp * 0.25) Drink(use => use.Mp);
     }
@@ -147,7 +150,7 @@ sealed partial class Life
             else if (_player.DistanceTo(prey) > _player.Stats.AttackRange) Step(prey.X, prey.Y);
             else
             {
-                foreach (var skill in Attacks)
+                foreach (var skill in Usable(level => level.Target == SkillTarget.Enemy).ToArray())
                     if (_player.Casting == null && prey.Alive) Send(new UseSkillIntentPacket { SkillId = skill, TargetEntityId = prey.Id });
                 if (prey.Alive && _player.Casting == null) Send(new AttackIntentPacket { TargetEntityId = prey.Id });
                 Tick();
@@ -163,11 +166,11 @@ sealed partial class Life
         while (_player.Alive && _player.Hp < _player.MaxHp * 0.8 && !Monsters.Any(monster => monster.Target == _player)) Tick();
     }
 
-    IEnumerable<int> Attacks =>
+    IEnumerable<int> Usable(Func<SkillLevel, bool> wanted) =>
         from learned in _player.Skills
         let skill = _content.Skills.TryGet(learned.Key, out var found) ? found : null
-        where skill is { Active: true } && skill.At(learned.Value) is { Target: SkillTarget.Enemy } level
-            && _player.Mp >= level.ManaCost && _now >= _player.ReadyAt(skill)
+        where skill is { Active: true } && skill.At(learned.Value) is { } level
+            && wanted(level) && _player.Mp >= level.ManaCost && _now >= _player.ReadyAt(skill)
         select learned.Key;
 
     /// <summary>Piles are numbered one by one, and nobody else leaves any.</summary>

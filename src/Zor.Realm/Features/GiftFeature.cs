@@ -16,10 +16,10 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
 
     static readonly Code[] Codes =
     [
-        new(GiftcodeRules.NewbieCode, 10_000, 100),
-        new("DAIHIEP", 20_000, 100),
-        new("CUOITUAN", 5_000, 20, WeekendOnly: true),
-        new("NHANHTAY", 20_000, 50, Uses: 1),
+        new(GiftcodeRules.NewbieCode, 1_000, 100),
+        new("DAIHIEP", 6_000, 100),
+        new("CUOITUAN", 3_000, 20, WeekendOnly: true),
+        new("NHANHTAY", 10_000, 50, Uses: 1),
     ];
 
     double _minuteAt;
@@ -102,16 +102,19 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             today.Add(Attendance);
             player.Data.AttendanceDays++;
             World.Mail.Deliver(
-                player.Data, MailKind.Reward, "Quà điểm danh", $"Ngày điểm danh thứ {player.Data.AttendanceDays}.", 2_000, 10);
+                player.Data, MailKind.Reward, "Quà điểm danh", $"Ngày điểm danh thứ {player.Data.AttendanceDays}.", GiftGold(player), 10);
             if (player.Data.AttendanceDays == 1)
                 World.Mail.Deliver(player.Data, MailKind.Notice, "Mã quà tặng", "Từ cấp 20 nhập được mã DAIHIEP, cuối tuần thêm mã CUOITUAN. Mã NHANHTAY chỉ dành cho một người nhanh nhất.");
         }
         else if (kind == DailyGiftKind.Online && OnlineReady(today))
         {
             today.Add(Online);
-            World.Mail.Deliver(player.Data, MailKind.Reward, "Quà trực tuyến", "Cảm ơn đã ở lại cùng mọi người.", 3_000, 10);
+            World.Mail.Deliver(player.Data, MailKind.Reward, "Quà trực tuyến", "Cảm ơn đã ở lại cùng mọi người.", GiftGold(player), 10);
         }
     }
+
+    /// <summary>About what some minutes of hunting bring at that level: a gift helps along and replaces no play.</summary>
+    static long GiftGold(Player player) => 150 + 50 * player.Level;
 
     static void SendDaily(Player player)
     {

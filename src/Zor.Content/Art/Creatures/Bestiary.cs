@@ -5,7 +5,7 @@ using static Zor.Content.Palette;
 namespace Zor.Content;
 
 /// <summary>Every monster, townsman, pet and mount of the sample world, by the number of its sheet.</summary>
-static class Bestiary
+static partial class Bestiary
 {
     static readonly Act[] Deeds = [Act.Stand, Act.Walk, Act.Slash];
 
@@ -130,6 +130,7 @@ static class Bestiary
         yield return People("Monster", 11, Skeleton);
         yield return People("Monster", 12, Guardian);
         yield return People("Monster", 13, King);
+        foreach (var sheet in Wilds()) yield return sheet;
     }
 
     static Action<Brush> Lying(float x, float y, Action<Brush> paint) => brush =>

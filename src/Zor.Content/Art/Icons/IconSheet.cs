@@ -198,6 +198,7 @@ static class IconSheet
             (59, b => IconArt.Tablet(b, Stone)),
             (60, b => IconArt.Seal(b, Jade)),
             (61, b => IconArt.Pouch(b, Tone.Hex(0x6E9A72))),
+            (62, b => IconArt.Scroll(b, Clay)),
             (70, b => IconArt.Rice(b, White, Azure)),
             (71, b => IconArt.LeafPack(b, false)),
             (72, b => IconArt.Rice(b, Tone.Hex(0xB9C85A), Clay)),

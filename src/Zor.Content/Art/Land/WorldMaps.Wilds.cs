@@ -20,6 +20,7 @@ static partial class WorldMaps
         plan.Live("campfire", new(-30, -40, 30, 16), 9, 31, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
         for (var i = 0; i < 6; i++)
             plan.Prop("fence", 60, 20, 66 + i * 3.7f, 66, brush => { using var _ = brush.Turned(-28, 0); PropArt.Fence(brush, 56, Palette.Wood); });
+        Tracks(plan, 17.5f, 42.5f);
         Water(plan, 14, Palette.Plum);
         Border(plan, Palette.Leaf);
         Grow(plan, 70, 4.4f, (x, row, i) => plan.Tree(i % 5 == 0 ? TreeKind.Blossom : i % 5 == 1 ? TreeKind.Willow : TreeKind.Broad, x, row, 78 + i % 3 * 12,
@@ -27,6 +28,34 @@ static partial class WorldMaps
         Rocks(plan, 22, Palette.Stone);
         Reeds(plan, 16, Palette.Moss);
         Air(plan, 26, dark: false);
+    }
+
+    /// <summary>Small hooves went home across the grass, and something large went after them.</summary>
+    static void Tracks(MapPlan plan, float x, float row) => plan.Overlay(brush =>
+    {
+        var earth = Tone.Hex(0x5A4A34).Fade(0.75f);
+        for (var i = 0; i < 9; i++)
+        {
+            using var _ = brush.Turned((x - 3.4f + i * 0.85f) * 16, (row + MathF.Sin(i * 0.7f) * 0.5f) * 16, -8, 1);
+            var side = i % 2 == 0 ? -3.4f : 3.4f;
+            brush.Soft(Shape.Oval(-1.1f, side, 1, 2), earth, 0.4f);
+            brush.Soft(Shape.Oval(1.1f, side, 1, 2), earth, 0.4f);
+            if (i % 3 != 1) continue;
+            brush.Soft(Shape.Oval(2, side + 11, 4.6f, 3.6f), earth, 0.7f);
+            for (var toe = -1; toe <= 1; toe++) brush.Soft(Shape.Oval(7.4f, side + 11 + toe * 3, 1.6f, 1.2f), earth, 0.4f);
+        }
+    });
+
+    static void DriftingLantern(Brush brush, float time)
+    {
+        var sway = MathF.Sin(time * MathF.Tau);
+        brush.Radial(0, -6, 17, 13, Palette.Flame.Fade(0.45f + 0.08f * sway));
+        using var _ = brush.Turned(0, sway * 0.5f, sway * 2, 1);
+        brush.Form(Shape.Oval(0, 0, 7.6f, 2.4f), Palette.Wood, 0.8f, 0.3f);
+        brush.Form(Shape.Lump(0, -7, 5.6f, 6.2f, 0.02f, 3, 12), Palette.Cinnabar, 1.1f);
+        brush.Soft(Shape.Oval(0, -6.6f, 1.8f, 3), Palette.Amber.Light(0.3f).Fade(0.8f), 1);
+        brush.Form(Shape.Box(-2.4f, -14, 4.8f, 1.6f, 0.4f), Palette.Gold, 0.8f, 0.3f);
+        brush.Form(Shape.Box(-2.4f, -1.6f, 4.8f, 1.4f, 0.4f), Palette.Gold, 0.8f, 0.3f);
     }
 
     static void BambooForest(MapPlan plan)
@@ -62,6 +91,8 @@ static partial class WorldMaps
             3.4f), (84, 16, 6, 3), (28, 66, 8, 3)])
             ground.Pond(x, row, rx, ry);
         Hills(plan, Tone.Hex(0x4A3A62), Tone.Hex(0xB9A6C8), 4);
+        ground.Pond(80.4f, 40, 3.4f, 1.8f);
+        plan.Live("drifting lantern", new(-18, -30, 18, 8), 80.4f, 40.2f, DriftingLantern, solid: false, frames: 8);
         Hut(plan, 80, 28, 96, 78, horns: false);
         Water(plan, 30, Tone.Hex(0xD59BE0));
         Border(plan, Tone.Hex(0x5E5A86));
