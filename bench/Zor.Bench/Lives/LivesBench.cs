@@ -28,7 +28,8 @@ static class LivesBench
             var options = new RealmOptions { ContentFolder = folder, DataFolder = Path.Combine(folder, each.Faction + each.BaseClass) };
             Directory.CreateDirectory(options.DataFolder);
             var content = new RealmContent(options);
-            var world = new GameWorld(options, content, new Stores(options, new byte[32]));
+            using var database = new RealmDatabase(options.DataFolder);
+            var world = new GameWorld(options, content, new Stores(database, new AccountStore(database), options.Log));
             var character = new CharacterData { Id = 1, Name = "Lữ Khách", Faction = each.Faction, BaseClass = each.BaseClass };
             world.PrepareNewCharacter(character);
             var life = new Life(world, world.Enter(character, 22));
