@@ -20,7 +20,7 @@ sealed class EventFeature(GameWorld world) : Feature(world)
     static readonly WeeklyEvent Weekend =
         new(2, LiveEventType.ExperienceRate, "Cuối tuần luyện công", DayOfWeek.Saturday, Days: 2, Percent: 150);
 
-    static readonly WeeklyEvent[] Calendar = [Festival, Weekend, TopUpEvents.Gift, TopUpEvents.Streak];
+    static readonly WeeklyEvent[] Calendar = [Festival, Weekend, TopUpEvents.Gift, TopUpEvents.Streak, .. RaceFeature.Races];
 
     static readonly EventRankTier[] Tiers =
     [

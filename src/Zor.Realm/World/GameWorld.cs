@@ -70,6 +70,7 @@ sealed class GameWorld
             new DelegationFeature(this),
             new GiftFeature(this),
             Events = new EventFeature(this),
+            new RaceFeature(this),
             new LeaderboardFeature(this),
             new QuizFeature(this),
             Director = new DirectorFeature(this),

@@ -29,10 +29,12 @@ public readonly record struct MagicResistances(int Sanctity, int Umbra, int Wate
     {
         var all = Scaled(lookup("MagicResist"));
         return new(
-            lookup("HolyResist").Apply(all.Sanctity),
-            lookup("ShadowResist").Apply(all.Umbra),
-            lookup("IceResist").Apply(all.Water),
-            lookup("FireResist").Apply(all.Fire),
-            lookup("NatureResist").Apply(all.Soil));
+            Of(MagicElement.Sanctity).Apply(all.Sanctity),
+            Of(MagicElement.Umbra).Apply(all.Umbra),
+            Of(MagicElement.Water).Apply(all.Water),
+            Of(MagicElement.Fire).Apply(all.Fire),
+            Of(MagicElement.Soil).Apply(all.Soil));
+
+        StatScale Of(MagicElement element) => lookup(MagicElements.ResistStat(element)!);
     }
 }

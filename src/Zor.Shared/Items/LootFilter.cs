@@ -83,13 +83,12 @@ public sealed class LootFilter
 
     public bool SellsGoods(string? categoryKey, int qualityIndex, bool sellable, long sellPrice)
     {
-        if (sellPrice <= 0 || !sellable || qualityIndex < 0 || QualityAlwaysKept(qualityIndex)) return false;
+        if (sellPrice <= 0 || !sellable || AlwaysKept(categoryKey) || qualityIndex < 0 || QualityAlwaysKept(qualityIndex)) return false;
         return categoryKey switch
         {
             PotionCategory => SellPotions,
             MaterialCategory => Holds(SellMaterials, qualityIndex),
-            GemCategory => Holds(SellGems, qualityIndex),
-            _ => false,
+            _ => Holds(SellGems, qualityIndex),
         };
     }
 

@@ -5,9 +5,6 @@ namespace Zor.Client;
 /// <summary>Finds what the catalogs know of an item, and tells it in the lines of a tooltip.</summary>
 public static class ItemStatsText
 {
-    /// <summary>From this level on the best tier of a legendary piece comes only from the forge.</summary>
-    const int ForgedTierLevel = 75;
-
     public static ItemDefinition? Armor(ushort id) => ItemCatalog.IsLoaded && ItemCatalog.Current.TryGetById(id, out var item) ? item : null;
     public static WeaponDefinition? Weapon(ushort id) => WeaponCatalog.IsLoaded && WeaponCatalog.Current.TryGetById(id, out var weapon) ? weapon : null;
     public static GoodsDefinition? Goods(ushort id) => GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGetById(id, out var goods) ? goods : null;
@@ -74,7 +71,7 @@ public static class ItemStatsText
     {
         if (slot.IsEmpty || !WeaponCatalog.IsLoaded || !ItemCatalog.IsLoaded) return null;
         var (weapons, items) = (WeaponCatalog.Current, ItemCatalog.Current);
-        if (LegendaryDismantle.Check(slot.Kind, slot.Id, weapons, items, out var level) != DismantleCheck.Ok || level < ForgedTierLevel) return null;
+        if (LegendaryDismantle.Check(slot.Kind, slot.Id, weapons, items, out var level) != DismantleCheck.Ok || level < ThanBinhForge.MinLevel) return null;
         var tiers = MaterialExchange.TiersOf(slot.Kind, slot.Id, LegendaryDismantle.QualityKey, weapons, items);
         if (tiers.Count < 2) return null;
         return tiers[^1].ItemId == slot.Id

@@ -1,0 +1,67 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>
+/// The races of the week: who has the highest level and the greatest power when one ends gets a reward by mail. Whoever has
+/// been in the world during a race takes part. A realm that sleeps through the end settles it when it wakes.
+/// </summary>
+sealed class RaceFeature(GameWorld world) : Feature(world)
+{
+    const ushort Winners = 10;
+    const double LookSeconds = 10;
+
+    public static readonly WeeklyEvent[] Races =
+    [
+        new(5, LiveEventType.LevelRace, "Đua top cấp", DayOfWeek.Monday, Days: 6, Percent: Winners),
+        new(6, LiveEventType.PowerRace, "Đua top lực chiến", DayOfWeek.Monday, Days: 6, Percent: Winners),
+    ];
+
+    static readonly EventRankTier[] Tiers =
+    [
+        new() { From = 1, To = 1, Gold = 10_000, Gems = 100 },
+        new() { From = 2, To = 3, Gold = 5_000, Gems = 50 },
+        new() { From = 4, To = Winners, Gold = 2_000, Gems = 20 },
+    ];
+
+    double _lookAt;
+
+    public override void Register(Handlers on)
+    {
+    }
+
+    public override void Enter(Player player)
+    {
+        foreach (var race in Races) player.Send(new EventDetailPacket { Id = race.Id, Tiers = Tiers });
+    }
+
+    public override void Tick(double now)
+    {
+        if (now < _lookAt) return;
+        _lookAt = now + LookSeconds;
+        foreach (var race in Races)
+        {
+            var start = World.Events.IsRunning(race.Id) ? race.Window(DateTime.Now).Start : default;
+            Settle(race, start);
+            if (start == default) continue;
+            foreach (var player in World.Players)
+                if (!player.IsHelper) player.Data.Racing[race.Id] = start;
+        }
+    }
+
+    /// <summary>Rewards those who took part in a race that isn't the running one.</summary>
+    void Settle(WeeklyEvent race, DateTime running)
+    {
+        var racers = World.Characters.FindAll(each => each.Racing.TryGetValue(race.Id, out var start) && start != running);
+        foreach (var (index, racer) in racers.OrderByDescending(each => ValueOf(each, race.Type)).Index())
+        {
+            racer.Racing.Remove(race.Id);
+            var tier = Array.Find(Tiers, tier => index + 1 >= tier.From && index + 1 <= tier.To);
+            if (tier.From > 0) World.Mail.Deliver(racer, MailKind.Reward, race.Title, $"Hạng {index + 1} lúc kết thúc.", tier.Gold, tier.Gems);
+        }
+    }
+
+    static long ValueOf(CharacterData character, LiveEventType type) => type == LiveEventType.PowerRace
+        ? character.CombatPower
+        : character.Level * LeaderboardPacket.LevelScale + character.Experience;
+}
