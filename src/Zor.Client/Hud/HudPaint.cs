@@ -3,7 +3,7 @@ namespace Zor.Client;
 /// <summary>The HUD's slanted plates, diamonds, leaves, dots and bars, painted into a <see cref="WorldBand"/>.</summary>
 public static class HudPaint
 {
-    static readonly Rect Whole = new(0, 0, 1, 1), Mirrored = new(1, 0, -1, 1), UpsideDown = new(0, 1, 1, -1);
+    static readonly Rect Mirrored = new(1, 0, -1, 1), UpsideDown = new(0, 1, 1, -1);
 
     public static readonly Color SkinText = new(0.9f, 0.9f, 0.9f);
 
@@ -15,22 +15,22 @@ public static class HudPaint
 
     /// <summary>The right edge runs down from the top right corner to this far left of the bottom right one.</summary>
     public static void SlantRight(WorldBand band, Rect rect, Color color, float slant) =>
-        band.Raw(rect, UiShape.SlantRightTexture(rect, slant), Whole, color);
+        band.Raw(rect, UiShape.SlantRightTexture(rect, slant), Rect.Whole, color);
 
     public static void SlantRightDown(WorldBand band, Rect rect, Color color, float slant) =>
         band.Raw(rect, UiShape.SlantRightTexture(rect, slant), UpsideDown, color);
 
     /// <summary>Leans right, or mirrored to the left.</summary>
     public static void Parallelogram(WorldBand band, Rect rect, Color color, float slant, bool mirrored = false) =>
-        band.Raw(rect, UiShape.ParallelogramTexture(rect, slant), mirrored ? Mirrored : Whole, color);
+        band.Raw(rect, UiShape.ParallelogramTexture(rect, slant), mirrored ? Mirrored : Rect.Whole, color);
 
-    public static void Diamond(WorldBand band, Rect rect, Color color) => band.Raw(rect, UiShape.DiamondTexture(rect), Whole, color);
+    public static void Diamond(WorldBand band, Rect rect, Color color) => band.Raw(rect, UiShape.DiamondTexture(rect), Rect.Whole, color);
 
     public static void Leaf(WorldBand band, Rect rect, Color color, float radius) =>
-        band.Raw(rect, UiShape.LeafTexture(rect, radius), Whole, color);
+        band.Raw(rect, UiShape.LeafTexture(rect, radius), Rect.Whole, color);
 
     public static void Dot(WorldBand band, Vector2 centre, float size, Color color) =>
-        band.Raw(new Rect(centre.X - size / 2, centre.Y - size / 2, size, size), UiShape.DotTexture, Whole, color);
+        band.Raw(new Rect(centre.X - size / 2, centre.Y - size / 2, size, size), UiShape.DotTexture, Rect.Whole, color);
 
     /// <summary>The left part of a ramp, cut and not squeezed.</summary>
     public static void Gradient(WorldBand band, Rect rect, float ratio, Texture gradient, Color tint)

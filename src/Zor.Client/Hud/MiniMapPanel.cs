@@ -7,12 +7,11 @@ public sealed class MiniMapPanel
     const float PlainSize = 120;
     const float RimInset = 7, GateMark = 8, NpcMark = 6, MeMark = 4, MeNose = 2.5f, MeNoseOut = 8, PlayerMark = 3, SignSize = 16, SignFont = 14;
 
-    static readonly Rect Whole = new(0, 0, 1, 1);
     static readonly Color GateColor = new(0.35f, 0.8f, 0.95f), GateLockedColor = new(0.85f, 0.35f, 0.3f, 0.75f);
     static readonly Color NpcColor = new(0.95f, 0.8f, 0.35f), PlayerColor = new(0.25f, 0.6f, 0.9f), DeadColor = new(0.4f, 0.4f, 0.42f);
     static readonly Color SignColor = new(1, 0.85f, 0.1f), SignGray = new(0.7f, 0.7f, 0.72f);
     static readonly Color Backdrop = new(0.06f, 0.07f, 0.09f, 0.72f), BackdropSafe = new(0.08f, 0.14f, 0.09f, 0.72f);
-    static readonly Color FrameColor = new(0.93f, 0.66f, 0.24f), FrameOutline = new(0.1f, 0.05f, 0.02f);
+    static readonly Color FrameColor = UiSkin.Gold, FrameOutline = new(0.1f, 0.05f, 0.02f);
 
     Texture? _ground;
     Vector2 _groundSize;
@@ -101,7 +100,7 @@ public sealed class MiniMapPanel
         }
     }
 
-    void Disc(WorldBand band, Vector2 place, float radius, Color color) => band.Raw(Square(place, 2 * radius), RoundButton.DiscTexture, Whole, color);
+    void Disc(WorldBand band, Vector2 place, float radius, Color color) => band.Raw(Square(place, 2 * radius), RoundButton.DiscTexture, Rect.Whole, color);
 
     /// <param name="place">From the middle of the map.</param>
     Rect Square(Vector2 place, float side) => new(place + new Vector2((_size - side * _unit) / 2), new Vector2(side * _unit));

@@ -6,7 +6,7 @@ public sealed class NoticeLine
     const float PadX = 96, PadY = 7, Widest = 760;
     const int MostLines = 2;
 
-    static readonly Color Plate = new(0.06f, 0.04f, 0.02f, 0.78f), Rim = new(0.93f, 0.66f, 0.24f), Ink = new(1, 0.93f, 0.78f);
+    static readonly Color Plate = new(0.06f, 0.04f, 0.02f, 0.78f), Rim = UiSkin.Gold, Ink = UiSkin.Cream;
 
     static GuiStyle? _style;
 

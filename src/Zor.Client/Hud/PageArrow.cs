@@ -6,7 +6,7 @@ public sealed class PageArrow
     /// <summary>Width over height.</summary>
     public const float Aspect = 17f / 14;
 
-    static readonly Rect Whole = new(0, 0, 1, 1), Mirrored = new(1, 0, -1, 1);
+    static readonly Rect Mirrored = new(1, 0, -1, 1);
 
     public PageArrow(Node parent, string name, Action click)
     {
@@ -21,6 +21,6 @@ public sealed class PageArrow
         UiPlace.At(Image, rect);
         Image.Texture = ArtLibrary.Bundled("Ui/Common", "page_arrow")?.Texture;
         Image.Color = Image.Texture != null ? Color.White : Color.Clear;
-        Image.Uv = right ? Whole : Mirrored;
+        Image.Uv = right ? Rect.Whole : Mirrored;
     }
 }

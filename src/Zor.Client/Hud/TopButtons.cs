@@ -7,7 +7,7 @@ public sealed class TopButtons
     readonly RawImageNode _ribbon;
     readonly CanvasButton _fold;
     readonly TextNode _label;
-    readonly ImageNode _badgeBack, _badge;
+    readonly UiBadge _badge;
     readonly UiRoundButton _rank, _mail, _news, _firstTopUp;
     readonly UiRoundButton[] _gifts;
 
@@ -17,8 +17,7 @@ public sealed class TopButtons
         _ribbon = new RawImageNode("Ribbon", _root);
         _fold = new CanvasButton(_ribbon) { Click = fold };
         _label = UiText.Make(_ribbon, "Label", 14, RibbonButton.TextColor);
-        _badgeBack = new ImageNode("RibbonBadgeBack", _root) { Sprite = UiSprites.Disc, Color = Color.Black.WithAlpha(0.7f) };
-        _badge = new ImageNode("RibbonBadge", _root) { Sprite = UiSprites.Disc, Color = new(0.9f, 0.22f, 0.2f) };
+        _badge = new UiBadge(_root);
         _rank = Round("Rank", rank);
         _mail = Round("Mail", mail);
         _news = Round("News", news);
@@ -34,12 +33,7 @@ public sealed class TopButtons
         (_label.Text, _label.Size) = (label, Math.Clamp(MathF.Round(0.46f * rect.Width), 10, 20));
         // Above the notch.
         UiPlace.At(_label, new Rect(0, 0, rect.Width, 0.892f * rect.Height));
-        _badge.Visible = _badgeBack.Visible = badge;
-        var least = Math.Min(rect.Width, rect.Height);
-        var (side, out45) = (Math.Max(11, MathF.Round(0.26f * least)), least / 2 * 0.7071f);
-        var place = new Rect(rect.Center + new Vector2(out45 - side / 2, -out45 - side / 2), new Vector2(side));
-        UiPlace.At(_badge, place);
-        UiPlace.At(_badgeBack, place.Grown(1));
+        _badge.Show(rect, badge);
     }
 
     public void SetOpen(bool open) => _rank.Root.Active = _mail.Root.Active = _news.Root.Active = open;

@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// </summary>
 public sealed class UiRoundSlot
 {
-    static readonly Rect Whole = new(0, 0, 1, 1), Mirrored = new(1, 0, -1, 1);
+    static readonly Rect Mirrored = new(1, 0, -1, 1);
 
     readonly UiRoundButton _button;
     readonly RawImageNode _icon, _arrow, _rim;
@@ -80,7 +80,7 @@ public sealed class UiRoundSlot
     {
         var height = MathF.Round(0.4f * _size.Y);
         var width = MathF.Round(height * 9 / 15);
-        (_arrow.Visible, _arrow.Texture, _arrow.Uv) = (art != null, art, pointsRight ? Mirrored : Whole);
+        (_arrow.Visible, _arrow.Texture, _arrow.Uv) = (art != null, art, pointsRight ? Mirrored : Rect.Whole);
         UiPlace.At(_arrow, new Rect(MathF.Round((_size.X - width) / 2), MathF.Round(0.44f * _size.Y - height / 2), width, height));
         _caption.Text = caption;
         _caption.Visible = true;

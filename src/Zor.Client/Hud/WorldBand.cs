@@ -7,7 +7,6 @@ namespace Zor.Client;
 /// </summary>
 public sealed class WorldBand
 {
-    static readonly Rect Whole = new(0, 0, 1, 1);
 
     /// <summary>What would reach into one of these places is left out.</summary>
     public List<Rect> Covered { get; } = [];
@@ -54,7 +53,7 @@ public sealed class WorldBand
     /// <summary>Stretched between its borders.</summary>
     public void Sliced(Rect rect, Sprite? sprite, Color color) => Show(rect, sprite, color, sliced: true);
 
-    public void Fill(Rect rect, Color color) => Raw(rect, Texture.White, Whole, color);
+    public void Fill(Rect rect, Color color) => Raw(rect, Texture.White, Rect.Whole, color);
 
     public void Text(Rect rect, string text, float size, Color color, TextAnchor align = TextAnchor.UpperCenter, Outline? outline = null, bool wrap = false, bool clip = false)
     {

@@ -6,7 +6,6 @@ public sealed partial class ZorClient
     const float HpBarWidth = PlateWidth / 2.25f, HpBarHeight = 6, TitleArtHeight = 64;
 
     static readonly Color DeadNameColor = new(0.5f, 0.5f, 0.5f), TargetNameColor = Color.FromBytes(255, 235, 4), FoeHp = new(1, 0, 0);
-    static readonly Rect WholeTexture = new(0, 0, 1, 1);
 
     /// <summary>The plates of this frame in drawing order, for clicks on names.</summary>
     readonly List<(int EntityId, Rect Rect, EntityKind Kind)> _nameplates = [];

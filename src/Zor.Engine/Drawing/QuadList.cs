@@ -16,7 +16,6 @@ public record struct QuadRun(Texture Texture, TextureFilter Filter, Rect? Scisso
 /// </summary>
 public sealed class QuadList
 {
-    static readonly Rect Whole = new(0, 0, 1, 1);
     static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
 
     QuadVertex[] _vertices = new QuadVertex[1024];
@@ -44,7 +43,7 @@ public sealed class QuadList
 
     public void ClearClip() => Clip = Everywhere;
 
-    public void Add(Texture? texture, in Matrix3x2 matrix, Rect rect, Color color) => Add(texture, matrix, rect, Whole, color);
+    public void Add(Texture? texture, in Matrix3x2 matrix, Rect rect, Color color) => Add(texture, matrix, rect, Rect.Whole, color);
 
     /// <param name="uv">Negative sizes mirror.</param>
     public void Add(Texture? texture, in Matrix3x2 matrix, Rect rect, Rect uv, Color color)

@@ -7,6 +7,9 @@ public record struct Rect(float X, float Y, float Width, float Height)
 {
     public Rect(Vector2 position, Vector2 size) : this(position.X, position.Y, size.X, size.Y) { }
 
+    /// <summary>A whole texture, where coordinates are its parts.</summary>
+    public static readonly Rect Whole = new(0, 0, 1, 1);
+
     public readonly float Right => X + Width;
     public readonly float Bottom => Y + Height;
     public readonly Vector2 Position => new(X, Y);

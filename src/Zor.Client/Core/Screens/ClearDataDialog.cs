@@ -21,7 +21,7 @@ public static class ClearDataDialog
         if (_bodyStyle == null)
         {
             _bodyStyle = new GuiStyle(Gui.Skin.Label) { Alignment = TextAnchor.MiddleCenter, FontSize = 15, WordWrap = true };
-            _bodyStyle.SetTextColor(new Color(1, 0.93f, 0.78f));
+            _bodyStyle.SetTextColor(UiSkin.Cream);
         }
 
         var screen = new Rect(0, 0, UiScale.Width, UiScale.Height);

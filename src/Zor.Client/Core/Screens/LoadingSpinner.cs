@@ -22,7 +22,7 @@ public static class LoadingSpinner
         if (_captionStyle == null)
         {
             _captionStyle = new GuiStyle(Gui.Skin.Label) { Alignment = TextAnchor.UpperCenter, FontSize = 15, FontStyle = FontStyle.Bold };
-            _captionStyle.SetTextColor(new Color(1, 0.93f, 0.78f));
+            _captionStyle.SetTextColor(UiSkin.Cream);
         }
 
         if (dim) Gui.Fill(area, Color.Black.WithAlpha(0.55f));

@@ -10,7 +10,6 @@ public sealed class GainFeed
     public static readonly Color Experience = new(0.1f, 0.4f, 0.86f, 0.88f);
     public static readonly Color Gold = new(0.27f, 0.18f, 0.11f, 0.92f);
 
-    static readonly Rect Whole = new(0, 0, 1, 1);
 
     /// <param name="Lift">How far it has risen above its anchor.</param>
     public readonly record struct Line(string Text, Color Color, double Born, float Lift);
@@ -42,7 +41,7 @@ public sealed class GainFeed
             var alpha = (float)(Math.Clamp(age / FadeIn, 0, 1) * Math.Clamp((Life - age) / FadeOut, 0, 1));
             var width = Math.Max(MinWidth, band.Width(line.Text, FontSize) + 100);
             var row = new Rect(anchor.X - width / 2, anchor.Y - RowHeight / 2 - line.Lift, width, RowHeight);
-            band.Raw(row, UiGradient.FadeTexture, Whole, line.Color.WithAlpha(line.Color.A * alpha));
+            band.Raw(row, UiGradient.FadeTexture, Rect.Whole, line.Color.WithAlpha(line.Color.A * alpha));
             band.Text(row, line.Text, FontSize, Color.White.WithAlpha(alpha), TextAnchor.MiddleCenter);
         }
     }

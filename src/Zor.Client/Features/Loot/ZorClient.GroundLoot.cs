@@ -40,10 +40,10 @@ public sealed partial class ZorClient
         foreach (var pile in _connection.GroundLoot.Piles.All)
         {
             if (!TryProject(new Vector3(pile.X, 0.2f, pile.Y), out var point)) continue;
-            band.Raw(Around(point, GroundLootGlow), GroundLootGlowTexture, WholeTexture, glow);
+            band.Raw(Around(point, GroundLootGlow), GroundLootGlowTexture, Rect.Whole, glow);
             if (pile.Entries.Count > 0 && GroundLootSprite(pile.Entries[0]) is { } icon)
                 band.Image(ItemView.IconFit(Around(point, GroundLootIcon), icon), icon, Color.White);
-            else band.Raw(Around(point, 12), GroundLootGlowTexture, WholeTexture, GroundLootGlowColor);
+            else band.Raw(Around(point, 12), GroundLootGlowTexture, Rect.Whole, GroundLootGlowColor);
             if (pile.Entries.Count >= 2) band.Text(new Rect(point.X - 1, point.Y + 3, 28, 16), CountText(pile.Entries.Count), 14, GroundLootGlowColor);
         }
 

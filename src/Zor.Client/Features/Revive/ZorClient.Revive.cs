@@ -44,7 +44,7 @@ public sealed partial class ZorClient
         if (_reviveStyle == null)
         {
             _reviveStyle = new GuiStyle(Gui.Skin.Label) { WordWrap = true, Alignment = TextAnchor.MiddleCenter, FontSize = 15 };
-            _reviveStyle.SetTextColor(new Color(1, 0.93f, 0.78f));
+            _reviveStyle.SetTextColor(UiSkin.Cream);
         }
 
         var isFree = _character.Vip.Revives > 0;

@@ -9,7 +9,7 @@ public sealed partial class SkillPanel
     const float MinDetail = 132, Pad = 10, IconRoom = 48, LineHeight = 18;
     const int EffectLines = 3;
 
-    static readonly Color Gold = new(0.93f, 0.66f, 0.24f);
+    static readonly Color Gold = UiSkin.Gold;
 
     float _detailHeight = MinDetail;
 

@@ -8,7 +8,6 @@ public sealed partial class WorldMapPanel
     const float AskWidth = 380, AskHeight = 100, NpcListWidth = 340, NpcRow = 28;
     const string Pictures = "Ui/InGame";
 
-    static readonly Rect Whole = new(0, 0, 1, 1);
     static readonly Color HereColor = new(1, 0.85f, 0.2f), NodeColor = new(0.35f, 0.85f, 1, 0.95f);
 
     static GuiStyle? _tag, _question, _foot;
@@ -108,7 +107,7 @@ public sealed partial class WorldMapPanel
             if (_node == None && Gui.HitArea(hot)) Ask(i);
             var isHere = node.MapKey == _here;
             var radius = isHere ? HereRadius : NodeRadius;
-            UiShape.PaintExact(new Rect(place - new Vector2(radius), new Vector2(2 * radius)), isHere ? HereColor : NodeColor, Dot, Whole);
+            UiShape.PaintExact(new Rect(place - new Vector2(radius), new Vector2(2 * radius)), isHere ? HereColor : NodeColor, Dot, Rect.Whole);
             if (isHere) DrawFlag(place);
         }
 

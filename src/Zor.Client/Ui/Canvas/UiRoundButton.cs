@@ -7,11 +7,11 @@ namespace Zor.Client;
 public sealed class UiRoundButton : UiPressable
 {
     static readonly Color LabelColor = new(1, 0.95f, 0.84f);
-    static readonly Color BadgeColor = new(0.9f, 0.22f, 0.2f);
 
-    readonly ImageNode _face, _glow, _icon, _badgeBack, _badge;
+    readonly ImageNode _face, _glow, _icon;
     readonly TextNode _label;
     readonly UiKeyHint _key;
+    readonly UiBadge _badge;
 
     UiRoundButton(Node parent, string name) : base(parent, name)
     {
@@ -22,8 +22,7 @@ public sealed class UiRoundButton : UiPressable
         // Long labels reach over the disc.
         _label.Outline = HudPaint.TextRim;
         _key = new UiKeyHint(Root);
-        _badgeBack = Disc(Root, "BadgeBack", new Color(0, 0, 0, 0.7f));
-        _badge = Disc(Root, "Badge", BadgeColor);
+        _badge = new UiBadge(Root);
     }
 
     /// <summary>Fingers aim less well.</summary>
@@ -51,7 +50,7 @@ public sealed class UiRoundButton : UiPressable
             _label.FillParent();
         }
 
-        ShowBadge(rect.Size, badge);
+        _badge.Show(new Rect(Vector2.Zero, rect.Size), badge);
         Shade();
     }
 
@@ -62,7 +61,7 @@ public sealed class UiRoundButton : UiPressable
         _face.Visible = _glow.Visible = _icon.Visible = false;
         _label.Text = "";
         _key.Show(rect.Size, "", bottom: true, alpha: 1);
-        ShowBadge(rect.Size, false);
+        _badge.Show(default, false);
         Root.Color = color;
     }
 
@@ -91,17 +90,5 @@ public sealed class UiRoundButton : UiPressable
         (_icon.Sprite, _icon.Visible) = (icon, true);
         _icon.PlaceAt(MathF.Round(size.X / 2 - side / 2), top, side, side);
         _label.PlaceAt(0, top + side, size.X, labelHeight);
-    }
-
-    /// <summary>On the rim, at the upper right.</summary>
-    void ShowBadge(Vector2 size, bool badge)
-    {
-        _badge.Visible = _badgeBack.Visible = badge;
-        if (!badge) return;
-        var least = Math.Min(size.X, size.Y);
-        var (side, out45) = (Math.Max(11, MathF.Round(0.26f * least)), least / 2 * 0.7071f);
-        var place = new Rect(size.X / 2 + out45 - side / 2, size.Y / 2 - out45 - side / 2, side, side);
-        _badge.PlaceAt(place);
-        _badgeBack.PlaceAt(place.Grown(1));
     }
 }

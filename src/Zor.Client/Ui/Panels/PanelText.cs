@@ -4,7 +4,7 @@ namespace Zor.Client;
 static class PanelText
 {
     /// <summary>On the dark boxes that ask something.</summary>
-    public static readonly Color OnDark = new(1, 0.93f, 0.78f);
+    public static readonly Color OnDark = UiSkin.Cream;
 
     const int CellSize = 14, SmallCellSize = 12, LeastCellSize = 9;
 

@@ -10,7 +10,6 @@ public static class RoundButton
     internal static readonly Color SoftRim = new(0.36f, 0.22f, 0.11f, 0.96f), SoftCentre = new(0.74f, 0.54f, 0.30f);
     static readonly Color RimLight = new(1, 0.81f, 0.36f), RimGold = new(0.86f, 0.55f, 0.03f), RimDark = new(0.56f, 0.29f, 0.03f);
     static readonly Color SoftText = new(1, 0.95f, 0.84f);
-    static readonly Rect Whole = new(0, 0, 1, 1);
 
     static Texture? _disc, _glow, _rim;
     static GuiStyle? _soft, _iconLabel;
@@ -173,7 +172,7 @@ public static class RoundButton
     /// <summary>Font size of a label below an icon.</summary>
     internal static int IconLabelSize(float side) => Math.Clamp((int)MathF.Round(side * 0.2f), 10, 16);
 
-    static void Tinted(Rect rect, Texture texture, Color color) => UiShape.PaintExact(rect, color.WithAlpha(color.A * Gui.Color.A), texture, Whole);
+    static void Tinted(Rect rect, Texture texture, Color color) => UiShape.PaintExact(rect, color.WithAlpha(color.A * Gui.Color.A), texture, Rect.Whole);
 
     static float FromCentre(int x, int y) => Vector2.Distance(new Vector2(x + 0.5f, y + 0.5f), new Vector2(Radius));
 

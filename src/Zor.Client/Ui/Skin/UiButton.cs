@@ -12,7 +12,6 @@ public static class UiButton
     const int FontSize = 15, MinFontSize = 10, MinHeight = 28;
 
     static readonly Color Edge = new(0.98f, 0.80f, 0.40f);
-    static readonly Color LabelColor = new(1, 0.93f, 0.78f);
     static readonly Color Shadow = new(0.15f, 0.08f, 0.02f, 0.85f);
 
     static readonly (Color Face, Color Grain)[] Kinds =
@@ -68,7 +67,7 @@ public static class UiButton
         else DrawPlate(rect, kind, tint.Shaded(shade).WithAlpha(alpha), tint.WithAlpha(alpha));
 
         if (label.Length > 0 && onPaper) DrawLabel(rect, label, maxFont, UiInk.Text, tint.A, shaded: false);
-        else if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? LabelColor : Color.White, alpha);
+        else if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? UiSkin.Cream : Color.White, alpha);
         (Gui.Color, Gui.Enabled) = (tint, enabled);
         return clicked;
     }

@@ -38,7 +38,7 @@ public static class UiFrame
 
     static GuiStyle TitleStyle => _title ??= Clipped(UiButton.PlainLabel(16));
     static GuiStyle TabStyle => _tab ??= Clipped(UiButton.PlainLabel(14));
-    static GuiStyle AlertStyle => _alert ??= new GuiStyle(UiButton.PlainLabel(15, color: new Color(1, 0.93f, 0.78f))) { WordWrap = true };
+    static GuiStyle AlertStyle => _alert ??= new GuiStyle(UiButton.PlainLabel(15, color: UiSkin.Cream)) { WordWrap = true };
 
     static GuiStyle CardStyle
     {

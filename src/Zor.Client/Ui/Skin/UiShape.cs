@@ -9,7 +9,7 @@ public static class UiShape
     enum Kind { Parallelogram = 1, Diamond, SlantRight, Leaf, Dot, Up, Down, Left, Right }
 
     static readonly Dictionary<(Kind, int, int, int), Texture> Cache = [];
-    static readonly Rect Whole = new(0, 0, 1, 1), Mirrored = new(1, 0, -1, 1), UpsideDown = new(0, 1, 1, -1);
+    static readonly Rect Mirrored = new(1, 0, -1, 1), UpsideDown = new(0, 1, 1, -1);
 
     /// <summary>A soft round dot, twice as bright in its middle as half way out.</summary>
     public static Texture DotTexture => Get(Kind.Dot, 16, 16, 0);
@@ -24,18 +24,18 @@ public static class UiShape
 
     /// <summary>Leans right, or mirrored to the left.</summary>
     public static void Parallelogram(Rect rect, Color color, float slant, bool mirrored = false) =>
-        Paint(rect, color, ParallelogramTexture(rect, slant), mirrored ? Mirrored : Whole);
+        Paint(rect, color, ParallelogramTexture(rect, slant), mirrored ? Mirrored : Rect.Whole);
 
     /// <summary>A band whose right edge slants right towards the top. The colour is taken as it stands, without the current tint.</summary>
-    public static void SlantRight(Rect rect, Color color, float slant) => PaintExact(rect, color, SlantRightTexture(rect, slant), Whole);
+    public static void SlantRight(Rect rect, Color color, float slant) => PaintExact(rect, color, SlantRightTexture(rect, slant), Rect.Whole);
 
     public static void SlantRightDown(Rect rect, Color color, float slant) => Paint(rect, color, SlantRightTexture(rect, slant), UpsideDown);
-    public static void Leaf(Rect rect, Color color, float radius) => Paint(rect, color, LeafTexture(rect, radius), Whole);
-    public static void Diamond(Rect rect, Color color) => Paint(rect, color, DiamondTexture(rect), Whole);
-    public static void Triangle(Rect rect, Color color, int direction) => Paint(rect, color, TriangleTexture(direction), Whole);
+    public static void Leaf(Rect rect, Color color, float radius) => Paint(rect, color, LeafTexture(rect, radius), Rect.Whole);
+    public static void Diamond(Rect rect, Color color) => Paint(rect, color, DiamondTexture(rect), Rect.Whole);
+    public static void Triangle(Rect rect, Color color, int direction) => Paint(rect, color, TriangleTexture(direction), Rect.Whole);
 
     public static void Dot(Vector2 center, float size, Color color) =>
-        Paint(new Rect(center.X - size / 2, center.Y - size / 2, size, size), color, DotTexture, Whole);
+        Paint(new Rect(center.X - size / 2, center.Y - size / 2, size, size), color, DotTexture, Rect.Whole);
 
     /// <summary>A filled rectangle in exactly this colour; radii: top left, top right, bottom right, bottom left.</summary>
     public static void Rounded(Rect rect, Color color, Vector4 radii = default, Texture? texture = null) => Gui.DrawRounded(rect, texture, color, radii);
