@@ -49,7 +49,8 @@ sealed class GameServer : IDisposable
         _door = new Doorkeeper(options, stores, ticketSecret);
 
         var listener = new EventBasedNetListener();
-        listener.ConnectionRequestEvent += request => Post(() => Accept(request));
+        listener.ConnectionRequestEvent += Accept;
+        listener.PeerConnectedEvent += peer => Post(() => _connections[peer] = new Connection(peer, Now));
         listener.PeerDisconnectedEvent += (peer, _) => Post(() => Lose(peer));
         listener.NetworkReceiveEvent += (peer, reader, _, _) => Post(() =>
         {
@@ -237,10 +238,14 @@ sealed class GameServer : IDisposable
         }
     }
 
+    /// <summary>
+    /// On the network's thread: the library says yes before it knows the new peer, and would turn away a client that is quick to
+    /// answer if it could read that answer meanwhile.
+    /// </summary>
     void Accept(ConnectionRequest request)
     {
-        if (_connections.Count >= MaxConnections) request.Reject();
-        else if (request.AcceptIfKey(ProtocolInfo.ConnectionKey) is { } peer) _connections[peer] = new Connection(peer, Now);
+        if (_manager.ConnectedPeersCount < MaxConnections) request.AcceptIfKey(ProtocolInfo.ConnectionKey);
+        else request.Reject();
     }
 
     void Lose(NetPeer peer)

@@ -56,6 +56,7 @@ public sealed class ConfigManifest
             if (!names.Add(name)) throw row.Fault($"file \"{name}\" khai hai lần");
             if (name.Contains("..") || name.AsSpan().ContainsAny("/\\:"))
                 throw row.Fault($"tên file \"{name}\" không hợp lệ — chỉ được là tên trần, không có đường dẫn");
+            if (name.Equals(FileName, StringComparison.OrdinalIgnoreCase)) throw row.Fault($"tên file \"{name}\" là của chính manifest");
             var url = element.Member("url")?.AsString ?? "";
             entries.Add(new(name, row.Int("size", 0, int.MaxValue), row.Text("hash"), url));
         }

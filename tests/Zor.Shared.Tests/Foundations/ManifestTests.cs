@@ -29,6 +29,7 @@ public class ManifestTests
     [InlineData("""{ "name": "a", "size": 1, "hash": "h" }""", "file \"a\" khai hai lần")]
     [InlineData("""{ "name": "../b" }""", "tên file \"../b\" không hợp lệ — chỉ được là tên trần, không có đường dẫn")]
     [InlineData("""{ "name": "c:b" }""", "tên file \"c:b\" không hợp lệ — chỉ được là tên trần, không có đường dẫn")]
+    [InlineData("""{ "name": "Manifest.json" }""", "tên file \"Manifest.json\" là của chính manifest")]
     [InlineData("""{ "name": "b", "size": 2147483648 }""", "\"size\" của \"b\" là 2147483648, ngoài khoảng cho phép 0..2147483647")]
     public void Broken_entry_is_refused(string entry, string message)
     {
