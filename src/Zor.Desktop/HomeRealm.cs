@@ -54,13 +54,13 @@ sealed class HomeRealm(string dataFolder) : IDisposable
         return _host.AccountUrl;
     }
 
-    /// <summary>Saves all characters.</summary>
+    /// <summary>Saves the world. The end of the program may come from two sides at once.</summary>
     public void Dispose()
     {
-        if (_owner == null) return;
+        if (Interlocked.Exchange(ref _owner, null) is not { } owner) return;
         File.Delete(AddressFile);
         _host?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
-        _owner.Dispose();
+        owner.Dispose();
     }
 
     /// <summary>The address may be left from a game that is just closing.</summary>

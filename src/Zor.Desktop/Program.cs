@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Zor.Client;
 using Zor.Desktop;
 using Zor.Engine;
@@ -18,10 +19,15 @@ TouchInput.Forced = options.Touch;
 Log.KeepIn(Path.Combine(App.DataFolder, "log.txt"));
 
 var realm = new HomeRealm(App.DataFolder);
-// Also when the system ends the program.
 AppDomain.CurrentDomain.ProcessExit += (_, _) => realm.Dispose();
+
+// Also when the system or a terminal ends the program, which happens without the event above.
+PosixSignal[] endings = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
+var watches = Array.ConvertAll(endings, ending => PosixSignalRegistration.Create(ending, _ => realm.Dispose()));
 realm.PrepareScreen();
 Resources.Folders.AddRange([Path.Combine(AppContext.BaseDirectory, "Resources"), realm.Resources]);
 if (options.Service is { } service) HomeService.Begin(_ => service);
 else if (BuildInfo.Load().AuthUrl.Length == 0) HomeService.Begin(realm.Start);
-return GameHost.Run(ZorClient.AutoBoot(), "Zor", options.Width, options.Height);
+var result = GameHost.Run(ZorClient.AutoBoot(), "Zor", options.Width, options.Height);
+GC.KeepAlive(watches);
+return result;

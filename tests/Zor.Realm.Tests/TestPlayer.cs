@@ -109,6 +109,18 @@ public sealed class TestPlayer : IDisposable
         return found;
     }
 
+    /// <summary>The last message of that kind, if one has come; it and all before it are forgotten.</summary>
+    public T? Latest<T>()
+        where T : struct, IServerPacket
+    {
+        Transport.Poll((packet, _) => _received.Add(packet.ToArray()));
+        var last = _received.FindLast(message => message[0] == (byte)T.Opcode);
+        _received.Clear();
+        if (last == null) return null;
+        var reader = new PacketReader(last, 1, last.Length - 1);
+        return PacketPart.Read<T>(ref reader);
+    }
+
     /// <summary>Types a line, which may be a command of the realm's director.</summary>
     public void Say(string line) => Send(new ChatMessagePacket { Text = line });
 

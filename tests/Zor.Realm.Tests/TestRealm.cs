@@ -8,7 +8,7 @@ namespace Zor.Realm.Tests;
 /// <summary>A realm with the sample world on free ports, its data in a folder that goes away with it.</summary>
 public sealed class TestRealm : IAsyncDisposable
 {
-    static readonly Lazy<string> Content = new(() =>
+    internal static readonly Lazy<string> Content = new(() =>
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "content");
         SampleConfig.WriteTo(Path.Combine(folder, "config"));
@@ -16,6 +16,7 @@ public sealed class TestRealm : IAsyncDisposable
     });
 
     readonly HttpClient _http = new();
+    readonly string _url;
     readonly string? _ownData;
     readonly List<string> _log = [];
     int _accounts;
@@ -35,7 +36,11 @@ public sealed class TestRealm : IAsyncDisposable
                     _log.Add(text);
             },
         });
+        _url = Host.AccountUrl;
     }
+
+    /// <summary>Speaks to a realm in another process, which has no host here.</summary>
+    public TestRealm(string url) => (_url, Host) = (url, null!);
 
     public RealmHost Host { get; }
 
@@ -53,7 +58,7 @@ public sealed class TestRealm : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await Host.DisposeAsync();
+        if (Host != null) await Host.DisposeAsync();
         _http.Dispose();
         if (_ownData != null) Directory.Delete(_ownData, recursive: true);
     }
@@ -61,7 +66,7 @@ public sealed class TestRealm : IAsyncDisposable
     public async Task<(int Status, T? Reply, string Error)> Call<T>(string path, object? body = null, string token = "")
         where T : class
     {
-        using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, Host.AccountUrl + path);
+        using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, _url + path);
         if (body != null) request.Content = JsonContent.Create(body, body.GetType(), options: AccountJson.Options);
         if (token.Length > 0) request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
         using var response = await _http.SendAsync(request);
@@ -71,7 +76,7 @@ public sealed class TestRealm : IAsyncDisposable
         return ((int)response.StatusCode, null, error!.Error);
     }
 
-    public async Task<byte[]> Download(string path) => await _http.GetByteArrayAsync(Host.AccountUrl + path);
+    public async Task<byte[]> Download(string path) => await _http.GetByteArrayAsync(_url + path);
 
     /// <summary>Registers an account with a character of its own and returns its login token.</summary>
     /// <param name="account">How the account's name begins; test accounts may give commands to the realm.</param>

@@ -15,6 +15,10 @@ public static class HomeService
     /// <summary>Empty until it listens.</summary>
     public static string Url => _running is { IsCompletedSuccessfully: true } ? _running.Result : "";
 
+    /// <summary>Why it doesn't run, for the player; null while nothing is known to be wrong.</summary>
+    public static string? Problem =>
+        _running?.Exception is { } fault ? Loc.T("Máy chủ trên máy không chạy được: ") + fault.GetBaseException().Message : null;
+
     /// <param name="start">Runs on a worker, tells the share that is done, and gives the service's address.</param>
     public static void Begin(Func<Action<float>, string> start)
     {
@@ -27,7 +31,7 @@ public static class HomeService
     /// </summary>
     public static void Renew()
     {
-        if (_running is { IsCompleted: true } && _start != null) Begin(_start);
+        if (_running is { IsCompletedSuccessfully: true } && _start != null) Begin(_start);
     }
 
     /// <summary>Waits until the service answers calls; one whose start has failed is started once more.</summary>

@@ -59,7 +59,7 @@ public sealed partial class ZorClient
         if (ConfigCache.Revision != revision) _reloadCatalogs = true;
         if (ConfigLoader.Source != ConfigSource.Cache)
         {
-            _status = Loc.T("Chưa tải được dữ liệu game từ máy chủ — kiểm tra mạng rồi thử lại.");
+            _status = HomeService.Problem ?? Loc.T("Chưa tải được dữ liệu game từ máy chủ — kiểm tra mạng rồi thử lại.");
             yield break;
         }
 

@@ -84,7 +84,7 @@ public sealed partial class ZorClient
 
         if (reply.Value != null) _serverSelect.SetServers(reply.Value.Servers, ServerId);
         else
-            _serverSelect.Error = Loc.T(reply.Error?.Is("directory_unavailable") == true
+            _serverSelect.Error = HomeService.Problem ?? Loc.T(reply.Error?.Is("directory_unavailable") == true
                 ? "Máy chủ danh bạ không trả lời. Thử lại sau ít phút."
                 : "Không gọi được máy chủ đăng nhập. Kiểm tra mạng rồi bấm Làm mới.");
     }

@@ -3,7 +3,8 @@ namespace Zor.Client;
 /// <summary>What the account service's refusals mean to the player.</summary>
 public sealed partial class ZorClient
 {
-    const string UnreachableText = "Không gọi được máy chủ đăng nhập. Kiểm tra mạng rồi thử lại.";
+    static string UnreachableText =>
+        HomeService.Problem ?? Loc.T("Không gọi được máy chủ đăng nhập. Kiểm tra mạng rồi thử lại.");
 
     /// <summary>The token is of no more use: back to the login screen.</summary>
     bool TokenRejected(AuthError? error)
@@ -34,7 +35,7 @@ public sealed partial class ZorClient
         "invalid_credentials" => Loc.T("Sai tài khoản hoặc mật khẩu."),
         "banned" => ScreenFlow.Describe(DisconnectReason.Banned),
         "rate_limited" => Loc.T("Bạn thao tác quá nhanh. Đợi một lát rồi thử lại."),
-        var code => AccountText.Describe(code) is { Length: > 0 } text ? text : Loc.T(UnreachableText),
+        var code => AccountText.Describe(code) is { Length: > 0 } text ? text : UnreachableText,
     };
 
     public static string DescribeRegisterFailure(AuthError? error) => error?.Code switch
@@ -42,7 +43,7 @@ public sealed partial class ZorClient
         null => Loc.T("Không tạo được tài khoản."),
         "username_taken" => Loc.T("Tên đăng nhập này đã có người dùng."),
         "too_many_registrations" => Loc.T("Mạng của bạn vừa đăng ký quá nhiều tài khoản. Bạn thử lại sau."),
-        var code => AccountText.Describe(code) is { Length: > 0 } text ? text : Loc.T(UnreachableText),
+        var code => AccountText.Describe(code) is { Length: > 0 } text ? text : UnreachableText,
     };
 
     public static string DescribeCreateFailure(AuthError? error) => error?.Code switch
@@ -55,7 +56,7 @@ public sealed partial class ZorClient
         "unknown_faction" => Loc.T("Chưa chọn phe."),
         "unknown_base_class" => Loc.T("Chưa chọn nghề chính."),
         "unknown_sex" => Loc.T("Chưa chọn giới tính."),
-        _ => error.Unreachable ? Loc.T(UnreachableText) : error.ToString(),
+        _ => error.Unreachable ? UnreachableText : error.ToString(),
     };
 
     public static string DescribeEnterFailure(AuthError? error) => error?.Code switch
@@ -63,6 +64,6 @@ public sealed partial class ZorClient
         null or "server_unavailable" => Loc.T("Máy chủ đang bảo trì."),
         "server_full" => ScreenFlow.Describe(DisconnectReason.ServerFull),
         "directory_unavailable" => Loc.T("Danh bạ máy chủ không phản hồi. Thử lại sau."),
-        _ => error.Unreachable ? Loc.T(UnreachableText) : error.ToString(),
+        _ => error.Unreachable ? UnreachableText : error.ToString(),
     };
 }
