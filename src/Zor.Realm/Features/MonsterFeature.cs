@@ -12,7 +12,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     const double ThoughtSeconds = 0.5;
 
     /// <summary>What two that fight the same enemy leave between them.</summary>
-    const float Elbow = 0.8f;
+    const float Elbow = 1;
 
     readonly List<(double At, Zone Zone, SpawnPoint Point)> _returning = [];
 
