@@ -58,6 +58,8 @@ sealed class GameWorld
             Chaos = new ChaosFeature(this),
             Titles = new TitleFeature(this),
             new ClassFeature(this),
+            new BookFeature(this),
+            new ScriptureFeature(this),
             Loot = new LootFeature(this),
             new StorageFeature(this),
             new ShopFeature(this),
