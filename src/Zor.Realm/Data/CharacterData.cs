@@ -93,8 +93,8 @@ sealed class CharacterData : IRecord
     public int EventBoxes { get; set; }
     public DateTime EventBoxesAt { get; set; }
 
-    /// <summary>The races that the character takes part in, by their event, with their beginning.</summary>
-    public Dictionary<long, DateTime> Racing { get; set; } = [];
+    /// <summary>The beginning of each weekly event that still has to reward the character, by its id.</summary>
+    public Dictionary<long, DateTime> TakesPart { get; set; } = [];
 
     /// <summary>Up to when hired hands have been paid out, and the day; unset without them.</summary>
     public DateTime HuntedUntil { get; set; }

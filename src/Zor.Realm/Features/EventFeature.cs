@@ -113,22 +113,35 @@ sealed class EventFeature(GameWorld world) : Feature(world)
     {
         if (now < _lookAt) return;
         _lookAt = now + LookSeconds;
+        var makers = TakeFinishers(Festival);
+        RewardRanks(makers);
+        TakeMaterials(makers);
+
         var running = Calendar.Select(each => each.Id).Where(IsRunning).ToHashSet();
         if (running.SetEquals(_running)) return;
         _running = running;
-        if (!running.Contains(Festival.Id))
-        {
-            RewardRanks();
-            TakeMaterials();
-        }
-
         foreach (var player in World.Players) Enter(player);
     }
 
-    /// <summary>The boxes of a festival that is over count no more once their makers are rewarded.</summary>
-    void RewardRanks()
+    /// <summary>
+    /// Whoever is in the world during an event takes part in it; this gives back, once each, those whose event is over. A realm
+    /// that sleeps through the end finds them when it wakes, even in the next week's event.
+    /// </summary>
+    public List<CharacterData> TakeFinishers(WeeklyEvent each)
     {
-        foreach (var (index, character) in Ranks().Index())
+        var running = IsRunning(each.Id) ? each.Window(DateTime.Now).Start : default;
+        var finishers = World.Characters.FindAll(character => character.TakesPart.TryGetValue(each.Id, out var start) && start != running);
+        foreach (var character in finishers) character.TakesPart.Remove(each.Id);
+        if (running != default)
+            foreach (var player in World.Players)
+                if (!player.IsHelper) player.Data.TakesPart[each.Id] = running;
+        return finishers;
+    }
+
+    /// <summary>The boxes of a festival that is over count no more once their makers are rewarded.</summary>
+    void RewardRanks(List<CharacterData> makers)
+    {
+        foreach (var (index, character) in Ranked(makers).Index())
         {
             var tier = Array.Find(Tiers, tier => index + 1 >= tier.From && index + 1 <= tier.To);
             if (tier.From > 0 && character.EventBoxes >= tier.MinBoxes)
@@ -139,19 +152,16 @@ sealed class EventFeature(GameWorld world) : Feature(world)
     }
 
     /// <summary>What the festival was collected for is gone with it, wherever it lies.</summary>
-    void TakeMaterials()
+    void TakeMaterials(List<CharacterData> makers)
     {
-        var materials = Materials.Select(goods => goods.Id).ToHashSet();
-        foreach (var character in World.Characters.FindAll(each => World.PlayerOf(each.Id) != null || each.Bag.Concat(each.Storage).Any(IsGone)))
+        foreach (var character in makers)
         {
             var player = World.PlayerOf(character.Id);
             foreach (var slots in new[] { player?.Bag.Slots ?? character.Bag, player?.Storage.Slots ?? character.Storage })
                 for (var i = 0; i < slots.Length; i++)
-                    if (IsGone(slots[i])) slots[i] = null;
+                    if (World.Content.GoodsOf(slots[i]) is { IsEventMaterial: true, IsEventBox: false }) slots[i] = null;
             if (player != null) player.BagChanged = true;
         }
-
-        bool IsGone(ItemStack? item) => item?.Kind == ItemKind.Goods && materials.Contains(item.Id);
     }
 
     EventRejection Act(Player player, EventIntentPacket intent)
@@ -200,15 +210,15 @@ sealed class EventFeature(GameWorld world) : Feature(world)
     }
 
     /// <summary>Of equals the one who got there first is ahead.</summary>
-    List<CharacterData> Ranks() =>
+    static List<CharacterData> Ranked(IEnumerable<CharacterData> characters) =>
     [
-        .. World.Characters.FindAll(character => character.EventBoxes > 0)
+        .. characters.Where(character => character.EventBoxes > 0)
             .OrderByDescending(character => character.EventBoxes).ThenBy(character => character.EventBoxesAt),
     ];
 
     EventRankingPacket Ranking(Player player, EventRankingIntentPacket intent)
     {
-        var ranks = Ranks();
+        var ranks = Ranked(World.Characters.Read(character => character));
         var shown = Math.Min(ranks.Count, EventRules.RankTop);
         var pages = Math.Max(1, (shown + EventRules.RankPageSize - 1) / EventRules.RankPageSize);
         var page = Math.Min(intent.Page, pages - 1);

@@ -2,10 +2,7 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>
-/// The races of the week: who has the highest level and the greatest power when one ends gets a reward by mail. Whoever has
-/// been in the world during a race takes part. A realm that sleeps through the end settles it when it wakes.
-/// </summary>
+/// <summary>The races of the week: who has the highest level and the greatest power when one ends gets a reward by mail.</summary>
 sealed class RaceFeature(GameWorld world) : Feature(world)
 {
     const ushort Winners = 10;
@@ -39,23 +36,13 @@ sealed class RaceFeature(GameWorld world) : Feature(world)
     {
         if (now < _lookAt) return;
         _lookAt = now + LookSeconds;
-        foreach (var race in Races)
-        {
-            var start = World.Events.IsRunning(race.Id) ? race.Window(DateTime.Now).Start : default;
-            Settle(race, start);
-            if (start == default) continue;
-            foreach (var player in World.Players)
-                if (!player.IsHelper) player.Data.Racing[race.Id] = start;
-        }
+        foreach (var race in Races) Reward(race, World.Events.TakeFinishers(race));
     }
 
-    /// <summary>Rewards those who took part in a race that isn't the running one.</summary>
-    void Settle(WeeklyEvent race, DateTime running)
+    void Reward(WeeklyEvent race, List<CharacterData> racers)
     {
-        var racers = World.Characters.FindAll(each => each.Racing.TryGetValue(race.Id, out var start) && start != running);
         foreach (var (index, racer) in racers.OrderByDescending(each => ValueOf(each, race.Type)).Index())
         {
-            racer.Racing.Remove(race.Id);
             var tier = Array.Find(Tiers, tier => index + 1 >= tier.From && index + 1 <= tier.To);
             if (tier.From > 0) World.Mail.Deliver(racer, MailKind.Reward, race.Title, $"Hạng {index + 1} lúc kết thúc.", tier.Gold, tier.Gems);
         }

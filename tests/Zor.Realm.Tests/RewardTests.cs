@@ -1,0 +1,201 @@
+using Zor.Shared;
+
+namespace Zor.Realm.Tests;
+
+/// <summary>What players have earned comes to them, once, whenever the realm runs. A world without a network is enough for it.</summary>
+public sealed class RewardTests : IDisposable
+{
+    static readonly DateTime LastWeek = DateTime.Now.AddDays(-8);
+
+    readonly string _folder = Directory.CreateTempSubdirectory("zor-realm").FullName;
+    readonly RealmDatabase _database;
+    readonly GameWorld _world;
+    readonly List<string> _log = [];
+    double _now = 1e6;
+
+    public RewardTests()
+    {
+        var options = new RealmOptions { ContentFolder = TestRealm.Content.Value, DataFolder = _folder, Log = _log.Add };
+        _database = new RealmDatabase(_folder);
+        _world = new GameWorld(options, new RealmContent(options), new Stores(_database, new AccountStore(_database), _log.Add));
+    }
+
+    public void Dispose()
+    {
+        _database.Dispose();
+        Directory.Delete(_folder, recursive: true);
+        Assert.Empty(_log);
+    }
+
+    /// <summary>The realm slept from one festival into the next week, perhaps into the next festival.</summary>
+    [Fact]
+    public void AFestivalEndsAlsoForThoseWhoWereAway()
+    {
+        var makers = new (int Boxes, int Hour)[] { (12, 2), (12, 1), (7, 3), (2, 0) }.Select(made =>
+        {
+            var maker = NewCharacter();
+            maker.TakesPart[1] = LastWeek;
+            (maker.EventBoxes, maker.EventBoxesAt) = (made.Boxes, LastWeek.AddHours(made.Hour));
+            maker.Bag[5] = _world.Content.Make("GaoNep", 30);
+            maker.Storage[0] = _world.Content.Make("LaDong", 30);
+            maker.Storage[1] = _world.Content.Make("HopBanhChung", made.Boxes);
+            return maker;
+        }).ToList();
+        var player = Enter(makers[0]);
+
+        Tick();
+        Tick();
+        Assert.Equal([10_000, 20_000, 10_000, 0], makers.Select(maker => maker.Mails.Sum(mail => mail.Gold)));
+        Assert.All(makers, maker => Assert.Equal(0, maker.EventBoxes));
+        Assert.All(makers.Skip(1), maker => Assert.Equal((null, null), (maker.Bag[5], maker.Storage[0])));
+        Assert.All(makers, maker => Assert.NotNull(maker.Storage[1]));
+        Assert.Equal((null, null), (player.Bag[5], player.Storage[0]));
+    }
+
+    [Fact]
+    public void RacesRewardLevelAndPowerAtTheirEnd()
+    {
+        var (strong, high) = (NewCharacter(), NewCharacter());
+        (strong.Level, strong.CombatPower, high.Level, high.CombatPower) = (20, 900, 21, 800);
+        foreach (var racer in new[] { strong, high }) racer.TakesPart = new() { [5] = LastWeek, [6] = LastWeek };
+        high.TakesPart.Remove(6);
+        Tick();
+        Tick();
+        Assert.Equal([5_000, 10_000], strong.Mails.Select(mail => mail.Gold).Order());
+        Assert.Equal([10_000], high.Mails.Select(mail => mail.Gold));
+    }
+
+    /// <summary>A chance of some in a thousand for each monster, so that thousands of them reach the day's limit.</summary>
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(4, 15)]
+    [InlineData(12, 20)]
+    public void LuckyChestsComeSoOftenADay(int vip, int chests)
+    {
+        var player = Enter(NewCharacter());
+        player.VipLevel = vip;
+        var kind = _world.Content.Monsters.All.MaxBy(kind => kind.Level)!;
+        var monster = _world.Monsters.Spawn(player.Zone, new SpawnPoint(player.Zone.Map, kind, player.X, player.Y, 1, SpawnPoint.Once));
+        monster.Hurts[player] = 1;
+        for (var i = 0; i < 20_000; i++) _world.Loot.Killed(monster, player);
+        Assert.Equal(chests, player.Data.Today.Of("RuongNgoc"));
+    }
+
+    /// <summary>Hired hands hunt each hour, a day's worth at most, and fight the bosses of a day without hard mode.</summary>
+    [Theory]
+    [InlineData(6, 30, 0, 0, false, false)]
+    [InlineData(7, 0, 0, 1, false, false)]
+    [InlineData(7, 24, 0, 5, true, false)]
+    [InlineData(7, 100, 4, 5, true, true)]
+    [InlineData(7, 24, 1, 1, true, false)]
+    public void HiredHandsSendWhatTheyFind(int vip, int hoursAway, int daysSincePaid, int daysSinceHardMode, bool hunted, bool raided)
+    {
+        var character = NewCharacter();
+        character.Level = 30;
+        _world.Purses.Of(character.AccountId).VipPoints = VipFeature.Thresholds[vip - 1];
+        character.HuntedUntil = DateTime.UtcNow.AddHours(-hoursAway).AddMinutes(-1);
+        character.RaidedOn = Day(daysSincePaid);
+        foreach (var dungeon in _world.Content.Dungeons.All) character.HardRuns[dungeon.Key] = Day(daysSinceHardMode);
+        Enter(character);
+        Tick();
+        Assert.Equal((hunted, raided), (Has("Uỷ thác boss thế giới"), Has("Uỷ thác phó bản")));
+        var mails = character.Mails.Count;
+        _now += 100;
+        Tick();
+        Assert.Equal(mails, character.Mails.Count);
+
+        bool Has(string title) => character.Mails.Exists(mail => mail.Title == title);
+
+        static int Day(int ago) => DateTime.Now.AddDays(-ago) is var day ? day.Year * 10000 + day.Month * 100 + day.Day : 0;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoStopsTheQuizIsPaid(bool leaves)
+    {
+        var player = Enter(NewCharacter());
+        player.Quiz = new Quiz { Score = 2 };
+        if (leaves) _world.Remove(player);
+        else Send(player, new QuizIntentPacket { Action = QuizAction.Quit });
+        Send(player, new QuizIntentPacket { Action = QuizAction.Quit });
+        Assert.Equal(10, Assert.Single(player.Data.Mails).Gems);
+    }
+
+    [Fact]
+    public void AGiftCodeGivesOnceToThoseWhomItIsFor()
+    {
+        var (beginner, master) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        master.Level = 20;
+        var weekend = DateTime.Now.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
+        foreach (var (player, code, comes) in new[]
+        {
+            (beginner, GiftcodeRules.NewbieCode, true), (beginner, GiftcodeRules.NewbieCode, false), (beginner, "DAIHIEP", false),
+            (master, "DAIHIEP", true), (master, "CUOITUAN", weekend), (master, "NHANHTAY", true), (beginner, "NHANHTAY", false), (master, "", false),
+        })
+        {
+            var mails = player.Data.Mails.Count;
+            Send(player, new GiftcodeIntentPacket { Code = code, Confirm = true });
+            Assert.True(comes == player.Data.Mails.Count > mails, code);
+        }
+    }
+
+    [Fact]
+    public void ADayHasALimitOfDonations()
+    {
+        var player = Enter(NewCharacter());
+        _world.GuildHall.Found(player, "Bang Hào Phóng");
+        player.Earn(2 * GuildRules.MaxDonationPerDay);
+        var gold = player.Data.Gold;
+        foreach (var amount in new[] { GuildRules.MaxDonationPerDay - 100, 101, 100, 100, long.MaxValue })
+            Send(player, new GuildIntentPacket { Action = GuildAction.Donate, Target = $"{amount}" });
+        Assert.Equal((GuildRules.MaxDonationPerDay, gold - GuildRules.MaxDonationPerDay), (player.Guild!.Fund, player.Data.Gold));
+    }
+
+    [Fact]
+    public void LeavingDoesNotOpenTheBagToGuesses()
+    {
+        var player = Enter(NewCharacter());
+        Send(player, new BagLockIntentPacket { Action = BagLockAction.Set, Password = "123456" });
+        Send(player, new BagLockIntentPacket { Action = BagLockAction.Lock });
+        for (var i = 0; i < BagLockRules.MaxWrongTries; i++)
+        {
+            Send(player, new BagLockIntentPacket { Action = BagLockAction.Unlock, Password = "000000" });
+            _world.Remove(player);
+            player = Enter(player.Data);
+        }
+
+        Send(player, new BagLockIntentPacket { Action = BagLockAction.Unlock, Password = "123456" });
+        Assert.True(player.BagLocked);
+        player.Data.BagCodesFrom = DateTime.UtcNow;
+        Send(player, new BagLockIntentPacket { Action = BagLockAction.Unlock, Password = "123456" });
+        Assert.False(player.BagLocked);
+    }
+
+    CharacterData NewCharacter()
+    {
+        var number = _world.Characters.Read(_ => 0).Count() + 1;
+        var character = new CharacterData { AccountId = number, ServerId = "s1", Name = $"Người {number}", Faction = "Long", BaseClass = "Martial" };
+        _world.PrepareNewCharacter(character);
+        Assert.Null(_world.Characters.TryAdd(character));
+        return character;
+    }
+
+    Player Enter(CharacterData character)
+    {
+        var player = _world.Enter(character, 22);
+        _world.Attach(player, null!);
+        player.LostAt = _now;
+        return player;
+    }
+
+    void Tick() => _world.Tick(_now += 12);
+
+    void Send<T>(Player player, T packet)
+        where T : struct, IClientPacket
+    {
+        var writer = new PacketWriter(new byte[ProtocolInfo.MaxPacketSize]);
+        packet.Write(ref writer);
+        _world.Handlers.Handle(player, writer.Written);
+    }
+}
