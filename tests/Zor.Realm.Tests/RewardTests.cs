@@ -88,6 +88,7 @@ public sealed class RewardTests : IDisposable
     [InlineData(7, 24, 0, 5, true, false)]
     [InlineData(7, 100, 4, 5, true, true)]
     [InlineData(7, 24, 1, 1, true, false)]
+    [InlineData(7, 24, 4, 3, true, true)]
     public void HiredHandsSendWhatTheyFind(int vip, int hoursAway, int daysSincePaid, int daysSinceHardMode, bool hunted, bool raided)
     {
         var character = NewCharacter();
@@ -106,7 +107,7 @@ public sealed class RewardTests : IDisposable
 
         bool Has(string title) => character.Mails.Exists(mail => mail.Title == title);
 
-        static int Day(int ago) => DateTime.Now.AddDays(-ago) is var day ? day.Year * 10000 + day.Month * 100 + day.Day : 0;
+        static int Day(int ago) => DailyCounts.NumberOf(DateTime.Now.AddDays(-ago));
     }
 
     [Theory]

@@ -151,8 +151,10 @@ sealed class DailyCounts
     public int Day { get; set; }
     public Dictionary<string, int> Counts { get; set; } = [];
 
+    public static int DayNumber => NumberOf(DateTime.Now);
+
     /// <summary>The date as year × 10000 + month × 100 + day.</summary>
-    public static int DayNumber => DateTime.Now is var now ? now.Year * 10000 + now.Month * 100 + now.Day : 0;
+    public static int NumberOf(DateTime date) => date.Year * 10000 + date.Month * 100 + date.Day;
 
     public int Of(string what) => Day == DayNumber ? Counts.GetValueOrDefault(what) : 0;
 

@@ -47,10 +47,10 @@ sealed class DelegationFeature(GameWorld world) : Feature(world)
         }
 
         if (data.RaidedOn == today) return;
-        var missed = data.RaidedOn;
         data.RaidedOn = today;
+        var yesterday = DailyCounts.NumberOf(DateTime.Now.AddDays(-1));
         foreach (var dungeon in World.Content.Dungeons.All)
-            if (dungeon.HasHard && player.Level >= dungeon.NeedLevel && data.HardRuns.GetValueOrDefault(dungeon.Key) < missed)
+            if (dungeon.HasHard && player.Level >= dungeon.NeedLevel && data.HardRuns.GetValueOrDefault(dungeon.Key) < yesterday)
                 Send(player, "Uỷ thác phó bản", Prey(point => point.Monster.IsBoss
                     && World.Content.Dungeons.TryGetByMap(point.Map.Key, out var place) && place == dungeon));
     }
@@ -59,10 +59,9 @@ sealed class DelegationFeature(GameWorld world) : Feature(world)
 
     void Send(Player player, string title, IEnumerable<MonsterDefinition> prey)
     {
-        var items = prey.SelectMany(World.Loot.Roll).GroupBy(item => (item.Kind, item.Id))
-            .Select(same => World.Content.Make(same.Key.Kind, same.Key.Id, same.Key.Kind == ItemKind.Goods ? same.Sum(item => item.Quantity) : 1))
-            .ToList();
-        foreach (var part in items.Chunk(MailRules.MaxAttachmentItems))
+        var found = prey.SelectMany(World.Loot.Roll).ToLookup(item => item.Kind == ItemKind.Goods);
+        var goods = found[true].GroupBy(item => item.Id, item => item.Quantity).Select(same => World.Content.Make(ItemKind.Goods, same.Key, same.Sum()));
+        foreach (var part in found[false].Concat(goods).Chunk(MailRules.MaxAttachmentItems))
             World.Mail.Deliver(player.Data, MailKind.Reward, title, "Phần đồ rơi của thiếu hiệp ở trong thư này.", 0, 0, part);
     }
 }

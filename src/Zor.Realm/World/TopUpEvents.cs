@@ -34,7 +34,7 @@ static class TopUpEvents
     /// <summary>Counts a payment and gives the rewards that it earns, as mails.</summary>
     public static List<(string Title, string Body, long Gold, int Gems)> Count(Purse purse, long amountVnd, DateTime now)
     {
-        var week = DayNumber(Gift.Window(now).Start);
+        var week = DailyCounts.NumberOf(Gift.Window(now).Start);
         var sum = purse.PaidThisWeek;
         if (sum.Week != week) purse.PaidThisWeek = sum = new WeeklyPayments { Week = week };
 
@@ -44,10 +44,10 @@ static class TopUpEvents
                 rewards.Add((Gift.Title, $"Đã nạp đủ {gift.AmountVnd:N0} đ trong tuần.", gift.Gold, gift.Gems));
         sum.Vnd += amountVnd;
 
-        var today = DayNumber(now);
+        var today = DailyCounts.NumberOf(now);
         if (amountVnd >= DailyVnd && sum.LastDay != today)
         {
-            sum.Days = sum.LastDay == DayNumber(now.AddDays(-1)) ? sum.Days + 1 : 1;
+            sum.Days = sum.LastDay == DailyCounts.NumberOf(now.AddDays(-1)) ? sum.Days + 1 : 1;
             sum.LastDay = today;
             var reward = StreakDetail.Days[Math.Min(sum.Days, StreakDetail.Days.Length) - 1];
             rewards.Add((Streak.Title, $"Ngày thứ {sum.Days}.", reward.Gold, reward.Gems));
@@ -55,8 +55,6 @@ static class TopUpEvents
 
         return rewards;
     }
-
-    static int DayNumber(DateTime date) => date.Year * 10000 + date.Month * 100 + date.Day;
 }
 
 /// <summary>What an account has paid in one week.</summary>
