@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Zor.Engine;
 
@@ -13,16 +14,17 @@ public static partial class Gui
     static double _blinkStart;
     static Rect _caretArea;
 
-    public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null)
-        => Field(rect, text, NoMask, maxLength, style ?? Skin.TextField);
+    /// <param name="place">Tells the fields of a window apart, so that the keyboard doesn't pass from one that is gone to one that came.</param>
+    public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null, [CallerMemberName] string place = "")
+        => Field(rect, text, NoMask, maxLength, style ?? Skin.TextField, place);
 
     public static string PasswordField(Rect rect, string text, char mask = '*', int maxLength = int.MaxValue, GuiStyle? style = null)
-        => Field(rect, text, mask, maxLength, style ?? Skin.TextField);
+        => Field(rect, text, mask, maxLength, style ?? Skin.TextField, "secret");
 
-    static string Field(Rect rect, string text, char mask, int maxLength, GuiStyle style)
+    static string Field(Rect rect, string text, char mask, int maxLength, GuiStyle style, string place)
     {
         text ??= "";
-        var id = GetId("field", rect, focusable: true);
+        var id = GetId(place, rect, focusable: true);
         if (Current is not { } e) return text;
         if (id == _keyboardControl) SyncEditor(text);
         switch (e.Type)

@@ -112,6 +112,23 @@ public sealed class TextFieldTests
     }
 
     [Fact]
+    public void The_keyboard_does_not_pass_to_the_field_that_takes_the_place_of_another()
+    {
+        var (name, guest, founded) = ("", "", false);
+        GuiScript script = new(() =>
+        {
+            if (founded) guest = Gui.TextField(First, guest, place: "invite");
+            else name = Gui.TextField(First, name, place: "found");
+        });
+        script.Click(20, 20);
+        script.Type("a");
+        founded = true;
+        script.Frame();
+        script.Type("g");
+        Assert.Equal(("a", ""), (name, guest));
+    }
+
+    [Fact]
     public void A_press_places_the_caret_in_a_text_longer_than_its_field()
     {
         _text = new string('m', 60);

@@ -14,9 +14,9 @@ static class KeyboardField
     static int _owner, _drawnFrame;
     static string _text = "";
 
-    public static string Draw(Rect rect, string value, int maxLength, GuiStyle style, char mask = NoMask, bool numeric = false)
+    public static string Draw(Rect rect, string value, int maxLength, GuiStyle style, char mask = NoMask, bool numeric = false, string place = "")
     {
-        var id = Gui.GetId("screen keyboard", rect, focusable: true);
+        var id = Gui.GetId(place, rect, focusable: true);
         if (_owner != 0 && Clock.Frame - _drawnFrame > FramesKept) Release();
         if (Gui.Current is not { } e) return value;
         if (e is { Type: EventType.MouseDown, Button: 0 } && Gui.Enabled && Gui.PointerIn(rect))

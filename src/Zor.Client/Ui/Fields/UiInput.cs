@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Zor.Client;
 
@@ -54,16 +55,19 @@ public static class UiInput
     /// <summary>A field in the middle of a form's row.</summary>
     public static Rect Fit(Rect row) => new(row.X, row.Center.Y - Height / 2f, row.Width, Height);
 
-    public static string Text(Rect row, string? value, int maxLength = int.MaxValue) => Text(row, value, maxLength, false);
+    /// <param name="place">Tells the fields of a window apart, which come and go.</param>
+    public static string Text(Rect row, string? value, int maxLength = int.MaxValue, [CallerMemberName] string place = "") =>
+        Text(row, value, maxLength, false, place);
 
     public static string Password(Rect row, string? value, char mask, int maxLength) => UsesScreenKeyboard
         ? KeyboardField.Draw(Fit(row), value ?? "", maxLength, Style.Field, mask)
         : Gui.PasswordField(Fit(row), value ?? "", mask, maxLength, Style.Field);
 
     /// <summary>Keeps the characters 0 to 9.</summary>
-    public static string Digits(Rect row, string? value, int maxLength)
+    /// <inheritdoc cref="Text(Rect, string, int, string)" path="/param"/>
+    public static string Digits(Rect row, string? value, int maxLength, [CallerMemberName] string place = "")
     {
-        var text = Text(row, value, maxLength, true);
+        var text = Text(row, value, maxLength, true, place);
         foreach (var character in text)
             if (!char.IsAsciiDigit(character)) return string.Concat(text.Where(char.IsAsciiDigit));
         return text;
@@ -87,9 +91,9 @@ public static class UiInput
     /// <summary>Puts the screen keyboard away.</summary>
     public static void Release() => KeyboardField.Release();
 
-    static string Text(Rect row, string? value, int maxLength, bool numeric) => UsesScreenKeyboard
-        ? KeyboardField.Draw(Fit(row), value ?? "", maxLength, Style.Field, numeric: numeric)
-        : Gui.TextField(Fit(row), value ?? "", maxLength, Style.Field);
+    static string Text(Rect row, string? value, int maxLength, bool numeric, string place) => UsesScreenKeyboard
+        ? KeyboardField.Draw(Fit(row), value ?? "", maxLength, Style.Field, numeric: numeric, place: place)
+        : Gui.TextField(Fit(row), value ?? "", maxLength, Style.Field, place);
 
     static Styles Style => (_scale == 1 ? Usual : Scaled).For(_scale);
 
