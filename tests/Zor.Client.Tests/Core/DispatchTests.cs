@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Zor.Content;
 using Zor.Engine;
 using Zor.Shared;
 
@@ -110,6 +111,17 @@ public sealed class DispatchTests : ClientTest
         Assert.Equal("#60005 đã gãy — không còn cộng chỉ số. Sửa ở Thợ Rèn.", Notice);
 
         static ItemSlotEntry Worn(byte slot, ushort id, ushort durability) => new() { Slot = slot, ItemId = id, Quantity = 1, Durability = durability };
+    }
+
+    [Fact]
+    public void Tooltips_compare_with_what_is_worn_though_the_sheet_was_never_opened()
+    {
+        ItemCatalog.Load(SampleConfig.Read("items.json"));
+        Enter();
+        var hat = ItemCatalog.Current.All.First(item => item.Slot == ItemCatalog.Current.Slots[0]);
+        HearBag(0, new ItemSlotEntry { Kind = ItemKind.Armor, Slot = 0, ItemId = hat.Id, Quantity = 1, Durability = 9 });
+        Assert.True(ItemInfoPopup.Worn!(new SlotView(ItemKind.Armor, hat.Id, 1, 50, 0), out var worn, out _));
+        Assert.Equal(9, worn.Durability);
     }
 
     [Theory]

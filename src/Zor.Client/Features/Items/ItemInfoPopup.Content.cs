@@ -29,7 +29,9 @@ public static partial class ItemInfoPopup
     /// <summary>Makes the texts anew when they would say something else.</summary>
     static void Tell(Request request)
     {
-        if (request.Key == Unpinned ? !Same(request.Anchor, _told.Anchor) : request.Key != _told.Key) (_scroll, _autoWay) = (default, 1);
+        var moved = request.Key == Unpinned ? !Same(request.Anchor, _told.Anchor) : request.Key != _told.Key;
+        // On touch screens all items of a row share the place beside their menu.
+        if (moved || !request.Slot.IsSame(_told.Slot)) (_scroll, _autoWay) = (default, 1);
         var same = _content != null && request.Slot == _told.Slot && request.Detail == _told.Detail
             && request.Inspect == _told.Inspect && request.Compare == _told.Compare && request.Warning == _told.Warning;
         _told = request;

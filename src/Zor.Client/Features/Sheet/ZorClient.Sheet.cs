@@ -60,10 +60,10 @@ public sealed partial class ZorClient
         }
     }
 
-    /// <summary>Shows the character as it is now.</summary>
+    /// <summary>Hands over the character as it is now, also while the sheet is closed: every tooltip compares with what it wears.</summary>
     void BindSheet(EntityView? me)
     {
-        if (!_character.Sheet.Visible || me == null) return;
+        if (me == null) return;
         var faction = IdCatalog.IsLoaded && !me.Faction.IsNone ? IdCatalog.Current.Factions.DisplayName(me.Faction) : "";
         var identity = new CharacterIdentity(me.Name, me.ClassName, faction, me.Level, me.MaxHp, _character.Stats.MaxMp);
         _character.Sheet.Bind(_character.Bag.Worn, _character.Bag.Slots, identity, _connection.Social.GuildName);
