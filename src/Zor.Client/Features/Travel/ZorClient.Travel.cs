@@ -107,12 +107,12 @@ public sealed partial class ZorClient
         TickAutoTravel();
     }
 
-    /// <summary>Walks there, or first asks whether to teleport when that is possible.</summary>
+    /// <summary>Walks there, or first asks whether to teleport when that is possible and no window is in the way.</summary>
     void TravelOrAsk(string mapKey, double x, double y, NpcDefinition? npc, QuestDefinition? quest, bool accepted)
     {
         if (mapKey.Length == 0) return;
         EnterByDoor(ref mapKey, ref x, ref y, ref npc);
-        if (mapKey == MapKey || (_character.Vip.FreeTeleports == 0 && TicketCount() == 0) || !FindWorldNode(mapKey, out var realm, out var node)
+        if (mapKey == MapKey || !CanAskToTeleport || (_character.Vip.FreeTeleports == 0 && TicketCount() == 0) || !FindWorldNode(mapKey, out var realm, out var node)
             || WorldMapCatalog.Current.RealmOf(MapKey) < 0)
         {
             StartAutoTravel(mapKey, x, y, npc);

@@ -18,6 +18,9 @@ public sealed partial class ZorClient
     static GuiStyle? _askTitleStyle, _askStyle;
     static readonly Color AskStoryColor = new(0.86f, 0.84f, 0.8f), AskTodoColor = new(0.6f, 0.95f, 0.65f);
 
+    /// <summary>The question gives way to any window.</summary>
+    bool CanAskToTeleport => !_panels.AnyOpen && !_panels.AnyMenuOpen;
+
     void AskToTeleport(TravelAsk goal, QuestDefinition? quest, bool accepted)
     {
         var vip = _character.Vip;
@@ -53,7 +56,7 @@ public sealed partial class ZorClient
         var journey = _connection.Journey;
         if (journey.Ask is not { } ask) return;
         // Whoever has arrived or does something else no longer asks himself that.
-        if (MapKey == ask.MapKey || _character.WorldMap.Visible || _panels.AnyOpen || _panels.AnyMenuOpen)
+        if (MapKey == ask.MapKey || !CanAskToTeleport)
         {
             journey.Ask = null;
             return;
