@@ -17,7 +17,7 @@ public sealed partial class ZorClient
         public ushort Goods;
         public string Text = "1";
         public string Title = "";
-        public readonly FieldFocus Focus = new(UseCountField);
+        public readonly FieldFocus Focus = new(UseCountField) { Selects = true };
     }
 
     const string UseCountField = "UseCountInput";

@@ -14,6 +14,9 @@ public sealed class FieldFocus
         Reset();
     }
 
+    /// <summary>What stands in a field is selected: the first key replaces it.</summary>
+    public bool Selects { get; init; }
+
     public void Reset() => Want(_order.Length > 0 ? _order[0] : "");
 
     public void Want(string? name) => (_wanted, _settling) = (name ?? "", "");
@@ -34,11 +37,11 @@ public sealed class FieldFocus
         if (_wanted.Length > 0 && e.Type == EventType.Layout) Take(_wanted);
     }
 
-    /// <summary>Called after the fields: puts the caret behind what was typed before.</summary>
+    /// <summary>Called after the fields: puts the caret behind what was typed before, unless that shall be replaced.</summary>
     public void End()
     {
         if (_settling.Length == 0 || Gui.FocusedName != _settling) return;
-        Gui.FocusedEditor?.MoveToEnd();
+        if (!Selects) Gui.FocusedEditor?.MoveToEnd();
         _settling = _wanted = "";
     }
 
