@@ -36,7 +36,7 @@ public sealed partial class ZorClient
     /// <summary>Escape closes one thing at a time, and at last takes the keyboard from its field.</summary>
     void ClosePanels()
     {
-        if (ClosePrompt() || _connection.Smith.KeyEscape()) return;
+        if (ClosePrompt()) return;
         if (_connection.Journey.Ask != null) _connection.Journey.Ask = null;
         else if (!_panels.CloseTopmost()) _releaseKeyboardFocus = true;
     }

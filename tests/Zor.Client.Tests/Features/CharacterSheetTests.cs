@@ -136,6 +136,12 @@ public sealed class CharacterSheetTests : ItemTest
         Assert.Empty(_done);
 
         Drag(Bag(0), outside);
+        Assert.True(_stack.CloseTopmost());
+        Click(confirm);
+        Assert.Empty(_done);
+        Assert.True(_sheet.Visible);
+
+        Drag(Bag(0), outside);
         Click(confirm);
         Assert.Equal(["drop 0"], _done);
     }
@@ -202,6 +208,18 @@ public sealed class CharacterSheetTests : ItemTest
         Click(Bag(6) - new Vector2(0, 20 * _sheet.WindowScale));
         Click(Bag(6) - new Vector2(0, 20 * _sheet.WindowScale));
         Assert.DoesNotContain("equip 6", _done);
+    }
+
+    [Fact]
+    public void A_press_on_the_touch_menu_buys_no_slot_below_it()
+    {
+        TouchInput.Forced = true;
+        Change(24, IronSword);
+        Pass(1);
+        Click(Bag(24));
+        Click(Bag(30));
+        Assert.False(_sheet.TakeBagBuyRequest());
+        Assert.Contains("equip 24", _done);
     }
 
     [Fact]

@@ -149,8 +149,12 @@ public sealed partial class BagPanel
         var first = (int)(_scroll.Y / Pitch) * Columns;
         var end = Math.Min(BagRules.MaxSlots, ((int)((_scroll.Y + view.Height) / Pitch) + 1) * Columns);
         for (var i = first; i < end; i++)
-            if (i >= _bag.Length) DrawLockedSlot(i);
-            else DrawSlot(i, menu.Overlaps(SlotRect(i)));
+        {
+            var underMenu = menu.Overlaps(SlotRect(i));
+            if (i >= _bag.Length) DrawLockedSlot(i, underMenu);
+            else DrawSlot(i, underMenu);
+        }
+
         TouchScroll.End(claim);
     }
 
@@ -171,13 +175,13 @@ public sealed partial class BagPanel
     }
 
     /// <summary>Only the next one can be bought.</summary>
-    void DrawLockedSlot(int index)
+    void DrawLockedSlot(int index, bool underMenu)
     {
         _lockedStyle ??= new GuiStyle(Gui.Skin.Button) { FontSize = 13, Alignment = TextAnchor.MiddleCenter };
         var caption = LockedCaptions[index] ??= "🔒\n" + BagRules.GemCost(index + 1) + " ◈";
         var (color, next) = (Gui.Color, index == _bag.Length);
         Gui.Color = Color.White.WithAlpha(next ? 0.55f : 0.25f);
-        if (!next) Gui.Box(CellRect(index), caption, _lockedStyle);
+        if (!next || underMenu) Gui.Box(CellRect(index), caption, _lockedStyle);
         else if (Gui.Button(CellRect(index), caption, _lockedStyle)) _buy.Ask();
         Gui.Color = color;
     }

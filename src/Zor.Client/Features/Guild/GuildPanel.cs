@@ -140,6 +140,14 @@ public sealed partial class GuildPanel : IPanel
         }
     }
 
+    /// <inheritdoc/>
+    public bool KeyEscape()
+    {
+        var asked = _question != null;
+        _question = null;
+        return asked;
+    }
+
     void DrawQuestion(Rect all, Question question)
     {
         // The paper below the title bar.

@@ -77,6 +77,8 @@ public sealed partial class CharacterSheet
         Gui.HotControl = 0;
         e.Use();
         if (!cell.InBag) _character.Unequip?.Invoke(cell.Slot);
+        // The first click has sent the item to the storage.
+        else if (_bag.DepositMode) return;
         else if (ItemIn(cell).IsEquipment) _bag.Equip?.Invoke(cell.Slot);
         else _bag.UseSlot(cell.Slot);
     }
@@ -128,6 +130,14 @@ public sealed partial class CharacterSheet
         if (!Gui.Painting || !_dragged.Exists || ItemIn(_dragged) is not { IsEmpty: false } item) return;
         var size = new Vector2(GhostSize * _window.Scale);
         ItemView.DrawCell(new Rect(Gui.Current!.Mouse - size / 2, size), item, false, false, "", 0.85f);
+    }
+
+    /// <inheritdoc/>
+    public bool KeyEscape()
+    {
+        var asked = _askDropSlot >= 0;
+        _askDropSlot = -1;
+        return asked;
     }
 
     void DrawDropQuestion()

@@ -9,6 +9,8 @@ public sealed partial class ShopPanel
 
     static readonly Color GemWarning = new(1, 0.55f, 0.45f);
 
+    static GuiStyle? _gemLossStyle;
+
     /// <summary>A sale that the player has yet to confirm, with its texts.</summary>
     sealed record Sale(int Slot, SlotView Item, int Count, string Title, string Price, string GemLoss);
 
@@ -84,6 +86,14 @@ public sealed partial class ShopPanel
         if (_sale is { } sale && !(sale.Slot < _bag.Length && _bag[sale.Slot].IsSame(sale.Item) && _bag[sale.Slot].Quantity >= sale.Count)) _sale = null;
     }
 
+    /// <inheritdoc/>
+    public bool KeyEscape()
+    {
+        var asked = _sale != null;
+        _sale = null;
+        return asked;
+    }
+
     void DrawSaleQuestion(Rect window, Sale sale)
     {
         var height = sale.GemLoss.Length > 0 ? 150 : 124;
@@ -92,7 +102,11 @@ public sealed partial class ShopPanel
         var line = new Rect(box.X + 12, box.Y + 12, box.Width - 24, 24);
         PanelText.Label(line, sale.Title, PanelText.Question, ItemView.QualityColor(sale.Item));
         Gui.Label(line with { Y = box.Y + 40, Height = 20 }, sale.Price, PanelText.Answer);
-        if (sale.GemLoss.Length > 0) PanelText.Label(line with { Y = box.Y + 62, Height = 20 }, sale.GemLoss, PanelText.Answer, GemWarning);
+        if (sale.GemLoss.Length > 0)
+        {
+            _gemLossStyle ??= new GuiStyle(PanelText.Answer) { WordWrap = true };
+            PanelText.Label(line with { Y = box.Y + 62, Height = 44 }, sale.GemLoss, _gemLossStyle, GemWarning);
+        }
 
         var button = new Rect(line.X, box.Bottom - 38, 120, 26);
         if (UiButton.Draw(button, Loc.T("Bán")))

@@ -27,10 +27,10 @@ public sealed partial class BlacksmithPanel
     /// <summary>Moves between the buttons of the question.</summary>
     public void KeyMove() => _removeFocused ^= _removing >= 0;
 
-    /// <summary>True when there was a question to put away.</summary>
+    /// <inheritdoc/>
     public bool KeyEscape()
     {
-        var asked = Visible && _removing >= 0;
+        var asked = _removing >= 0;
         _removing = -1;
         return asked;
     }

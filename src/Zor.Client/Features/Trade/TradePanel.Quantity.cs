@@ -26,6 +26,14 @@ public sealed partial class TradePanel
         _askSlot = -1;
     }
 
+    /// <inheritdoc/>
+    public bool KeyEscape()
+    {
+        var asked = _askSlot >= 0;
+        StopAsking();
+        return asked;
+    }
+
     void SetAmount(int amount) => _askText = Math.Min(amount, _askMost).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The digits typed, whatever stands between them.</summary>

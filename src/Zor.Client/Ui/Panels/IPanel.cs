@@ -7,6 +7,9 @@ public interface IPanel
     bool Visible { get; }
     void Close();
 
+    /// <summary>True when there was a question of its own to put away; otherwise Escape closes the panel.</summary>
+    bool KeyEscape() => false;
+
     /// <summary>The point is in the panel's own GUI coordinates.</summary>
     bool ContainsMouse(Vector2 mouse);
     void Draw();

@@ -60,11 +60,13 @@ public sealed class PanelStack
         if (raised != null) Raise(raised);
     }
 
+    /// <summary>Closes the uppermost panel, or only the question that it asks.</summary>
     public bool CloseTopmost()
     {
         while (_order.Count > 0)
         {
             var top = _order[^1];
+            if (top.Visible && top.KeyEscape()) return true;
             _order.RemoveAt(_order.Count - 1);
             _wasOpen.Remove(top);
             if (!top.Visible) continue;
