@@ -41,7 +41,8 @@ sealed class DelegationFeature(GameWorld world) : Feature(world)
         if (hours > 0)
         {
             data.HuntedUntil = hours > MostHours ? DateTime.UtcNow : data.HuntedUntil.AddHours(hours);
-            var leaders = Prey(point => point is { Map.Instanced: false, Monster.IsLeader: true } && point.Monster.Level <= player.Level);
+            var leaders = World.Content.Spawns.Where(point => !point.Map.Instanced).Select(point => point.Monster)
+                .Where(kind => kind.IsLeader && kind.Level <= player.Level).ToList();
             if (leaders.Count > 0)
                 Send(player, "Uỷ thác boss thế giới", Enumerable.Range(0, Math.Min(hours, MostHours)).Select(_ => leaders[World.Random.Next(leaders.Count)]));
         }
@@ -51,11 +52,10 @@ sealed class DelegationFeature(GameWorld world) : Feature(world)
         var yesterday = DailyCounts.NumberOf(DateTime.Now.AddDays(-1));
         foreach (var dungeon in World.Content.Dungeons.All)
             if (dungeon.HasHard && player.Level >= dungeon.NeedLevel && data.HardRuns.GetValueOrDefault(dungeon.Key) < yesterday)
-                Send(player, "Uỷ thác phó bản", Prey(point => point.Monster.IsBoss
-                    && World.Content.Dungeons.TryGetByMap(point.Map.Key, out var place) && place == dungeon));
+                Send(player, "Uỷ thác phó bản", World.Content.Spawns
+                    .Where(point => World.Content.Dungeons.TryGetByMap(point.Map.Key, out var place) && place == dungeon)
+                    .Select(point => World.Monsters.KindAt(point, dungeon)).Where(kind => kind.IsBoss));
     }
-
-    List<MonsterDefinition> Prey(Func<SpawnPoint, bool> match) => [.. World.Content.Spawns.Where(match).Select(point => point.Monster)];
 
     void Send(Player player, string title, IEnumerable<MonsterDefinition> prey)
     {

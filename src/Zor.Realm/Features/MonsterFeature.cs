@@ -70,10 +70,13 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
                     if (entity is Monster { Alive: true } monster) Live(monster, now);
     }
 
+    /// <summary>Who lives there; <paramref name="hard"/> is the dungeon when its hard mode is played, which may have others.</summary>
+    public MonsterDefinition KindAt(SpawnPoint point, DungeonDefinition? hard) =>
+        World.Content.Monsters.TryGet(hard?.HardMonster(point.Monster.Key), out var harder) ? harder : point.Monster;
+
     public Monster Spawn(Zone zone, SpawnPoint point)
     {
-        var kind = World.Content.Monsters.TryGet(zone.HardOf?.HardMonster(point.Monster.Key), out var hard) ? hard : point.Monster;
-        var monster = new Monster(World.NextEntityId(), point, kind, World.Content.Stats.Formula);
+        var monster = new Monster(World.NextEntityId(), point, KindAt(point, zone.HardOf), World.Content.Stats.Formula);
         var (x, y) = SomewhereNear(zone, point);
         monster.NextThoughtAt = World.Now + World.Random.NextDouble() * 3;
         zone.Add(monster, x, y);
