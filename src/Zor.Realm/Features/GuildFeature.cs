@@ -6,6 +6,7 @@ namespace Zor.Realm;
 /// <summary>Guilds: founding, members, fund, log and shop.</summary>
 sealed class GuildFeature(GameWorld world) : Feature(world)
 {
+    const string Donated = "donated";
     const int ShopPricePerGold = 10;
 
     /// <summary>With the guild level that each needs.</summary>
@@ -250,13 +251,13 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     {
         if (!long.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out var gold) || gold < GuildRules.MinDonation)
             return GuildRejection.AmountInvalid;
-        if (player.Data.Today.Of("donated") + gold > GuildRules.MaxDonationPerDay) return GuildRejection.DonateLimit;
+        if (player.Data.Today.Of(Donated) + gold > GuildRules.MaxDonationPerDay) return GuildRejection.DonateLimit;
         if (!player.TrySpendGold(gold)) return GuildRejection.NotEnoughGold;
         var points = GuildRules.ContributionFor(gold);
         guild.Fund += gold;
         self.Contribution += points;
         self.ContributedTotal += points;
-        player.Data.Today.Add("donated", (int)gold);
+        player.Data.Today.Add(Donated, (int)gold);
         guild.Note(GuildLogKind.Donate, player.Name, gold);
         Refresh(guild);
         SendLog(player, guild);
@@ -356,7 +357,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             Icon = guild.Icon,
             Contribution = self.Contribution,
             ContributedTotal = self.ContributedTotal,
-            DonatedToday = player.Data.Today.Of("donated"),
+            DonatedToday = player.Data.Today.Of(Donated),
         });
     }
 

@@ -216,6 +216,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             if (result != GuildWarResult.Won) continue;
             guild.Fund += WinnerGold;
             guild.Note(GuildLogKind.WarResult, "", WinnerGold, "thưởng");
+            World.GuildHall.Refresh(guild);
         }
     }
 
