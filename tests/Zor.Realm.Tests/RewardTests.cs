@@ -11,11 +11,17 @@ public sealed class RewardTests : IDisposable
     readonly RealmDatabase _database;
     readonly GameWorld _world;
     readonly List<string> _log = [];
+    readonly List<byte[]> _told = [];
     double _now = 1e6;
 
     public RewardTests()
     {
         var options = new RealmOptions { ContentFolder = TestRealm.Content.Value, DataFolder = _folder, Log = _log.Add };
+        options.Switches.Withhold = message =>
+        {
+            _told.Add([.. message]);
+            return true;
+        };
         _database = new RealmDatabase(_folder);
         _world = new GameWorld(options, new RealmContent(options), new Stores(_database, new AccountStore(_database), _log.Add));
     }
@@ -173,6 +179,52 @@ public sealed class RewardTests : IDisposable
         Assert.False(player.BagLocked);
     }
 
+    [Theory]
+    [InlineData(4, 0)]
+    [InlineData(5, 5)]
+    public void TheBadgeInTheChatBeginsAtItsLevel(int vip, int badge)
+    {
+        var player = Enter(NewCharacter());
+        player.VipLevel = vip;
+        Send(player, new ChatMessagePacket { Text = "Chào cả nhà" });
+        Assert.Equal(badge, Told<ChatBroadcastPacket>().SenderVip);
+    }
+
+    [Fact]
+    public void AnEvolvedPetHelpsAtOnce()
+    {
+        var player = Enter(NewCharacter());
+        var rules = _world.Content.Pets.Rules;
+        var pet = player.Pets.Add(new PetRecord
+        {
+            Species = 1, Quality = 3, Stage = PetStage.Child, Carried = true, Feeding = 50, GrowthPoints = rules.GrowthPointsToEvolve,
+        });
+        var before = player.Attributes.Strength;
+        Send(player, new PetIntentPacket { Action = PetAction.Evolve, PetId = pet });
+        Assert.Equal(_world.Content.Pets.Quality(3).AttributeBonus, player.Attributes.Strength - before);
+    }
+
+    /// <summary>A sword's six flawless gems are 93 percent; of the monsters killed one is a dungeon's boss and one leads a pack.</summary>
+    [Fact]
+    public void LeaderboardsCountWhatTheyName()
+    {
+        var player = Enter(NewCharacter());
+        player.Level = player.Data.Level = 20;
+        player.Worn[_world.Content.WeaponSlot] = _world.Content.Make("KiemThienLong3", 1, [3, 3, 3, 3, 3, 3]);
+        foreach (var kind in _world.Content.Monsters.All.DistinctBy(kind => (kind.IsBoss, kind.Tier)).ToList())
+        {
+            var monster = _world.Monsters.Spawn(player.Zone, new SpawnPoint(player.Zone.Map, kind, player.X, player.Y, 1, SpawnPoint.Once));
+            monster.Hurts[player] = 1;
+            _world.Bury(monster, player);
+        }
+
+        Assert.Equal([930, 1, 1], new[] { LeaderboardBoard.Enhance, LeaderboardBoard.BossKills, LeaderboardBoard.WorldBossKills }.Select(board =>
+        {
+            Send(player, new LeaderboardIntentPacket { Board = board });
+            return Told<LeaderboardPacket>().MyValue;
+        }));
+    }
+
     CharacterData NewCharacter()
     {
         var number = _world.Characters.Read(_ => 0).Count() + 1;
@@ -185,8 +237,7 @@ public sealed class RewardTests : IDisposable
     Player Enter(CharacterData character)
     {
         var player = _world.Enter(character, 22);
-        _world.Attach(player, null!);
-        player.LostAt = _now;
+        _world.Attach(player, new Connection(null!, _now));
         return player;
     }
 
@@ -198,5 +249,14 @@ public sealed class RewardTests : IDisposable
         var writer = new PacketWriter(new byte[ProtocolInfo.MaxPacketSize]);
         packet.Write(ref writer);
         _world.Handlers.Handle(player, writer.Written);
+    }
+
+    /// <summary>The last message of that kind to anybody.</summary>
+    T Told<T>()
+        where T : struct, IServerPacket
+    {
+        var message = _told.FindLast(message => message[0] == (byte)T.Opcode)!;
+        var reader = new PacketReader(message, 1, message.Length - 1);
+        return PacketPart.Read<T>(ref reader);
     }
 }
