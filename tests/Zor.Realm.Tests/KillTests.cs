@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Xunit.Abstractions;
 using Zor.Shared;
+using static Zor.Realm.Tests.SampleGoods;
 
 namespace Zor.Realm.Tests;
 
@@ -189,6 +190,4 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
     }
 
     int PriceInGuild(string key) => _content.Goods.TryGet(key, out var goods) ? Math.Max(1, goods.Price / 10) : 0;
-
-    ushort IdOf(string key) => _content.Goods.TryGet(key, out var goods) ? goods.Id : (ushort)0;
 }

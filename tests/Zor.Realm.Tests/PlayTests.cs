@@ -1,133 +1,11 @@
 using Zor.Content;
 using Zor.Shared;
+using static Zor.Realm.Tests.SampleGoods;
 
 namespace Zor.Realm.Tests;
 
 public class PlayTests
 {
-    static readonly GoodsCatalog Goods = GoodsCatalog.Parse(SampleConfig.Read("goods.json"));
-
-    static ushort IdOf(string goodsKey) => Goods.TryGet(goodsKey, out var goods) ? goods.Id : (ushort)0;
-
-    [Fact]
-    public async Task AMonsterIsFoughtAndKilled()
-    {
-        await using var realm = new TestRealm();
-        using var player = await realm.Enter("Thợ Săn Trẻ");
-        player.Say("/level 30");
-        player.Say("/go ThaoNguyenGio 84 58");
-        var wolf = await player.Next<EntitySpawnPacket>(spawn => spawn.Name == "Sói Đầu Đàn");
-        player.Say($"/go ThaoNguyenGio {(int)wolf.X} {(int)wolf.Y}");
-        await player.Next<EntitySpawnPacket>(spawn => spawn.EntityId == wolf.EntityId);
-        player.Forget();
-
-        player.Send(new AttackIntentPacket { TargetEntityId = wolf.EntityId });
-        while ((await player.Next<AttackResultPacket>(blow => blow.TargetEntityId == wolf.EntityId)).Flags.HasFlag(AttackFlags.Missed))
-        {
-            // The next blow counts only after a breath.
-            await Task.Delay(1500);
-            player.Send(new AttackIntentPacket { TargetEntityId = wolf.EntityId });
-        }
-
-        await player.Next<StatChangedPacket>(vitals => vitals.EntityId == wolf.EntityId && vitals.Hp < vitals.MaxHp);
-        player.Say("/slay");
-        await player.Next(ServerOpcode.LootPile);
-
-        // The corpse is held only when the blow is known before the end.
-        Assert.True(await player.PlaceOf<AttackResultPacket>(blow => blow.Killed && blow.TargetEntityId == wolf.EntityId)
-            < await player.PlaceOf<EntityDespawnPacket>(gone => gone.EntityId == wolf.EntityId));
-        await player.Next<AttackResultPacket>(blow => blow.Killed);
-        await player.Next<EntityDespawnPacket>(despawn => despawn.EntityId == wolf.EntityId && despawn.Reason == DespawnReason.Died);
-        Assert.True((await player.Next<ExperienceChangedPacket>()).Gained > 0);
-        Assert.Equal("", realm.Log);
-    }
-
-    [Fact]
-    public async Task ALeaderStrikesEverybodyAroundIt()
-    {
-        await using var realm = new TestRealm();
-        using var first = await realm.Enter("Người Gan Dạ");
-        using var second = await realm.Enter("Người Đi Cùng");
-        foreach (var player in new[] { first, second })
-        {
-            player.Say("/level 30");
-            player.Say("/go RungTrucXanh 46 60");
-        }
-
-        var king = await first.Next<EntitySpawnPacket>(spawn => spawn.Name == "Khỉ Vương");
-        // It strolls about and may not notice those who stand a little away.
-        foreach (var player in new[] { first, second }) player.Say($"/go RungTrucXanh {(int)king.X} {(int)king.Y}");
-        await first.NextList<SkillResultPacket>(result => result.CasterEntityId == king.EntityId && result.TargetCount == 2);
-        Assert.Equal("", realm.Log);
-    }
-
-    [Fact]
-    public async Task APetFightsBesideItsOwner()
-    {
-        await using var realm = new TestRealm();
-        using var player = await realm.Enter("Người Nuôi Thú");
-        player.Say("/level 10");
-        player.Say("/give ManhRuaNgoc 200");
-        await player.Next<PetStatePacket>(pets => pets.FragmentCounts is [200]);
-        player.Send(new PetIntentPacket { Action = PetAction.Fuse, Arg = 3 });
-        var state = await player.Next<PetStatePacket>(pets => pets.Pets.Length == 1);
-        player.Send(new PetIntentPacket { Action = PetAction.Carry, PetId = state.Pets[0].Id });
-
-        player.Say("/give TrungUuTu");
-        var bag = await player.Bag(bag => bag.Count(IdOf("TrungUuTu")) == 1);
-        var egg = bag.Items.First(item => item.Kind == ItemKind.Goods && item.ItemId == IdOf("TrungUuTu"));
-        player.Send(new UseItemIntentPacket { BagSlot = egg.Slot, GoodsId = egg.ItemId, Count = 1 });
-        state = await player.Next<PetStatePacket>(pets => pets.Pets.Length == 2);
-        Assert.Equal(0, state.Pets.Single(pet => pet.IsEgg).HatchMinutes);
-
-        player.Say("/go ThaoNguyenGio 20 24");
-        var rabbit = await player.Next<EntitySpawnPacket>(spawn => spawn.Kind == EntityKind.Monster);
-        player.Say($"/go ThaoNguyenGio {(int)rabbit.X} {(int)rabbit.Y}");
-        await player.Next<EntitySpawnPacket>(spawn => spawn.EntityId == rabbit.EntityId);
-        player.Send(new AttackIntentPacket { TargetEntityId = rabbit.EntityId });
-        await player.Next<PetStrikePacket>(strike => strike.Kind == PetStrikeKind.Skill);
-        Assert.Equal("", realm.Log);
-    }
-
-    [Fact]
-    public async Task NobodyDiesOfADuel()
-    {
-        await using var realm = new TestRealm();
-        using var winner = await realm.Enter("Kẻ Thách Đấu");
-        using var loser = await realm.Enter("Kẻ Nhận Lời");
-        await winner.Next<EntitySpawnPacket>(spawn => spawn.EntityId == loser.EntityId);
-        winner.Send(new DuelIntentPacket { Action = DuelAction.Invite, TargetName = "Kẻ Nhận Lời" });
-        await loser.Next(ServerOpcode.DuelInvite);
-        loser.Send(new DuelIntentPacket { Action = DuelAction.Accept });
-        await winner.Next(ServerOpcode.DuelStarted);
-        winner.Send(new AttackIntentPacket { TargetEntityId = loser.EntityId });
-        await winner.Next(ServerOpcode.AttackResult);
-        winner.Say("/slay");
-        Assert.Equal(DuelResult.Won, (await winner.Next<DuelEndedPacket>()).Result);
-        var end = await loser.Next<DuelEndedPacket>();
-        Assert.Equal((DuelResult.Lost, true), (end.Result, end.Refilled));
-        loser.Forget();
-        loser.Send(new ReviveIntentPacket { Choice = ReviveChoice.Town });
-        Assert.Equal(ReviveOutcome.NotDead, (await loser.Next<ReviveResultPacket>()).Outcome);
-        loser.Send(new FriendIntentPacket { Action = FriendAction.RequestEnemies });
-        Assert.Equal(0, (await loser.NextList<EnemyListPacket>()).Count);
-    }
-
-    [Fact]
-    public async Task DeathAndRevivalInTown()
-    {
-        await using var realm = new TestRealm();
-        using var player = await realm.Enter("Kẻ Xấu Số");
-        player.Say("/go ThaoNguyenGio");
-        player.Say("/kill");
-        await player.Next<StatChangedPacket>(vitals => vitals.EntityId == player.EntityId && vitals.Hp == 0);
-        player.Forget();
-        player.Send(new ReviveIntentPacket { Choice = ReviveChoice.Town });
-        Assert.Equal(ReviveOutcome.Revived, (await player.Next<ReviveResultPacket>()).Outcome);
-        await player.Next<StatChangedPacket>(vitals => vitals.EntityId == player.EntityId && vitals.Hp > 0);
-        Assert.NotEqual("ThaoNguyenGio", (await player.Next<ZoneChangedPacket>()).MapKey);
-    }
-
     [Fact]
     public async Task AFindInTheVoidIsSharedWithAFriendOnce()
     {
@@ -174,6 +52,52 @@ public class PlayTests
             player.Forget();
         }
 
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
+    public async Task TheSmithBindsWhatItWorksOnAndChestsComeApart()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Khách Thợ Rèn");
+        foreach (var command in new[] { "/vip 5", "/gold 1000000", "/give KiemThienLong3", "/give DaDucSo", "/give RuongTruyenThuyet 2" }) player.Say(command);
+        var bag = await player.Bag(bag => bag.Count(IdOf("RuongTruyenThuyet")) == 2);
+        var sword = bag.Items.Find(item => item.Kind == ItemKind.Weapon).Slot;
+
+        player.Send(new BlacksmithIntentPacket { Action = BlacksmithAction.Drill, Slot = sword, StoneId = IdOf("DaDucSo") });
+        Assert.Equal(BlacksmithRejection.None, (await player.Next<BlacksmithResultPacket>()).Reason);
+        player.Send(new RequestItemDetailPacket { Slot = sword });
+        Assert.True((await player.Next<ItemDetailPacket>()).Flags.HasFlag(ItemDetailFlags.Bound));
+
+        var chests = bag.Items.Find(item => item.ItemId == IdOf("RuongTruyenThuyet")).Slot;
+        player.Send(new BlacksmithIntentPacket { Action = BlacksmithAction.Dismantle, Slot = chests });
+        bag = await player.Bag(bag => bag.Count(IdOf(LegendaryDismantle.MaterialKey)) > 0);
+        Assert.Equal(1, bag.Count(IdOf("RuongTruyenThuyet")));
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
+    public async Task WhatWasSoldCanBeBoughtBackAfterLeaving()
+    {
+        await using var realm = new TestRealm(grace: TimeSpan.Zero);
+        var token = await realm.NewCharacter("Khách Hay Quên");
+        using (var player = await TestPlayer.Enter(await realm.Ticket(token)))
+        {
+            player.Say("/vip 4");
+            player.Say("/give TheThoSanCo");
+            var card = (await player.Bag(bag => bag.Count(IdOf("TheThoSanCo")) == 1)).Items.Find(item => item.ItemId == IdOf("TheThoSanCo"));
+            player.Send(new ShopIntentPacket { Action = ShopAction.Sell, NpcKey = "ThanYMan", BagSlot = card.Slot, Quantity = 1 });
+            await player.Next<BuybackListPacket>(list => list.Entries.Length == 1);
+        }
+
+        await Task.Delay(500);
+        using var again = await TestPlayer.Enter(await realm.Ticket(token));
+        again.Say("/vip 4");
+        again.Say("/gold 100000");
+        again.Send(new ShopIntentPacket { Action = ShopAction.Open, NpcKey = "ThanYMan" });
+        var sold = (await again.Next<BuybackListPacket>(list => list.Entries.Length == 1)).Entries[0];
+        again.Send(new ShopIntentPacket { Action = ShopAction.BuyBack, NpcKey = "ThanYMan", ItemId = sold.Id });
+        await again.Bag(bag => bag.Count(IdOf("TheThoSanCo")) == 1);
         Assert.Equal("", realm.Log);
     }
 

@@ -124,6 +124,15 @@ public sealed class TestPlayer : IDisposable
     /// <summary>Types a line, which may be a command of the realm's director.</summary>
     public void Say(string line) => Send(new ChatMessagePacket { Text = line });
 
+    /// <summary>Goes where a monster lives and then right to it.</summary>
+    public async Task<EntitySpawnPacket> Meet(string map, int x, int y, Func<EntitySpawnPacket, bool> match)
+    {
+        Say($"/go {map} {x} {y}");
+        var monster = await Next(match);
+        Say($"/go {map} {(int)monster.X} {(int)monster.Y}");
+        return await Next<EntitySpawnPacket>(spawn => spawn.EntityId == monster.EntityId);
+    }
+
     /// <summary>Waits for a message of a kind whose content does not matter.</summary>
     public async Task Next(ServerOpcode opcode)
     {
