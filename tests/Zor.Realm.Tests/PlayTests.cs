@@ -190,12 +190,8 @@ public class PlayTests
             player.Send(new ScriptureIntentPacket { Action = ScriptureAction.OpenNode, Meridian = 1 });
         await player.Next<ScriptureStatePacket>(state => state.NewSkillId != 0);
 
-        // The sword, which the other class can't hold, needs a place in the bag.
+        // The sword becomes a fan in the hand, so that a full bag doesn't matter.
         for (var i = 0; i < 30; i++) player.Say("/give KiemSat");
-        player.Send(new ScriptureIntentPacket { Action = ScriptureAction.Switch, Meridian = 1 });
-        await player.Next<ScriptureStatePacket>(state => state.Result == ScriptureResult.BagFull);
-        var sword = (await player.Bag(bag => bag.Items.Any(item => item.Kind == ItemKind.Weapon))).Items.First(item => item.Kind == ItemKind.Weapon);
-        player.Send(new DropItemIntentPacket { BagSlot = sword.Slot });
         player.Forget();
         player.Send(new ScriptureIntentPacket { Action = ScriptureAction.Switch, Meridian = 1 });
         var switched = await player.Next<ScriptureStatePacket>();

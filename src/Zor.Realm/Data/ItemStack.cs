@@ -7,7 +7,7 @@ namespace Zor.Realm;
 sealed class ItemStack
 {
     public ItemKind Kind { get; init; }
-    public ushort Id { get; init; }
+    public ushort Id { get; set; }
     public int Quantity { get; set; } = 1;
 
     /// <summary>Equipment only; at 0 it is broken and gives nothing.</summary>
@@ -19,8 +19,19 @@ sealed class ItemStack
     public int PveKills { get; set; }
     public int PvpKills { get; set; }
 
+    /// <summary>What the piece was before its owner first changed class; 0 when it never was anything else.</summary>
+    public ushort OriginalId { get; set; }
+
     [JsonIgnore]
     public bool Broken => Kind != ItemKind.Goods && Durability <= 0;
+
+    /// <summary>Makes another piece of it, which keeps its gems, its wear, its binding and its kills.</summary>
+    public void TurnInto(ushort id)
+    {
+        if (id == Id) return;
+        if (OriginalId == 0) OriginalId = Id;
+        Id = id;
+    }
 
     public ItemStack Copy(int quantity)
     {

@@ -19,6 +19,7 @@ sealed class RealmContent
         Weapons = WeaponCatalog.Parse(Read("weapons.json"), Roles);
         Goods = GoodsCatalog.Parse(Read("goods.json"));
         Sets = SetCatalog.Parse(Read("sets.json"), Items);
+        GearExchange = new GearExchange(Roles, Items, Weapons, Sets);
         Glow = GlowCatalog.Parse(Read("glow.json"));
         Npcs = NpcCatalog.Parse(Read("npcs.json"), Maps);
         Stats = StatCatalog.Parse(Read("stats.json"), Roles);
@@ -48,6 +49,7 @@ sealed class RealmContent
     public WeaponCatalog Weapons { get; }
     public GoodsCatalog Goods { get; }
     public SetCatalog Sets { get; }
+    public GearExchange GearExchange { get; }
     public GlowCatalog Glow { get; }
     public NpcCatalog Npcs { get; }
     public StatCatalog Stats { get; }

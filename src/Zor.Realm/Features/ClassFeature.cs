@@ -13,73 +13,93 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
                 player.Send(new ClassAdvanceRejectedPacket { Reason = refusal });
         });
         on.On<ClassChangeIntentPacket>((player, intent) =>
-            player.Send(new ClassChangeResultPacket { Result = Change(player, intent.Role), Role = intent.Role }));
+        {
+            var result = Change(player, intent.Role, out var item);
+            player.Send(new ClassChangeResultPacket { Result = result, Role = intent.Role, ItemName = item });
+        });
     }
 
     ClassAdvanceRejection Advance(Player player, RoleId role)
     {
         var roles = World.Content.Roles;
+        roles.TryGetRole(role, out var wanted);
         var refusal = !player.Role.IsNone ? ClassAdvanceRejection.AlreadyAdvanced
             : player.Level < roles.ClassAdvanceLevel ? ClassAdvanceRejection.LevelTooLow
-            : !roles.TryGetRole(role, out _) ? ClassAdvanceRejection.UnknownRole
+            : wanted == null ? ClassAdvanceRejection.UnknownRole
             : !roles.RoleMatches(role, player.Faction, player.BaseClass) ? ClassAdvanceRejection.WrongBranch
             : !World.IsNearFunction(player, NpcFunction.ClassAdvance) ? ClassAdvanceRejection.NotNearNpc
             : ClassAdvanceRejection.None;
         if (refusal != ClassAdvanceRejection.None) return refusal;
         var bar = player.Data.SkillBars.GetValueOrDefault(player.Data.Role);
-        player.Become(role);
+        player.TakeUp(wanted!);
+        player.ShowRole();
         if (bar != null)
             player.Data.SkillBars[player.Data.Role] = bar; // The beginner's skills are there still.
         return refusal;
     }
 
-    ClassChangeResult Change(Player player, RoleId role)
+    /// <param name="itemName">The worn piece that stands in the way, if that is the reason.</param>
+    ClassChangeResult Change(Player player, RoleId role, out string itemName)
     {
+        itemName = "";
         var roles = World.Content.Roles;
-        if (!roles.TryGetRole(role, out var wanted)) return ClassChangeResult.UnknownRole;
+        if (!roles.TryGetRole(role, out var wanted) || roles.BaseClasses.TryById(wanted.BaseClass, out var baseClass) && baseClass.Hidden)
+            return ClassChangeResult.UnknownRole;
         var refusal = !player.Alive ? ClassChangeResult.Dead
             : player.Data.HomeRole.Length > 0 ? ClassChangeResult.UsingScriptureClass
             : player.Level < roles.ClassAdvanceLevel ? ClassChangeResult.LevelTooLow
             : wanted.Faction != player.Faction ? ClassChangeResult.WrongFaction
             : role == player.Role ? ClassChangeResult.SameRole
             : player.Trade != null || player.Duel != null ? ClassChangeResult.Busy
-            : !player.TrySpendUse(GoodsUseKind.ClassChange) ? ClassChangeResult.NoCard
             : ClassChangeResult.Ok;
         if (refusal != ClassChangeResult.Ok) return refusal;
+        if (player.WithoutMatch(wanted).FirstOrDefault() is { } item)
+        {
+            itemName = World.Content.NameOf(item.Kind, item.Id);
+            return ClassChangeResult.NoEquivalent;
+        }
+
+        if (!player.TrySpendUse(GoodsUseKind.ClassChange)) return ClassChangeResult.NoCard;
         player.ForgetSkills();
-        player.Become(role);
+        player.TakeUp(wanted);
+        player.ShowRole();
         return ClassChangeResult.Ok;
     }
 }
 
 sealed partial class Player
 {
-    /// <summary>Takes up a role, with its base class. Worn pieces that it cannot use go into the bag as far as there is room.</summary>
-    public void Become(RoleId role)
+    /// <summary>
+    /// Takes up a role, with its base class. What is worn turns into the role's equal pieces; what it can't use and has no equal
+    /// of goes into the bag as far as there is room.
+    /// </summary>
+    public void TakeUp(RoleDefinition role)
     {
-        SetRole(role);
         foreach (var (slot, item) in Worn.Index().ToArray())
-            if (item != null && !CanWear(role, item) && Bag.TryAdd(item)) Worn[slot] = null;
+            if (item != null && MatchOf(item, role) is { } match) item.TurnInto(match);
+            else if (item != null && Bag.TryAdd(item)) Worn[slot] = null;
+        Data.Role = role.Key;
+        Data.BaseClass = World.Content.Roles.BaseClasses.KeyOf(role.BaseClass);
+    }
+
+    /// <summary>Shows everybody the role just taken up, and the player the skills it has.</summary>
+    public void ShowRole()
+    {
         BagFeature.GearChanged(this);
         Zone.SendToViewers(this, Spawn());
         World.Skills.SendList(this);
     }
 
-    public void SetRole(RoleId role)
-    {
-        var roles = World.Content.Roles;
-        roles.TryGetRole(role, out var definition);
-        Data.Role = definition!.Key;
-        Data.BaseClass = roles.BaseClasses.KeyOf(definition.BaseClass);
-    }
+    /// <summary>What is worn now, can't be used in that role and has no equal there.</summary>
+    public IEnumerable<ItemStack> WithoutMatch(RoleDefinition role) => Worn.OfType<ItemStack>().Where(item => MatchOf(item, role) == null);
 
-    public bool CanWear(RoleId role, ItemStack item)
+    /// <summary>The id that a worn piece would have in another role, if any.</summary>
+    ushort? MatchOf(ItemStack item, RoleDefinition role)
     {
-        var roles = World.Content.Roles;
-        roles.TryGetRole(role, out var definition);
-        return World.Content.WeaponOf(item) is { } weapon
-            ? definition!.CanHold(weapon.Type.Type)
-            : World.Content.ArmorOf(item)!.Type.Allows(roles, definition!.BaseClass);
+        var content = World.Content;
+        return content.WeaponOf(item) is { } weapon
+            ? content.GearExchange.Match(weapon, role, item.OriginalId)?.Id
+            : content.GearExchange.Match(content.ArmorOf(item)!, BaseClass, role.BaseClass, item.OriginalId)?.Id;
     }
 
     public int CountOf(string goodsKey) =>

@@ -31,10 +31,10 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
                 player.Data.HomeRole = intent.Meridian == ScriptureIntentPacket.HomeClass ? ""
                     : player.Data.HomeRole.Length > 0 ? player.Data.HomeRole
                     : player.Data.Role;
-                player.SetRole(role);
+                player.TakeUp(role!);
                 SendScripture(player, switched);
                 SkillFeature.SendBar(player);
-                player.Become(role);
+                player.ShowRole();
                 break;
             default:
                 SendScripture(player, ScriptureResult.State);
@@ -91,23 +91,23 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
             if (meridian >= catalog.Meridians.Count) return ScriptureResult.UnknownMeridian;
             var baseClass = catalog.Meridians[meridian].BaseClass;
             if (baseClass == player.Data.BaseClass) return ScriptureResult.SameClass;
-            if (!ScriptureRules.CanUseClass(catalog, baseClass, player.Data.Meridians) || RoleToPlay(player, meridian).IsNone)
+            if (!ScriptureRules.CanUseClass(catalog, baseClass, player.Data.Meridians) || RoleToPlay(player, meridian) == null)
                 return ScriptureResult.NotUnlocked;
         }
 
-        var role = RoleToPlay(player, meridian);
-        if (player.Worn.Count(item => item != null && !player.CanWear(role, item)) > player.Bag.FreeSlots) return ScriptureResult.BagFull;
+        if (player.WithoutMatch(RoleToPlay(player, meridian)!).Count() > player.Bag.FreeSlots) return ScriptureResult.BagFull;
         player.NextSwitchAt = World.Now + catalog.SwitchCooldownSeconds;
         return ScriptureResult.Ok;
     }
 
     /// <summary>The role behind a switch: the own one, or the first of the meridian's class in the own faction.</summary>
-    RoleId RoleToPlay(Player player, int meridian)
+    RoleDefinition? RoleToPlay(Player player, int meridian)
     {
         var roles = World.Content.Roles;
-        if (meridian == ScriptureIntentPacket.HomeClass) return roles.Roles.ByKey(player.Data.HomeRole);
+        if (meridian == ScriptureIntentPacket.HomeClass)
+            return roles.TryGetRole(roles.Roles.ByKey(player.Data.HomeRole), out var home) ? home : null;
         var baseClass = roles.BaseClasses.ByKey(World.Content.Scripture.Meridians[meridian].BaseClass);
-        return roles.RolesOf(player.Faction, baseClass).FirstOrDefault()?.Role ?? RoleId.None;
+        return roles.RolesOf(player.Faction, baseClass).FirstOrDefault();
     }
 
     void SendScripture(Player player, ScriptureResult result, int skill = 0)
