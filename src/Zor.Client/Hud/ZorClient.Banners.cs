@@ -23,7 +23,7 @@ public sealed partial class ZorClient
         _banners = new WorldBand(UiPlace.Child(root, "Band"));
         _bannerHits = new UiHits(root, "Hits", _ => { });
         _duelBar = new DuelBar(root);
-        _pickup = UiControls.Button(root, "Pickup", "", 14, PressPickup);
+        _pickup = UiControls.Button(root, "Pickup", "", 14, PickUp);
         _pickupKey = new UiKeyHint(_pickup.Root);
     }
 
@@ -46,7 +46,7 @@ public sealed partial class ZorClient
         if (duel.TakeSurrender()) SendDuelIntent(DuelAction.Surrender);
         duel.Tick(hud && _connection.Duel.Running, _connection.Duel.OpponentName, _connection.Duel.EndsAt - Clock.Now);
 
-        _pickup.Root.Active = hud && UpdatePickupButton(Me);
+        _pickup.Root.Active = hud && AnythingToPickUp;
         if (!_pickup.Root.Active) return;
         var place = PickupButtonRect(safe);
         UiPlace.At(_pickup.Root, place);
@@ -58,7 +58,7 @@ public sealed partial class ZorClient
     Vector2 GainAnchor(Rect safe)
     {
         var (below, gap) = TouchMenu.Wanted ? (_character.Chat.Panel.Bounds, _connection.AutoFight.Active ? 42 : 18) : (DesktopBarRect(safe), 40);
-        var y = _connection.GroundLoot.Shown ? PickupButtonRect(safe).Y - 22 : below.Y - gap;
+        var y = _pickup.Root.Active ? PickupButtonRect(safe).Y - 22 : below.Y - gap;
         return new Vector2(below.Center.X, TouchMenu.Wanted ? Math.Min(y, NoticesTop - 18) : y);
     }
 }

@@ -7,13 +7,10 @@ public sealed partial class ZorClient
         public readonly GroundLoot GroundLoot = new();
     }
 
-    /// <summary>What lies on the ground, and what of it the button picks up.</summary>
+    /// <summary>What lies on the ground.</summary>
     internal sealed class GroundLoot
     {
         public readonly GroundLootView Piles = new();
-        public bool Shown;
-        public int Nearest;
-        public Vector3 At;
     }
 
     const float GroundLootIcon = 26, GroundLootGlow = 52;
@@ -59,23 +56,18 @@ public sealed partial class ZorClient
     static Sprite? GroundLootSprite(GroundLootEntry entry) =>
         ItemView.IconOf(entry.Kind, entry.ItemId) is > 0 and var icon ? ArtLibrary.Sprite(ArtFolder.IconItem, icon) : null;
 
-    /// <summary>Whether there is something to pick up, and what the button beside it takes; pile 0 means a quest object.</summary>
-    bool UpdatePickupButton(EntityView? me)
-    {
-        var groundLoot = _connection.GroundLoot;
-        groundLoot.Shown = false;
-        if (me?.Body is not { } body || (groundLoot.Piles.Count == 0 && _character.QuestSpots.Count == 0)) return false;
-        var pile = groundLoot.Piles.Nearest(body.Position.X, body.Position.Z, PickupRange);
-        if (pile == 0 && !_character.QuestSpots.Nearest(body.Position.X, body.Position.Z, PickupRange, out _, out _)) return false;
-        (groundLoot.Nearest, groundLoot.At, groundLoot.Shown) = (pile, body.Position, true);
-        return true;
-    }
+    /// <summary>Something to pick up or to gather lies within reach.</summary>
+    bool AnythingToPickUp => Me is { Body.Position: var here }
+        && (PileWithinReach(here) != 0 || _character.QuestSpots.Nearest(here.X, here.Z, PickupRange, out _, out _));
 
-    void PressPickup()
+    /// <summary>0 when there is none.</summary>
+    int PileWithinReach(Vector3 here) => _connection.GroundLoot.Piles.Nearest(here.X, here.Z, PickupRange);
+
+    /// <summary>Takes the nearest pile, or else gathers the nearest quest object.</summary>
+    void PickUp()
     {
-        var groundLoot = _connection.GroundLoot;
-        if (!groundLoot.Shown) return;
-        if (groundLoot.Nearest != 0) SendPickup(groundLoot.Nearest);
-        else TryGatherQuestSpot(groundLoot.At);
+        if (Me is not { Body.Position: var here }) return;
+        if (PileWithinReach(here) is not 0 and var pile) Send(new PickupIntentPacket { PileId = pile });
+        else TryGatherQuestSpot(here);
     }
 }

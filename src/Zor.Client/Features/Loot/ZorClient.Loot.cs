@@ -16,7 +16,6 @@ public sealed partial class ZorClient
     /// <summary>What the box just opened held. Its gold and gems are told in another message, which repeats the items.</summary>
     internal sealed class OpenedBox
     {
-        /// <summary>What the box just opened held. Its gold and gems are told in another message, which repeats the items.</summary>
         public string Items = "";
         public double Until;
     }
@@ -71,16 +70,7 @@ public sealed partial class ZorClient
 
     void TickPickup()
     {
-        if (!ZorInput.KeyDown(Key.X) || Typing || Me is not { Body: { } body }) return;
-        var (x, y) = WorldView.ToServer(body.Position);
-        var pile = _connection.GroundLoot.Piles.Nearest(x, y, PickupRange);
-        if (pile != 0) SendPickup(pile);
-        else TryGatherQuestSpot(body.Position);
-    }
-
-    void SendPickup(int pileId)
-    {
-        if (pileId != 0) Send(new PickupIntentPacket { PileId = pileId });
+        if (ZorInput.KeyDown(Key.X) && !Typing) PickUp();
     }
 
     static string DescribePickup(PickupRejection reason) => Loc.T(reason switch
