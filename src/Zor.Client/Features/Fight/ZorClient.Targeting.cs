@@ -128,18 +128,7 @@ public sealed partial class ZorClient
 
     void TargetNearestMonster()
     {
-        if (Me is not { IsAlive: true, Body: { } body }) return;
-        EntityView? nearest = null;
-        var best = NearestMonsterRange * NearestMonsterRange;
-        foreach (var view in _world!.All)
-        {
-            if (view.Kind != EntityKind.Monster || !view.IsAlive) continue;
-            var way = view.ServerPosition - body.Position;
-            var distance = way.X * way.X + way.Z * way.Z;
-            if (distance < best) (best, nearest) = (distance, view);
-        }
-
-        if (nearest != null) _connection.Target.Choose(nearest.EntityId, pinned: true, chase: true);
+        if (Me is { IsAlive: true } && NearestMonster(NearestMonsterRange) is { } nearest) _connection.Target.Choose(nearest.EntityId, pinned: true, chase: true);
     }
 
     /// <summary>Blows are sent without the player holding a button.</summary>

@@ -46,17 +46,23 @@ public sealed partial class ZorClient
         if (target == null || (!target.IsAlive && target.Kind != EntityKind.Player)) aim.Pinned = false;
         else if (aim.Pinned || target.Kind == EntityKind.Player) return;
 
+        var nearest = NearestMonster(AutoTargetRange);
+        if (nearest?.EntityId != TargetId) aim.Choose(nearest?.EntityId ?? 0, pinned: false, chase: false);
+    }
+
+    /// <summary>Of the living ones within so many tiles.</summary>
+    EntityView? NearestMonster(float range)
+    {
         EntityView? nearest = null;
-        var best = AutoTargetRange * AutoTargetRange;
-        foreach (var view in _world.All)
+        var best = range * range;
+        foreach (var view in _world!.All)
         {
             if (view.Kind != EntityKind.Monster || !view.IsAlive) continue;
             var distance = DistanceSquaredTo(view);
             if (distance <= best) (best, nearest) = (distance, view);
         }
 
-        if (nearest?.EntityId == TargetId) return;
-        aim.Choose(nearest?.EntityId ?? 0, pinned: false, chase: false);
+        return nearest;
     }
 
     /// <summary>Repeated presses step outward through the players around.</summary>
