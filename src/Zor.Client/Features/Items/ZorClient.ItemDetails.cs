@@ -10,7 +10,6 @@ public sealed partial class ZorClient
     /// <summary>Requests for item details leave through a token bucket, so that a window full of items can't flood the server.</summary>
     internal sealed class ItemDetails
     {
-        // Requests for item details leave through a token bucket, so that a window full of items can't flood the server.
         public readonly List<int> Queue = [];
         public readonly HashSet<int> Queued = [];
         public double Tokens = ItemDetailBurst;

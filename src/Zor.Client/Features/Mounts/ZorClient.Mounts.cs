@@ -45,9 +45,6 @@ public sealed partial class ZorClient
     Sprite? ShownMountIcon => MountIcon(MountImageOf(_character.Mounts.Riding != 0 ? _character.Mounts.Riding : _character.Mounts.Active));
     string MountLabel => _character.Mounts.Riding != 0 ? Loc.T("Hạ") : Loc.T("Lên");
 
-    int MountFragmentCount =>
-        GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGet(MountRules.FragmentGoodsKey, out var goods) ? BagGoodsCount(goods.Id) : 0;
-
     void TickMount()
     {
         if (MyEntityId == 0 || Typing || !ZorInput.KeyDown(Key.K)) return;
@@ -65,7 +62,7 @@ public sealed partial class ZorClient
         var mounts = _character.Mounts;
         if (!mounts.Panel.Visible) return;
         var me = Me;
-        mounts.Panel.Bind(mounts.Owned, mounts.Active, mounts.Riding, me == null ? null : AvatarLook.Of(me), MountFragmentCount);
+        mounts.Panel.Bind(mounts.Owned, mounts.Active, mounts.Riding, me == null ? null : AvatarLook.Of(me), CountBagGoods(MountRules.FragmentGoodsKey));
         if (!mounts.Panel.TakeRequest(out var asked)) return;
         switch (asked.Action)
         {

@@ -15,7 +15,7 @@ public sealed partial class ZorClient
         public Direction8 Facing;
         public Vector3? Goal;
 
-        /// <summary>Way points to <see cref="_moveTarget"/>, and the target that they were planned for.</summary>
+        /// <summary>Way points to <see cref="Goal"/>, and the target that they were planned for.</summary>
         public readonly Queue<Vector3> Path = new();
         public Vector3? PathFor;
 

@@ -10,10 +10,11 @@ public sealed partial class ZorClient
     /// <summary>The NPC that the player walks to, talks with or is served by.</summary>
     internal sealed class NpcVisit
     {
+        /// <summary>Whom the player walks to.</summary>
         public NpcDefinition? Pending;
         public readonly NpcDialogPanel Dialog = new();
 
-        /// <summary>The NPC whose service windows are open, and the one that the player walks to.</summary>
+        /// <summary>The NPC whose service windows are open.</summary>
         public NpcDefinition? Host;
 
         /// <summary>The service windows were opened from the bag, so no NPC's range matters.</summary>

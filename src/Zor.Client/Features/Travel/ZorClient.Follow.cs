@@ -166,8 +166,7 @@ public sealed partial class ZorClient
     {
         var follow = _connection.Follow;
         if (!follow.Active || !follow.Traveling) return;
-        if (follow.Moving) _connection.Walk.Goal = null;
-        (follow.Active, follow.Moving, follow.Traveling) = (false, false, false);
+        StopFollowing();
         ShowNotice(Loc.T("Không theo được đội trưởng — đã tắt \"Theo đội trưởng\"."));
     }
 }

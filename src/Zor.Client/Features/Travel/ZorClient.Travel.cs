@@ -163,9 +163,6 @@ public sealed partial class ZorClient
 
     void SendDungeonIntent(ushort dungeonId, bool hard) => Send(new DungeonIntentPacket { DungeonId = dungeonId, Hard = hard });
 
-    void ApplyDungeonNotice(DungeonNoticePacket notice)
-    {
-        var text = NpcFunctionText.Dungeon(notice.Notice, notice.DungeonId, notice.Seconds);
-        if (text.Length > 0) ShowNotice(text);
-    }
+    void ApplyDungeonNotice(DungeonNoticePacket notice) =>
+        ShowNoticeUnlessEmpty(NpcFunctionText.Dungeon(notice.Notice, notice.DungeonId, notice.Seconds));
 }
