@@ -114,8 +114,8 @@ sealed class EventFeature(GameWorld world) : Feature(world)
         if (now < _lookAt) return;
         _lookAt = now + LookSeconds;
         var makers = TakeFinishers(Festival);
-        RewardRanks(makers);
-        TakeMaterials(makers);
+        Reward(Festival, Ranked(makers), Tiers, maker => $"với {maker.EventBoxes} hộp quà");
+        ClearAway(makers);
 
         var running = Calendar.Select(each => each.Id).Where(IsRunning).ToHashSet();
         if (running.SetEquals(_running)) return;
@@ -138,24 +138,23 @@ sealed class EventFeature(GameWorld world) : Feature(world)
         return finishers;
     }
 
-    /// <summary>The boxes of a festival that is over count no more once their makers are rewarded.</summary>
-    void RewardRanks(List<CharacterData> makers)
+    /// <summary>Sends each of those in the ranking what its place has earned.</summary>
+    public void Reward(WeeklyEvent each, IEnumerable<CharacterData> ranked, EventRankTier[] tiers, Func<CharacterData, string> merit)
     {
-        foreach (var (index, character) in Ranked(makers).Index())
+        foreach (var (index, character) in ranked.Index())
         {
-            var tier = Array.Find(Tiers, tier => index + 1 >= tier.From && index + 1 <= tier.To);
+            var tier = Array.Find(tiers, tier => index + 1 >= tier.From && index + 1 <= tier.To);
             if (tier.From > 0 && character.EventBoxes >= tier.MinBoxes)
-                World.Mail.Deliver(
-                    character, MailKind.Reward, Festival.Title, $"Hạng {index + 1} với {character.EventBoxes} hộp quà.", tier.Gold, tier.Gems);
-            character.EventBoxes = 0;
+                World.Mail.Deliver(character, MailKind.Reward, each.Title, $"Hạng {index + 1} {merit(character)}.", tier.Gold, tier.Gems);
         }
     }
 
-    /// <summary>What the festival was collected for is gone with it, wherever it lies.</summary>
-    void TakeMaterials(List<CharacterData> makers)
+    /// <summary>The festival's boxes count no more, and its materials are gone, wherever they lie.</summary>
+    void ClearAway(List<CharacterData> makers)
     {
         foreach (var character in makers)
         {
+            character.EventBoxes = 0;
             var player = World.PlayerOf(character.Id);
             foreach (var slots in new[] { player?.Bag.Slots ?? character.Bag, player?.Storage.Slots ?? character.Storage })
                 for (var i = 0; i < slots.Length; i++)

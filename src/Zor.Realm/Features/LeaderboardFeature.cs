@@ -49,10 +49,10 @@ sealed class LeaderboardFeature(GameWorld world) : Feature(world)
         }).Where(row => row.Value > 0).OrderByDescending(row => row.Value),
     ];
 
-    long ValueOf(CharacterData character, LeaderboardBoard board) => board switch
+    public long ValueOf(CharacterData character, LeaderboardBoard board) => board switch
     {
         LeaderboardBoard.Level => character.Level * LeaderboardPacket.LevelScale + character.Experience,
-        LeaderboardBoard.CombatPower => World.PlayerOf(character.Id)?.CombatPower ?? character.CombatPower,
+        LeaderboardBoard.CombatPower => character.CombatPower,
         LeaderboardBoard.Enhance => Worn(character).Sum(EnhancementOf),
         LeaderboardBoard.BossKills => character.BossesKilled,
         LeaderboardBoard.WorldBossKills => character.LeadersKilled,

@@ -36,19 +36,11 @@ sealed class RaceFeature(GameWorld world) : Feature(world)
     {
         if (now < _lookAt) return;
         _lookAt = now + LookSeconds;
-        foreach (var race in Races) Reward(race, World.Events.TakeFinishers(race));
-    }
-
-    void Reward(WeeklyEvent race, List<CharacterData> racers)
-    {
-        foreach (var (index, racer) in racers.OrderByDescending(each => ValueOf(each, race.Type)).Index())
+        foreach (var race in Races)
         {
-            var tier = Array.Find(Tiers, tier => index + 1 >= tier.From && index + 1 <= tier.To);
-            if (tier.From > 0) World.Mail.Deliver(racer, MailKind.Reward, race.Title, $"Hạng {index + 1} lúc kết thúc.", tier.Gold, tier.Gems);
+            var board = race.Type == LiveEventType.PowerRace ? LeaderboardBoard.CombatPower : LeaderboardBoard.Level;
+            var ranked = World.Events.TakeFinishers(race).OrderByDescending(racer => World.Leaderboard.ValueOf(racer, board));
+            World.Events.Reward(race, ranked, Tiers, _ => "lúc kết thúc");
         }
     }
-
-    static long ValueOf(CharacterData character, LiveEventType type) => type == LiveEventType.PowerRace
-        ? character.CombatPower
-        : character.Level * LeaderboardPacket.LevelScale + character.Experience;
 }

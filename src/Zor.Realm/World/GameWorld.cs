@@ -73,7 +73,7 @@ sealed class GameWorld
             new GiftFeature(this),
             Events = new EventFeature(this),
             new RaceFeature(this),
-            new LeaderboardFeature(this),
+            Leaderboard = new LeaderboardFeature(this),
             new QuizFeature(this),
             Director = new DirectorFeature(this),
             Companion = new CompanionFeature(this),
@@ -114,6 +114,7 @@ sealed class GameWorld
     public ReviveFeature Revive { get; }
     public MailFeature Mail { get; }
     public EventFeature Events { get; }
+    public LeaderboardFeature Leaderboard { get; }
     public DirectorFeature Director { get; }
     public CompanionFeature Companion { get; }
 
