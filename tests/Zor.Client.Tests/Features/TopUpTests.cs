@@ -23,8 +23,8 @@ public sealed class TopUpTests : ClientTest
 
     TopUpPanel Window => WindowOf(Client);
 
-    void Answer(string path, string status) =>
-        Service.Put(path, JsonSerializer.Serialize(new TopUpOrderDto("ZOR1", Status: status, SecondsLeft: 900), AccountJson.Options));
+    void Answer(string path, string status, string qrUrl = "") =>
+        Service.Put(path, JsonSerializer.Serialize(new TopUpOrderDto("ZOR1", Status: status, SecondsLeft: 900, QrUrl: qrUrl), AccountJson.Options));
 
     void Open()
     {
@@ -127,7 +127,32 @@ public sealed class TopUpTests : ClientTest
         Assert.False(own.Alive);
     }
 
+    [Theory]
+    [InlineData(2048, 0, true)]
+    [InlineData(2049, 0, false)]
+    [InlineData(1, 1 << 20, false)]
+    public void The_picture_to_pay_by_has_its_limits(int side, int moreBytes, bool shown)
+    {
+        Service.Files["/qr"] = [.. PictureCodec.Encode(new Pixels(side, 1)), .. new byte[moreBytes]];
+        Answer(Orders, "pending", Service.Url + "qr");
+        Buy();
+        Until(() => Qr(Window) != null || QrFailed(Window));
+        Assert.Equal(shown, Qr(Window) != null);
+    }
+
+    [Fact]
+    public void The_picture_to_pay_by_comes_only_where_nobody_can_change_it()
+    {
+        Answer(Orders, "pending", "http://192.0.2.1/qr");
+        Buy();
+        Until(() => Window.Shown == TopUpPanel.Screen.Qr);
+        Assert.True(QrFailed(Window));
+    }
+
     static TopUpPanel WindowOf(ZorClient client) => client.Character.TopUp.Panel;
     static ref bool Busy(ZorClient client) => ref client.Character.TopUp.Busy;
     static ref double NextPoll(ZorClient client) => ref client.Character.TopUp.NextPoll;
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_qr")] static extern ref Texture? Qr(TopUpPanel panel);
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_qrFailed")] static extern ref bool QrFailed(TopUpPanel panel);
 }

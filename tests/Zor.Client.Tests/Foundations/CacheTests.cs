@@ -61,13 +61,15 @@ public sealed class CacheTests : DataFolderTest
         Assert.Empty(SyncAssets());
         Assert.Equal(["/assets/manifest?platform=pc"], _server.TakeRequests());
 
-        // A wrong hash, a name that stands for the whole cache, and a pack that is none.
-        PublishPacks(("ui.zip", second), (".zip", second), ("map.zip", [1, 2, 3]));
+        // A wrong hash, a name that stands for the whole cache, a pack that is none, and one that is longer than announced.
+        PublishPacks(("ui.zip", second), (".zip", second), ("map.zip", [1, 2, 3]), ("npc.zip", second));
         _server.Files["/assets/ui.zip?platform=pc"] = first;
+        _server.Files["/assets/npc.zip?platform=pc"] = [.. second, 0];
         SyncAssets();
         var warnings = TakeWarnings();
         Assert.Equal(["Không cài được .zip: tên gói không hợp lệ", "Băm của ui.zip không khớp — bỏ qua gói này"], warnings[..2]);
         Assert.StartsWith("Không cài được map.zip: ", warnings[2]);
+        Assert.StartsWith("Không tải được npc.zip: ", warnings[3]);
         Assert.Equal(["map/.pack", "map/Icon/1.png", "ui/.pack", "ui/Icon/1.png"], InstalledFiles());
 
         PublishPacks(("ui.zip", second));

@@ -61,4 +61,16 @@ public sealed class WebRequestTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => request.Done, 5000));
         Assert.NotEqual("", request.Error);
     }
+
+    [Theory]
+    [InlineData("http://127.0.0.1:5000/", true)]
+    [InlineData("http://localhost:5000/", true)]
+    [InlineData("http://[::1]:5000/", true)]
+    [InlineData("http://intern.example/", true)]
+    [InlineData("https://example.com/", false)]
+    public void Only_this_machine_and_what_the_system_excepts_is_reached_without_the_proxy(string url, bool direct)
+    {
+        var system = new WebProxy("http://proxy.example:3128", BypassOnLocal: false, [@"intern\.example"]);
+        Assert.Equal(direct, new OutsideProxy(system).IsBypassed(new(url)));
+    }
 }

@@ -50,4 +50,20 @@ public sealed class AssetPackTests : IDisposable
         Assert.Equal(message, Assert.Throws<InvalidDataException>(() => AssetPack.ExtractTo(bytes.ToArray(), target)).Message);
         Assert.Empty(Directory.GetFiles(_folder, "*", SearchOption.AllDirectories));
     }
+
+    [Fact]
+    public void Pack_cannot_fill_the_disk()
+    {
+        const int Most = 70 << 20;
+        var bytes = new MemoryStream();
+        using (var archive = new ZipArchive(bytes, ZipArchiveMode.Create, leaveOpen: true))
+            for (var i = 0; i < 4; i++)
+            {
+                using var file = archive.CreateEntry(i + ".png", CompressionLevel.Fastest).Open();
+                file.Write(new byte[Most / 2]);
+            }
+
+        Assert.Throws<InvalidDataException>(() => AssetPack.ExtractTo(bytes.ToArray(), _folder));
+        Assert.InRange(Directory.GetFiles(_folder).Sum(file => new FileInfo(file).Length), 1, Most);
+    }
 }

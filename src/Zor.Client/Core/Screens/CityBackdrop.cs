@@ -19,6 +19,9 @@ public sealed class CityBackdrop
     sealed record City(Texture Picture, Vector2 From, Vector2 To);
 
     City? _current, _previous, _next;
+
+    /// <summary>The picture that fills the screen until the first city is there, or always.</summary>
+    Sprite? _still;
     IEnumerator<bool>? _uploading;
     int _lastTried = -1;
     double _startedAt, _nextTry;
@@ -77,7 +80,7 @@ public sealed class CityBackdrop
         var screen = new Rect(0, 0, Screen.Width, Screen.Height);
         if (Banner is { } banner)
         {
-            Gui.DrawSprite(screen, banner, Fit.Crop);
+            DrawStill(screen, banner);
             Gui.Fill(screen, Color.Black.WithAlpha(BannerShade));
             return;
         }
@@ -95,8 +98,11 @@ public sealed class CityBackdrop
         _current?.Picture.Destroy();
         _previous?.Picture.Destroy();
         _next?.Picture.Destroy();
-        (_current, _previous, _next, _uploading, _loading, _nextTry) = (null, null, null, null, null, 0);
+        _still?.Texture.Destroy();
+        (_current, _previous, _next, _still, _uploading, _loading, _nextTry) = (null, null, null, null, null, null, 0);
     }
+
+    void DrawStill(Rect screen, Sprite still) => Gui.DrawSprite(screen, _still = still, Fit.Crop);
 
     void DrawCities(Rect screen)
     {
@@ -104,7 +110,7 @@ public sealed class CityBackdrop
         if (_current == null || elapsed < FadeSeconds)
         {
             if (_previous != null) DrawPan(screen, _previous, 1, 1);
-            else if (ArtLibrary.Bundled(Pictures, "background") is { } still) Gui.DrawSprite(screen, still, Fit.Crop);
+            else if (ArtLibrary.Bundled(Pictures, "background") is { } still) DrawStill(screen, still);
             else Gui.Fill(screen, Color.White);
         }
 
