@@ -33,7 +33,7 @@ sealed class TopUpFeature : Feature
         : base(world) =>
         _open =
         [
-            .. World.Purses.Read(purse => purse.Orders.Where(order => !order.Delivered && SecondsLeft(order) > 0).Select(order => (purse.Id, order)))
+            .. World.Purses.Read(purse => purse.Orders.Where(order => !order.Delivered).Select(order => (purse.Id, order)))
                 .SelectMany(orders => orders),
         ];
 
