@@ -116,6 +116,30 @@ public sealed class RewardTests : IDisposable
         static int Day(int ago) => DailyCounts.NumberOf(DateTime.Now.AddDays(-ago));
     }
 
+    [Fact]
+    public void AnOrderIsPaidOutHoweverLongTheRealmSlept()
+    {
+        var character = NewCharacter();
+        var order = new TopUpOrder { CharacterId = character.Id, AmountVnd = 10_000, Gems = 100, At = LastWeek };
+        _world.Purses.Of(character.AccountId).Orders.Add(order);
+        for (var start = 0; start < 2; start++) new TopUpFeature(_world).Tick(_now);
+        Assert.True(order.Delivered);
+        Assert.Equal(100, Assert.Single(character.Mails, mail => mail.Title == "Nạp ngọc").Gems);
+    }
+
+    /// <summary>Or the guild would take in somebody who no longer exists.</summary>
+    [Fact]
+    public void ANewNameTakesAlongWhatTheOldOneAskedFor()
+    {
+        var (president, player) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        _world.GuildHall.Found(president, "Bang Đón Khách");
+        Send(player, new GuildIntentPacket { Action = GuildAction.Apply, Target = "Bang Đón Khách" });
+        player.TryReceive(_world.Content.Make("TheDoiTen"));
+        Send(player, new RenameIntentPacket { Name = "Tên Mới" });
+        Send(president, new GuildIntentPacket { Action = GuildAction.AcceptApplication, Target = "Tên Mới" });
+        Assert.Same(president.Guild, player.Guild);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

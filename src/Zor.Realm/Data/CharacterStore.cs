@@ -35,8 +35,10 @@ sealed class CharacterStore(RealmDatabase database) : RecordTable<CharacterData>
     {
         var old = character.Name;
         (character.Name, character.OldName, character.RenamedAt) = (name, old, DateTime.UtcNow);
-        foreach (var other in FindAll(each => each.Friends.Contains(old) || each.Blocked.Contains(old) || each.FriendsAsked.ContainsKey(old)))
+        foreach (var other in FindAll(each => each.Friends.Contains(old) || each.Blocked.Contains(old) || each.FriendsAsked.ContainsKey(old)
+            || each.Enemies.Exists(enemy => enemy.Name == old)))
         {
+            other.Enemies = other.Enemies.ConvertAll(enemy => enemy.Name == old ? enemy with { Name = name } : enemy);
             Replace(other.Friends, old, name);
             Replace(other.Blocked, old, name);
             if (other.FriendsAsked.Remove(old, out var at)) other.FriendsAsked.TryAdd(name, at);

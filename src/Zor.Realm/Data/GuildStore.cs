@@ -71,6 +71,8 @@ sealed class GuildStore
     public void Rename(string member, string name)
     {
         if (Of(member)?.Member(member) is { } self) self.Name = name;
+        foreach (var guild in All)
+            if (guild.Applicants.Remove(member, out var since)) guild.Applicants.Add(name, since);
     }
 
     /// <summary>All of them: they are few, and each has its say in many things.</summary>
