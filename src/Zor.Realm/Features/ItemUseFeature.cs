@@ -39,9 +39,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         var refusal = Apply(player, goods, use, intent, count, ref used);
         if (refusal != ItemUseRejection.None) return refusal;
 
-        if (item!.Quantity > 0 && player.Bag[intent.BagSlot] == item) player.Bag.Take(intent.BagSlot, count);
-        else
-            player.Bag.TrySpend(goods.Id, count); // The stack has moved when the bag was filled.
+        player.Bag.Take(intent.BagSlot, count);
         player.BagChanged = true;
         if (use.CooldownSeconds > 0)
         {
