@@ -6,7 +6,7 @@ public sealed class RealmOptions
     /// <summary>Holds "config" with the configuration files and "assets" with the art packs.</summary>
     public required string ContentFolder { get; init => field = Path.GetFullPath(value); }
 
-    /// <summary>Accounts, characters and the ticket secret live here.</summary>
+    /// <summary>The realm's one file lives here.</summary>
     public required string DataFolder { get; init => field = Path.GetFullPath(value); }
 
     public int AccountPort { get; init; }
