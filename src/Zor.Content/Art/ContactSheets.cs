@@ -26,10 +26,21 @@ public static class ContactSheets
 
         if (families.Length == 0 || families.Contains("interface"))
             foreach (var job in BuiltInArt.Jobs(new ArtFolder(Path.Combine(folder, "interface")))) job();
-        foreach (var (name, paint) in new (string, Func<SKBitmap>)[] { ("avatar", Avatar), ("monsters", () => Sheets(Bestiary.Monsters(), 3)), ("people",
-            () => Sheets(Bestiary.Townspeople(), 1)), ("pets", () => Sheets(Bestiary.Pets(), 2)), ("mounts", () => Sheets(Bestiary.Mounts(), 2)), ("effects",
-            () => Sheets(EffectArt.Sheets(), 4)), ("ingame", () => Sheets(InGameArt.Sheets(), 1)), ("realms", () => Sheets(InGameArt.Realms(), 1)), ("icons", Icons),
-            ("houses", Houses), ("trees", Trees) })
+        (string Name, Func<SKBitmap> Paint)[] sheets =
+        [
+            ("avatar", Avatar),
+            ("monsters", () => Sheets(Bestiary.Monsters(), 3)),
+            ("people", () => Sheets(Bestiary.Townspeople(), 1)),
+            ("pets", () => Sheets(Bestiary.Pets(), 2)),
+            ("mounts", () => Sheets(Bestiary.Mounts(), 2)),
+            ("effects", () => Sheets(EffectArt.Sheets(), 4)),
+            ("ingame", () => Sheets(InGameArt.Sheets(), 1)),
+            ("realms", () => Sheets(InGameArt.Realms(), 1)),
+            ("icons", Icons),
+            ("houses", Houses),
+            ("trees", Trees),
+        ];
+        foreach (var (name, paint) in sheets)
         {
             if (families.Length > 0 && !families.Contains(name)) continue;
             using var sheet = paint();
@@ -55,29 +66,18 @@ public static class ContactSheets
         share?.Invoke(brush);
         var stills = plan.Scenery.Stills.ToDictionary(still => still.Id);
         var movings = plan.Scenery.Movings.ToDictionary(moving => moving.Id);
-        var things = new List<(float Row, Action Draw)>();
+        var things = new List<(float Row, float X, float Y, Action Draw)>();
         foreach (var b in plan.Buildings)
-            things.Add((b.Y + 1, () =>
-            {
-                using var _ = brush.Turned(b.X * 16, b.Y * 16 + 16 - stills[b.ImageId].Height);
-                stills[b.ImageId].Paint(brush);
-            }
-            ));
+            things.Add((b.Y + 1, b.X * 16, b.Y * 16 + 16 - stills[b.ImageId].Height, () => stills[b.ImageId].Paint(brush)));
         foreach (var d in plan.Decorations)
-            things.Add((d.Y + 1, () =>
-            {
-                using var _ = brush.Turned(d.X * 16 + 8, d.Y * 16 + 16);
-                movings[d.ImageId].Paint(brush, 0.25f);
-            }
-            ));
-        foreach (var (x, row, draw) in people ?? [])
-            things.Add((row, () =>
-            {
-                using var _ = brush.Turned(x * 16, row * 16);
-                draw();
-            }
-            ));
-        foreach (var thing in things.OrderBy(thing => thing.Row)) thing.Draw();
+            things.Add((d.Y + 1, d.X * 16 + 8, d.Y * 16 + 16, () => movings[d.ImageId].Paint(brush, 0.25f)));
+        foreach (var (x, row, draw) in people ?? []) things.Add((row, x * 16, row * 16, draw));
+        foreach (var thing in things.OrderBy(thing => thing.Row))
+        {
+            using var _ = brush.Turned(thing.X, thing.Y);
+            thing.Draw();
+        }
+
         return picture;
     }
 

@@ -98,35 +98,18 @@ static partial class Bestiary
         yield return Beasts("Monster", 4, Tiger);
         yield return Sheet("Monster", 5, new(-26, -36, 28, 8), brush =>
         {
-            using var _ = brush.Turned(0, 0, 0, 1.1f, 0.55f); CreatureArt.Toad(brush, Violet.Shade(0.2f),
-            false, new(Act.Stand, 0));
-        },
-            (brush, away, motion, _) => CreatureArt.Toad(brush, Violet, away, motion));
+            using var _ = brush.Turned(0, 0, 0, 1.1f, 0.55f);
+            CreatureArt.Toad(brush, Violet.Shade(0.2f), false, new(Act.Stand, 0));
+        }, (brush, away, motion, _) => CreatureArt.Toad(brush, Violet, away, motion));
         yield return Sheet("Monster", 6, new(-36, -50, 36, 8), brush =>
         {
-            using var _ = brush.Turned(0, 10, 0, 1, 0.6f); CreatureArt.Winged(brush, 11, Night,
-            Tone.Hex(0x6A4A78), Cinnabar, true, View.Front, new(Act.Stand, 0.25f));
-        },
-            (brush, away, motion, _) => CreatureArt.Winged(brush, 12, Night.Light(0.1f), Tone.Hex(0x7A4F86), Cinnabar, true, away ? View.Back : View.Front, motion));
+            using var _ = brush.Turned(0, 10, 0, 1, 0.6f);
+            CreatureArt.Winged(brush, 11, Night, Tone.Hex(0x6A4A78), Cinnabar, true, View.Front, new(Act.Stand, 0.25f));
+        }, (brush, away, motion, _) => CreatureArt.Winged(brush, 12, Night.Light(0.1f), Tone.Hex(0x7A4F86), Cinnabar, true, away ? View.Back : View.Front, motion));
         yield return People("Monster", 7, Zombie);
-        yield return Sheet("Monster", 8, new(-38, -64, 38, 10), brush =>
-        {
-            brush.Contact(0, 0, 14, 5); brush.Form(Shape.Lump(0, -4, 11, 6, 0.14f, 4, 10),
-            Tone.Hex(0x4A3A3C), 1.1f); brush.Radial(0, -6, 10, 6, Palette.Flame.Fade(0.5f));
-        },
-            (brush, away, motion, _) => CreatureArt.Flame(brush, 44, Palette.Flame, away, motion));
-        yield return Sheet("Monster", 9, new(-56, -92, 56, 12), brush =>
-        {
-            using var _ = brush.Turned(0, 0, 0, 1.1f, 0.42f); CreatureArt.Golem(brush, DarkStone, DarkStone,
-            true, new(Act.Stand, 0));
-        },
-            (brush, away, motion, _) => CreatureArt.Golem(brush, Tone.Hex(0x8A94A4), Tone.Hex(0x6FD3F2), away, motion));
-        yield return Sheet("Monster", 10, new(-62, -84, 62, 12), brush =>
-        {
-            using var _ = brush.Turned(0, 16, 0, 1, 0.5f); CreatureArt.Winged(brush, 20, Azure, Night,
-            Amber, false, View.Front, new(Act.Stand, 0.25f));
-        },
-            (brush, away, motion, _) => CreatureArt.Winged(brush, 23, Azure, Tone.Hex(0x3A5A9C), Amber, false, away ? View.Back : View.Front, motion, Tone.Hex(0x8FE0FF)));
+        yield return Fire(8, 44, Palette.Flame);
+        yield return Stone(9, Tone.Hex(0x8A94A4), Tone.Hex(0x6FD3F2));
+        yield return Bird(10, 23, Azure, Tone.Hex(0x3A5A9C), Amber, Tone.Hex(0x8FE0FF));
         yield return People("Monster", 11, Skeleton);
         yield return People("Monster", 12, Guardian);
         yield return People("Monster", 13, King);

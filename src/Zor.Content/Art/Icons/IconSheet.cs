@@ -255,8 +255,7 @@ static class IconSheet
             var grade = i + 1;
             list.Add((130 + i, b => IconArt.Card(b, Grades[grade].Shade(0.1f), brush =>
             {
-                for (var star = 0; star <= grade - 1; star++) StarAt(brush, 0, -6 + star * 4.4f,
-                3, Amber);
+                for (var star = 0; star < grade; star++) StarAt(brush, 0, -6 + star * 4.4f, 3, Amber);
             })));
         }
 
@@ -283,6 +282,45 @@ static class IconSheet
         using var _ = brush.Turned(-10, 2, 0, 1.15f);
         brush.Form(Shape.Smooth(0, 0, 0, 0, 5, -9, 19, -10, 19, -10, 15.6f, -1, 12.4f, -3, 10.6f, 4, 7.4f, 1, 4, 7, 2.4f, 3), Tone.Hex(0x6A4A78), 1);
         brush.Stroke(Shape.Line(0, 0, 5, -8, 18, -9.4f), Night, 1.7f);
+    }
+
+    static void Whirl(Brush brush)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            using var _ = brush.Turned(0, 0, i * 120, 1);
+            brush.Soft(Shape.Ribbon([new(2, 0), new(9, -5), new(6, -13), new(-3, -13)], t => 3.4f * (1 - t * 0.8f)), i == 0 ? Violet : i == 1 ? Azure : Rose, 0.7f);
+        }
+
+        brush.Radial(0, 0, 7, 7, SKColors.White.Fade(0.9f));
+    }
+
+    static void Notice(Brush brush)
+    {
+        IconArt.Scroll(brush, Lacquer);
+        using var _ = brush.Turned(6, -5, 0, 0.9f);
+        brush.Form(Shape.Polygon(-2, -8, 2, -8, 1.2f, 1.4f, -1.2f, 1.4f), Amber, 1, 0.5f);
+        brush.Form(Shape.Oval(0, 5, 1.8f, 1.8f), Amber, 1, 0.5f);
+    }
+
+    static void Cup(Brush brush)
+    {
+        brush.Form(Shape.Smooth(-8, -12, -8, -12, 8, -12, 8, -12, 7, -1, 2, 3.6f, -2, 3.6f, -7, -1), Gold, 1.2f);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            brush.Stroke(Shape.Line(side * 8, -10, side * 12, -7, side * 10, -2, side * 6, -1), Gold, 1.6f);
+        brush.Form(Shape.Box(-1.6f, 3, 3.2f, 5, 0.5f), Gold.Shade(0.15f), 1, 0.35f);
+        brush.Form(Shape.Box(-6.4f, 7.6f, 12.8f, 4.4f, 1), Lacquer, 1);
+        StarAt(brush, 0, -5.4f, 4, White);
+    }
+
+    static void Couple(Brush brush)
+    {
+        foreach (var (x, woman, hair) in new[] { (-5f, false, Hair), (5f, true, Tone.Hex(0x5A3A30)) })
+        {
+            using var _ = brush.Turned(x, 3, 0, 0.82f);
+            HeadArt.Paint(brush, View.Front, striking: false);
+            HairArt.Paint(brush, View.Front, new(hair, woman ? Plum : Lacquer, woman), 0);
+        }
     }
 
     static void Banner(Brush brush)
@@ -374,15 +412,15 @@ static class IconSheet
         yield return (6, Badge(bad, brush => PropArt.Flames(brush, 0, 8, 6.6f, 16, 0.3f, Flame)));
         yield return (7, Badge(bad, brush =>
         {
-            for (var i = -1; i <= 1; i++) brush.Form(Shape.Ribbon([new(i * 5, 10), new(i * 6 + 2, 2), new(i * 3 - 2, -4), new(i * 4,
-            -9)], t => 1.7f * (1 - t * 0.7f)), Leaf, 1, 0.4f);
+            for (var i = -1; i <= 1; i++)
+                brush.Form(Shape.Ribbon([new(i * 5, 10), new(i * 6 + 2, 2), new(i * 3 - 2, -4), new(i * 4, -9)], t => 1.7f * (1 - t * 0.7f)), Leaf, 1, 0.4f);
         }));
         yield return (8, Badge(Tone.Hex(0x4A6A2A), Effect(EffectArt.Hits[7], 0.42f)));
         yield return (9, Badge(bad, brush => { for (var i = 0; i < 3; i++) StarAt(brush, Shape.Polar(i * 120 - 90, 5.6f).X, Shape.Polar(i * 120 - 90, 5.6f).Y, 4, Amber); }));
         yield return (10, Badge(bad, brush =>
         {
-            brush.Form(Shape.Smooth(-7, -3, 0, -5.4f, 7, -3, 4, 4, 0, 5.4f, -4, 4), Rose, 1); brush.Stroke(new Vector2(-8, 8),
-            new Vector2(8, -8), White, 2.4f);
+            brush.Form(Shape.Smooth(-7, -3, 0, -5.4f, 7, -3, 4, 4, 0, 5.4f, -4, 4), Rose, 1);
+            brush.Stroke(new Vector2(-8, 8), new Vector2(8, -8), White, 2.4f);
         }));
         yield return (11, Badge(bad, Shield + Arrow(false, Cinnabar)));
         yield return (12, Badge(Tone.Hex(0x9A7A2A), Effect(EffectArt.Casts[27], 0.36f, 8)));
@@ -395,48 +433,15 @@ static class IconSheet
     static IEnumerable<(string Folder, int Id, Action<Brush> Paint)> Buttons()
     {
         yield return ("Icon/Item", 99, brush => IconArt.Gem(brush, Tone.Hex(0xE0508A), 6));
-        yield return ("Icon/Item", 115, brush =>
-        {
-            for (var i = 0; i < 3; i++)
-            {
-                using var _ = brush.Turned(0, 0, i * 120, 1); brush.Soft(Shape.Ribbon([new(2, 0), new(9,
-            -5), new(6, -13), new(-3, -13)], t => 3.4f * (1 - t * 0.8f)), i == 0 ? Violet : i == 1 ? Azure : Rose, 0.7f);
-            }
-
-            brush.Radial(0, 0, 7, 7, SKColors.White.Fade(0.9f));
-        }
-        );
-        yield return ("Icon/Item", 127, brush =>
-        {
-            IconArt.Scroll(brush, Lacquer); using var _ = brush.Turned(6, -5, 0, 0.9f); brush.Form(Shape.Polygon(-2, -8, 2, -8, 1.2f,
-            1.4f, -1.2f, 1.4f), Amber, 1, 0.5f); brush.Form(Shape.Oval(0, 5, 1.8f, 1.8f), Amber, 1, 0.5f);
-        }
-        );
+        yield return ("Icon/Item", 115, Whirl);
+        yield return ("Icon/Item", 127, Notice);
         yield return ("Icon/Item", 165, brush => IconArt.Egg(brush, Tone.Hex(0xF4E6C4), Violet));
         yield return ("Icon/Item", 324, brush => IconArt.Chest(brush, Azure, Amber, gift: true));
         yield return ("Icon/Item", 352, brush => { IconArt.Chest(brush, Lacquer, Gold, gift: true); IconArt.Coin(brush, 9, 8, 5.4f); });
-        yield return ("Icon/Item", 793, brush =>
-        {
-            brush.Form(Shape.Smooth(-8, -12, -8, -12, 8, -12, 8, -12, 7, -1, 2, 3.6f, -2, 3.6f, -7, -1), Gold, 1.2f);
-            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-                brush.Stroke(Shape.Line(side * 8, -10, side * 12, -7, side * 10, -2, side * 6, -1), Gold, 1.6f);
-            brush.Form(Shape.Box(-1.6f, 3, 3.2f, 5, 0.5f), Gold.Shade(0.15f), 1, 0.35f);
-            brush.Form(Shape.Box(-6.4f, 7.6f, 12.8f, 4.4f, 1), Lacquer, 1);
-            StarAt(brush, 0, -5.4f, 4, White);
-        }
-        );
+        yield return ("Icon/Item", 793, Cup);
         yield return ("Icon/System", 6, brush => { using var _ = brush.Turned(0, 0, 0, 0.52f); Banner(brush); });
         yield return ("Icon/System", 10, brush => { IconArt.Scroll(brush, Azure); });
-        yield return ("Icon/System", 11, brush =>
-        {
-            foreach (var (x, woman, hair) in new[] { (-5f, false, Hair), (5f, true, Tone.Hex(0x5A3A30)) })
-            {
-                using var _ = brush.Turned(x, 3, 0, 0.82f);
-                HeadArt.Paint(brush, View.Front, striking: false);
-                HairArt.Paint(brush, View.Front, new(hair, woman ? Plum : Lacquer, woman), 0);
-            }
-        }
-        );
+        yield return ("Icon/System", 11, Couple);
         yield return ("Icon/System", 14, brush => IconArt.Pouch(brush, Lacquer));
         yield return ("Icon/System", 19, IconArt.Letter);
         yield return ("Icon/System", 26, brush =>

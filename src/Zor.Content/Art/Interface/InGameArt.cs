@@ -58,8 +58,14 @@ static class InGameArt
             brush.Stroke(new Vector2(-4, 0), new Vector2(3.4f, 0), Autumn.Shade(0.4f), 0.35f);
         });
 
-        foreach (var (id, paint) in new (int, Action<Brush>)[] { (51, b => IconArt.Lotus(b, White)), (53, IconArt.Letter), (54, b => { using var _ = b.Turned(0, 12, 0,
-            0.26f); TreeArt.Paint(b, TreeKind.Mushroom, 100, Violet, 0, 1); }), (61, b => IconArt.Pouch(b, Tone.Hex(0x6E9A72))) })
+        (int Id, Action<Brush> Paint)[] objects =
+        [
+            (51, brush => IconArt.Lotus(brush, White)),
+            (53, IconArt.Letter),
+            (54, Mushroom),
+            (61, brush => IconArt.Pouch(brush, Tone.Hex(0x6E9A72))),
+        ];
+        foreach (var (id, paint) in objects)
         {
             var sheet = new SheetArt("Map/QuestObject", id.ToString(), id.ToString());
             sheet.Animation([.. Enumerable.Range(0, 6).Select(frame => new Cel(2, new Piece(sheet.Picture(frame, new(-16, -26, 16, 6), (brush, _) =>
@@ -75,6 +81,12 @@ static class InGameArt
             }))))]);
             yield return sheet;
         }
+    }
+
+    static void Mushroom(Brush brush)
+    {
+        using var _ = brush.Turned(0, 12, 0, 0.26f);
+        TreeArt.Paint(brush, TreeKind.Mushroom, 100, Violet, 0, 1);
     }
 
     public static IEnumerable<SheetArt> Realms() =>
