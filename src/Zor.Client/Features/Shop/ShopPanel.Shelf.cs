@@ -4,7 +4,7 @@ namespace Zor.Client;
 public sealed partial class ShopPanel
 {
     const float ChipHeight = 22, ChipGap = 2, TitleHeight = 18, UnfitAlpha = 0.4f;
-    const int PriceFont = 12;
+    const int PriceFont = 12, ChipFont = 12, LeastChipFont = 9;
 
     static readonly Color ChipActive = new(0.45f, 0.75f, 1);
 
@@ -30,7 +30,7 @@ public sealed partial class ShopPanel
     static GuiStyle ChipStyle => _chip ??= Small(UiSkin.Get().Button);
     static GuiStyle LitChipStyle => _litChip ??= Small(UiSkin.Tinted);
 
-    static GuiStyle Small(GuiStyle button) => new(button) { FontSize = 12, Clip = true, WordWrap = false, Padding = new Border(2, 2, 1, 1) };
+    static GuiStyle Small(GuiStyle button) => new(button) { FontSize = ChipFont, Clip = true, WordWrap = false, Padding = new Border(2, 2, 1, 1) };
 
     /// <summary>A single choice needs no buttons.</summary>
     float ChipsHeight

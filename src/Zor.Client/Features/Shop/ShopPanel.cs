@@ -217,9 +217,10 @@ public sealed partial class ShopPanel : IFramedPanel
     /// <summary>A small button that stays lit while it is chosen.</summary>
     static bool Chip(Rect rect, string label, bool lit)
     {
-        var tint = Gui.Color;
+        var (tint, style) = (Gui.Color, lit ? LitChipStyle : ChipStyle);
         if (lit) Gui.Color = ChipActive;
-        var clicked = Gui.Button(rect, label, lit ? LitChipStyle : ChipStyle);
+        if (Gui.Painting) UiButton.FitText(style, label, ChipFont, LeastChipFont, rect.Width - 4);
+        var clicked = Gui.Button(rect, label, style);
         Gui.Color = tint;
         return clicked;
     }
