@@ -173,6 +173,14 @@ public sealed class BookPanel : IPanel
         if (scrolls) TouchScroll.End(claim: true);
     }
 
+    /// <inheritdoc/>
+    public bool KeyEscape()
+    {
+        var asked = _question != null;
+        _question = null;
+        return asked;
+    }
+
     void DrawQuestion(Overwriting question, float y)
     {
         PanelText.Label(new Rect(Pad, y + 4, Inner, Line), _questionText.For(question), _points!, UiInk.Bad);
