@@ -117,15 +117,6 @@ public abstract class AccountForm
     protected static bool Toggle(float x, float y, float width, bool on, string text) =>
         Gui.Toggle(new Rect(x + FieldX, y, width - FieldX, 28), on, text);
 
-    protected static bool Button(Rect rect, string label, bool enabled = true)
-    {
-        var before = Gui.Enabled;
-        Gui.Enabled = before && enabled;
-        var pressed = UiButton.Draw(rect, label);
-        Gui.Enabled = before;
-        return pressed;
-    }
-
     /// <summary>The button below the panel's left edge.</summary>
     protected bool LeftButton(string label) => UiButton.Plain(new Rect(_box.X, _outsideY, OutsideWidth, OutsideRow), label);
 

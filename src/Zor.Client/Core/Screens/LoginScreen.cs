@@ -47,7 +47,7 @@ public sealed class LoginScreen() : AccountForm(UsernameField, PasswordName)
     void DrawRows(float x, float y, float width)
     {
         UiInput.Label(new Rect(x, y, width - 80, Row), Loc.T("Máy chủ: ") + (ServerName.Length > 0 ? Loc.T(ServerName) : "—"));
-        if (Button(new Rect(x + width - 72, y, 72, Row), Loc.T("Đổi"))) _changeServer.Ask();
+        if (UiButton.Draw(new Rect(x + width - 72, y, 72, Row), Loc.T("Đổi"))) _changeServer.Ask();
         if (SavedAccount.Length > 0) DrawSavedAccount(x, y + 46, width);
         else DrawFields(x, y + 46, width);
     }
@@ -55,7 +55,7 @@ public sealed class LoginScreen() : AccountForm(UsernameField, PasswordName)
     void DrawSavedAccount(float x, float y, float width)
     {
         Caption(x, y, width, Loc.T("Tài khoản: ") + SavedAccount);
-        if (Button(new Rect(x, y + 100, width, SubmitRow), Busy ? BusyCaption : Loc.T("Xác nhận")) || (!Busy && UiInput.TakeEnter())) _confirmSaved.Ask();
+        if (UiButton.Draw(new Rect(x, y + 100, width, SubmitRow), Busy ? BusyCaption : Loc.T("Xác nhận")) || (!Busy && UiInput.TakeEnter())) _confirmSaved.Ask();
         if (UiButton.Plain(new Rect(x, y + 152, width, SubmitRow), Loc.T("Đổi tài khoản"))) _switchAccount.Ask();
     }
 
@@ -68,7 +68,7 @@ public sealed class LoginScreen() : AccountForm(UsernameField, PasswordName)
         EndFields();
 
         Remember = Toggle(x, y + 56, width, Remember, Loc.T(" Nhớ đăng nhập"));
-        var pressed = Button(new Rect(x, y + 96, width, SubmitRow), Busy ? BusyCaption : Loc.T("Đăng nhập"), CanSubmit);
+        var pressed = UiButton.Draw(new Rect(x, y + 96, width, SubmitRow), Busy ? BusyCaption : Loc.T("Đăng nhập"), CanSubmit);
         if (pressed || (CanSubmit && UiInput.TakeEnter())) _submit.Ask();
     }
 }

@@ -69,7 +69,7 @@ public sealed class RegisterScreen() : AccountForm(UsernameField, PasswordName, 
         EndFields();
 
         var ready = !Busy && LocalProblem.Length == 0;
-        if (Button(new Rect(x, y + 60, width, SubmitRow), Loc.T(Busy ? "Đang tạo..." : "Đăng ký"), ready)) _submit.Ask();
+        if (UiButton.Draw(new Rect(x, y + 60, width, SubmitRow), Loc.T(Busy ? "Đang tạo..." : "Đăng ký"), ready)) _submit.Ask();
     }
 
     void EnsureStyles()

@@ -92,9 +92,9 @@ public sealed class ChaosPanel : IPanel
         Gui.Label(new Rect(Pad, Top, Inner, 22), _turnsText.For((state.TurnsLeft, state.TurnsTotal)), _caption);
         Gui.Label(new Rect(Pad, 54, Inner, 18), _boughtText.For((state.Bought, state.MaxBought)), _small);
         var button = new Rect(Pad, 78, ButtonWidth, ButtonHeight);
-        if (Button(button, Loc.T("Tìm"), state.TurnsLeft > 0)) Ask(ChaosAction.Search);
-        if (Button(button.Moved(148, 0), _gemSearchText.For(state.GemCost), state.TurnsLeft > 0)) Ask(ChaosAction.SearchGems);
-        if (Button(button.Moved(296, 0), _buyText.For(state.NextBuyPrice), state.NextBuyPrice > 0)) Ask(ChaosAction.Buy);
+        if (UiButton.Draw(button, Loc.T("Tìm"), state.TurnsLeft > 0)) Ask(ChaosAction.Search);
+        if (UiButton.Draw(button.Moved(148, 0), _gemSearchText.For(state.GemCost), state.TurnsLeft > 0)) Ask(ChaosAction.SearchGems);
+        if (UiButton.Draw(button.Moved(296, 0), _buyText.For(state.NextBuyPrice), state.NextBuyPrice > 0)) Ask(ChaosAction.Buy);
         Gui.Label(
             new Rect(Pad, 112, Inner, 34),
             Loc.T("Tìm bằng ngọc vẫn tốn một lượt, nhưng dễ ra mảnh và dị thú phẩm Hoàng Kim hơn. Phần thưởng: mảnh dị thú, dị thú nguyên con hoặc đồ dị thú."),
@@ -146,21 +146,12 @@ public sealed class ChaosPanel : IPanel
 
         Gui.Enabled = enabled;
         if (scrolls) TouchScroll.End(claim: true);
-        if (!Button(new Rect(Pad + 296, 388, ButtonWidth, ButtonHeight), _sendText.For(_picked.Count), _picked.Count > 0)) return;
+        if (!UiButton.Draw(new Rect(Pad + 296, 388, ButtonWidth, ButtonHeight), _sendText.For(_picked.Count), _picked.Count > 0)) return;
         _request.Ask(new Asked(ChaosAction.Invite, [.. _picked]));
         _picked.Clear();
     }
 
     void Ask(ChaosAction action) => _request.Ask(new Asked(action, []));
-
-    static bool Button(Rect rect, string label, bool possible)
-    {
-        var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && possible;
-        var clicked = UiButton.Draw(rect, label);
-        Gui.Enabled = enabled;
-        return clicked;
-    }
 
     void EnsureStyles()
     {

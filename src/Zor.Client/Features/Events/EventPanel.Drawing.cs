@@ -50,7 +50,7 @@ public sealed partial class EventPanel
         var labels = Loc.Array(TabLabels);
         var width = (row.Width - 8) / 3;
         for (var i = 0; i < labels.Length; i++)
-            if (ServiceWindow.Button(new Rect(row.X + i * (width + 4), row.Y, width, row.Height), labels[i], i != _tab)) Show(i);
+            if (UiButton.Draw(new Rect(row.X + i * (width + 4), row.Y, width, row.Height), labels[i], i != _tab)) Show(i);
     }
 
     void DrawCraft(Rect area, in EventDetailPacket detail, bool running)
@@ -64,11 +64,11 @@ public sealed partial class EventPanel
         ServiceWindow.Line(line, _craftable, UiInk.Text);
 
         var button = new Rect(area.X, line.Y + 28, (area.Width - 16) / 3, Row);
-        if (ServiceWindow.Button(button, Loc.T("Chế 1 hộp"), running && _boxes > 0)) Craft(1);
+        if (UiButton.Draw(button, Loc.T("Chế 1 hộp"), running && _boxes > 0)) Craft(1);
         button.X += button.Width + 8;
-        if (ServiceWindow.Button(button, Loc.T("Chế 10 hộp"), running && _boxes > 9)) Craft(10);
+        if (UiButton.Draw(button, Loc.T("Chế 10 hộp"), running && _boxes > 9)) Craft(10);
         button.X += button.Width + 8;
-        if (ServiceWindow.Button(button, _craftAll, running && _boxes > 0)) Craft(_boxes);
+        if (UiButton.Draw(button, _craftAll, running && _boxes > 0)) Craft(_boxes);
 
         line = line with { Y = button.Y + 40, Height = 44 };
         if (_drops.Length > 0)
@@ -94,7 +94,7 @@ public sealed partial class EventPanel
         for (var i = 0; i < detail.Shop.Length; i++, line.Y += 36) DrawOffer(line, detail.Shop[i], _offers[i], running);
         if (_boxPrice > 0)
         {
-            if (ServiceWindow.Button(line with { Y = line.Y + 4, Height = Row }, _boxOffer, running && _gems >= _boxPrice))
+            if (UiButton.Draw(line with { Y = line.Y + 4, Height = Row }, _boxOffer, running && _gems >= _boxPrice))
                 foreach (var cost in detail.Cost) Buy(cost.GoodsId, cost.Count);
             line.Y += 40;
         }
@@ -108,7 +108,7 @@ public sealed partial class EventPanel
         for (var i = 0; i < Amounts.Length; i++)
         {
             var button = new Rect(line.Right - 204 + i * 68, line.Y, 62, Row);
-            if (ServiceWindow.Button(button, AmountLabels[i], running && _gems >= (long)entry.Gems * Amounts[i])) Buy(entry.GoodsId, Amounts[i]);
+            if (UiButton.Draw(button, AmountLabels[i], running && _gems >= (long)entry.Gems * Amounts[i])) Buy(entry.GoodsId, Amounts[i]);
         }
     }
 
@@ -163,8 +163,8 @@ public sealed partial class EventPanel
         ServiceWindow.Line(line, _mine, UiInk.Good);
         line.Y += 26;
         var button = line with { Width = 70, Height = Row };
-        if (ServiceWindow.Button(button, Loc.T("< Trước"), ranking.Page > 0)) AskRanking(ranking.Page - 1);
-        if (ServiceWindow.Button(button with { X = line.Right - 70 }, "Sau >", ranking.Page + 1 < ranking.PageCount)) AskRanking(ranking.Page + 1);
+        if (UiButton.Draw(button, Loc.T("< Trước"), ranking.Page > 0)) AskRanking(ranking.Page - 1);
+        if (UiButton.Draw(button with { X = line.Right - 70 }, "Sau >", ranking.Page + 1 < ranking.PageCount)) AskRanking(ranking.Page + 1);
         ServiceWindow.Centre(new Rect(78, line.Y + 4, line.Width - 156, Line), _pages, UiInk.Text);
         line.Y += 38;
     }

@@ -79,14 +79,14 @@ public sealed class ExchangePanel : IFramedPanel
         ServiceWindow.Line(line with { Y = box.Y + 114 }, _yield.For(gems), UiInk.Gold);
         ServiceWindow.Line(line with { Y = box.Y + 142 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
         var button = new Rect(line.X, box.Bottom - 46, 140, 30);
-        if (ServiceWindow.Button(button, _answer.Waiting ? "..." : Loc.T("Đổi"), !_answer.Waiting && gems is >= 1 and <= ExchangeRules.MaxGemsPerExchange && gems <= _gems))
+        if (UiButton.Draw(button, _answer.Waiting ? "..." : Loc.T("Đổi"), !_answer.Waiting && gems is >= 1 and <= ExchangeRules.MaxGemsPerExchange && gems <= _gems))
         {
             _send.Ask(gems);
             _answer.Ask();
             _message = "";
         }
 
-        if (ServiceWindow.Button(button with { X = line.Right - 140 }, Loc.T("Nạp ngọc"))) _topUp.Ask();
+        if (UiButton.Draw(button with { X = line.Right - 140 }, Loc.T("Nạp ngọc"))) _topUp.Ask();
     }
 
     void DrawAmount(Rect row)

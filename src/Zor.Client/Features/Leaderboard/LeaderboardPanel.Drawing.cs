@@ -140,8 +140,8 @@ public sealed partial class LeaderboardPanel
 
         var pages = _hasData ? Math.Max((int)_data.PageCount, 1) : 1;
         var button = new Rect(line.X, line.Bottom, 90, 24);
-        if (ServiceWindow.Button(button, Loc.T("‹ Trước"), _hasData && _page > 0)) Turn(_page - 1);
-        if (ServiceWindow.Button(button with { X = line.Right - 90 }, Loc.T("Sau ›"), _hasData && _page < pages - 1)) Turn(_page + 1);
+        if (UiButton.Draw(button, Loc.T("‹ Trước"), _hasData && _page > 0)) Turn(_page - 1);
+        if (UiButton.Draw(button with { X = line.Right - 90 }, Loc.T("Sau ›"), _hasData && _page < pages - 1)) Turn(_page + 1);
         ServiceWindow.Centre(line with { X = line.X + 100, Y = line.Bottom, Width = line.Width - 200, Height = 24 }, _pages.For((_page, pages)), UiInk.Text);
     }
 }

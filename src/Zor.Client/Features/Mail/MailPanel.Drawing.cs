@@ -81,9 +81,9 @@ public sealed partial class MailPanel
         var index = IndexOf(_selected);
         var deletable = index >= 0 && (_mails[index].Flags & MailFlags.Locked) == 0 && !HasGifts(_mails[index]);
         var button = new Rect(footer.X, footer.Y + 8, 90, ButtonHeight);
-        if (ServiceWindow.Button(button, Loc.T("Xoá"), !_answer.Waiting && deletable)) Send(MailAction.Delete, _selected);
-        if (ServiceWindow.Button(button with { X = footer.X + 98, Width = 140 }, Loc.T("Xoá thư đã đọc"), !_answer.Waiting)) Send(MailAction.DeleteRead, 0);
-        if (ServiceWindow.Button(button with { X = footer.Right - 110, Width = 110 }, Loc.T("Nhận hết"), !_answer.Waiting && Badge.Unclaimed > 0))
+        if (UiButton.Draw(button, Loc.T("Xoá"), !_answer.Waiting && deletable)) Send(MailAction.Delete, _selected);
+        if (UiButton.Draw(button with { X = footer.X + 98, Width = 140 }, Loc.T("Xoá thư đã đọc"), !_answer.Waiting)) Send(MailAction.DeleteRead, 0);
+        if (UiButton.Draw(button with { X = footer.Right - 110, Width = 110 }, Loc.T("Nhận hết"), !_answer.Waiting && Badge.Unclaimed > 0))
             Send(MailAction.ClaimAll, 0);
         ServiceWindow.Notice(footer with { X = footer.X + 246, Width = footer.Width - 364 }, _message, UiInk.Text);
     }
@@ -173,7 +173,7 @@ public sealed partial class MailPanel
         Gui.Color = tint;
         TouchScroll.End(true);
         var button = new Rect(area.Center.X - 65, area.Bottom - ButtonHeight, 130, ButtonHeight);
-        if (ServiceWindow.Button(button, claimed ? Loc.T("Đã nhận") : Loc.T("Nhận quà"), !_answer.Waiting && !claimed)) Send(MailAction.Claim, mail.MailId);
+        if (UiButton.Draw(button, claimed ? Loc.T("Đã nhận") : Loc.T("Nhận quà"), !_answer.Waiting && !claimed)) Send(MailAction.Claim, mail.MailId);
     }
 
     static void DrawMoney(ref Rect row, bool gold, string amount)

@@ -80,18 +80,18 @@ public sealed partial class QuizPanel
         if (!_confirmQuit)
         {
             ServiceWindow.Line(hint, Loc.T("Đóng bảng là kết thúc lượt hôm nay. Hết giờ thì câu tính sai."), UiInk.Dim);
-            if (ServiceWindow.Button(right, Loc.T("Thôi"), !_answer.Waiting)) _confirmQuit = true;
+            if (UiButton.Draw(right, Loc.T("Thôi"), !_answer.Waiting)) _confirmQuit = true;
             return;
         }
 
         ServiceWindow.Line(hint, Loc.T("Kết thúc lượt hôm nay? Điểm đang có được chốt, không chơi lại được."), UiInk.Bad);
-        if (ServiceWindow.Button(row with { Width = 130 }, Loc.T("Kết thúc lượt"))) Close();
-        if (ServiceWindow.Button(right, Loc.T("Chơi tiếp"))) _confirmQuit = false;
+        if (UiButton.Draw(row with { Width = 130 }, Loc.T("Kết thúc lượt"))) Close();
+        if (UiButton.Draw(right, Loc.T("Chơi tiếp"))) _confirmQuit = false;
     }
 
     void DrawEnd(Rect area)
     {
         ServiceWindow.Paragraph(area with { Height = 44 }, _reward.For(State.RewardGems), State.RewardGems > 0 ? UiInk.Gold : UiInk.Text);
-        if (ServiceWindow.Button(new Rect(area.Right - 100, area.Bottom - 44, 100, 30), Loc.T("Đóng"))) Close();
+        if (UiButton.Draw(new Rect(area.Right - 100, area.Bottom - 44, 100, 30), Loc.T("Đóng"))) Close();
     }
 }

@@ -180,12 +180,9 @@ public sealed partial class ScripturePanel
     /// <summary>A tier up or down.</summary>
     static void DrawPaging(Rect area, ChartState chart, float furthest)
     {
-        var (enabled, from) = (Gui.Enabled, chart.Target >= 0 ? chart.Target : chart.Scroll.Y);
+        var from = chart.Target >= 0 ? chart.Target : chart.Scroll.Y;
         var button = new Rect(area.Right - 44, area.Bottom - 62, 30, 28);
-        Gui.Enabled = enabled && from > 0.5f;
-        if (UiButton.Draw(button, "▲")) chart.Target = Math.Max(0, from - TierHeight);
-        Gui.Enabled = enabled && from < furthest - 0.5f;
-        if (UiButton.Draw(button.Moved(0, 32), "▼")) chart.Target = Math.Min(furthest, from + TierHeight);
-        Gui.Enabled = enabled;
+        if (UiButton.Draw(button, "▲", from > 0.5f)) chart.Target = Math.Max(0, from - TierHeight);
+        if (UiButton.Draw(button.Moved(0, 32), "▼", from < furthest - 0.5f)) chart.Target = Math.Min(furthest, from + TierHeight);
     }
 }

@@ -160,13 +160,10 @@ public sealed partial class ScripturePanel : IPanel
 
     void DrawSwitch(Rect row, ScriptureBoard board, MeridianText text)
     {
-        var enabled = Gui.Enabled;
         var button = row with { Width = SwitchWidth };
-        Gui.Enabled = enabled && text.View.CanSwitch && !Waiting;
-        if (UiButton.Draw(button, text.UseClass)) Ask(ScriptureAction.Switch, text.View.Index);
-        Gui.Enabled = enabled && board.CanGoHome && !Waiting;
-        if (UiButton.Draw(button with { X = row.Right - SwitchWidth }, text.GoHome)) Ask(ScriptureAction.Switch, ScriptureIntentPacket.HomeClass);
-        Gui.Enabled = enabled;
+        if (UiButton.Draw(button, text.UseClass, text.View.CanSwitch && !Waiting)) Ask(ScriptureAction.Switch, text.View.Index);
+        if (UiButton.Draw(button with { X = row.Right - SwitchWidth }, text.GoHome, board.CanGoHome && !Waiting))
+            Ask(ScriptureAction.Switch, ScriptureIntentPacket.HomeClass);
 
         var middle = new Rect(button.Right + 6, row.Y, row.Width - 2 * SwitchWidth - 12, row.Height);
         if (_message.Length == 0) PanelText.Label(middle, text.SwitchHint, _hint!, UiInk.Dim);

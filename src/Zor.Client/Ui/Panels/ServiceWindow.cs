@@ -1,6 +1,6 @@
 namespace Zor.Client;
 
-/// <summary>What the windows of the services have in common: their place, their texts on paper and buttons that may be disabled.</summary>
+/// <summary>What the windows of the services have in common: their place and their texts on paper.</summary>
 static class ServiceWindow
 {
     const int FontSize = 14, LeastFontSize = 10;
@@ -38,15 +38,6 @@ static class ServiceWindow
     public static void Notice(Rect rect, string text, Color color) => UiFrame.Tinted(rect, text, NoticeStyle, color);
 
     public static float ParagraphHeight(string text, float width) => MathF.Ceiling(ParagraphStyle.Height(text, width));
-
-    public static bool Button(Rect rect, string label, bool enabled = true)
-    {
-        var outer = Gui.Enabled;
-        Gui.Enabled = outer && enabled;
-        var clicked = UiButton.Draw(rect, label);
-        Gui.Enabled = outer;
-        return clicked;
-    }
 
     /// <summary>The plate of a row in a list; true when it is clicked.</summary>
     public static bool Row(Rect row, bool selected)
