@@ -65,10 +65,7 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
         player.TrySpend(catalog.CoreGoods, cost.Cores);
         opened[meridian]++;
         if (opened[meridian] % ScriptureCatalog.NodesPerTier == 0)
-        {
             skill = ScriptureRules.UnlockedSkills(catalog.Meridians[meridian], opened[meridian]).Last();
-            player.Data.Skills[skill] = 1;
-        }
 
         player.Recalculate();
         return ScriptureResult.Ok;

@@ -286,15 +286,21 @@ sealed partial class Player
     /// <summary>What the character has learned and can use in its present role; other classes keep theirs for later.</summary>
     public Dictionary<int, int> Skills { get; private set; } = [];
 
-    void SortOutSkills() => Skills = Data.Skills
-        .Where(learned => World.Content.Skills.TryGet(learned.Key, out var skill)
-            && (skill.IsScripture || skill.LearnableBy(Role, BaseClass)))
-        .ToDictionary();
+    void SortOutSkills()
+    {
+        var opened = World.Content.Scripture.Meridians.Zip(Data.Meridians, ScriptureRules.UnlockedSkills).SelectMany(ids => ids);
+        Skills = Data.Skills.Where(learned => Suits(learned.Key, scripture: false))
+            .Concat(opened.Where(id => Suits(id, scripture: true)).Select(id => KeyValuePair.Create(id, 1)))
+            .ToDictionary();
+    }
+
+    bool Suits(int skillId, bool scripture) =>
+        World.Content.Skills.TryGet(skillId, out var skill) && skill.IsScripture == scripture && skill.LearnableBy(Role, BaseClass);
 
     /// <summary>Gives back the points of the present role; false when there are none. What meridians have opened stays.</summary>
     public bool ForgetSkills()
     {
-        var learned = Skills.Keys.Where(id => World.Content.Skills.TryGet(id, out var skill) && !skill.IsScripture).ToList();
+        var learned = Skills.Keys.Where(Data.Skills.ContainsKey).ToList();
         learned.ForEach(id => Data.Skills.Remove(id));
         Recalculate();
         return learned.Count > 0;

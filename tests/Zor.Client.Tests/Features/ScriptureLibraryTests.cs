@@ -4,7 +4,7 @@ using Zor.Shared;
 
 namespace Zor.Client.Tests;
 
-/// <summary>The scripture library of the sample world: two meridians with three tiers.</summary>
+/// <summary>The scripture library of the sample world: two meridians with five tiers.</summary>
 public sealed class ScriptureLibraryTests : ServiceTest
 {
     readonly ScriptureBoard _board = new();
@@ -35,7 +35,7 @@ public sealed class ScriptureLibraryTests : ServiceTest
     [InlineData(9, 0, 30, 1, 1, "thiếu 1 Sách")]
     // The third breakthrough of a character costs more, in whichever meridian it is.
     [InlineData(9, 20, 30, 1, 4, "thiếu 1 Sách")]
-    [InlineData(30, 30, 30, 0, 0, "đã mở hết")]
+    [InlineData(50, 50, 30, 0, 0, "đã mở hết")]
     public void The_next_node_says_what_it_lacks(int opened, int other, int level, int cores, int books, string blocked)
     {
         (_cores, _books) = (cores, books);

@@ -36,11 +36,8 @@ public sealed partial class SkillPanel
         if (!found) _selected = 0;
     }
 
-    /// <summary>
-    /// The class has the skills of a meridian alone, whose tiers make the branches. Where they only join the skills of an ordinary
-    /// class, which stand first, its own branches remain.
-    /// </summary>
-    static bool IsOfScripture(SkillBoard board) => board.MeridianName.Length > 0 && board.Rows[0].Scripture;
+    /// <summary>The class is a hidden one: the tiers of its meridian make the branches.</summary>
+    static bool IsOfScripture(SkillBoard board) => board.MeridianName.Length > 0;
 
     void TellNodes(SkillBoard board)
     {

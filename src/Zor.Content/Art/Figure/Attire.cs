@@ -6,7 +6,8 @@ namespace Zor.Content;
 enum Cut { Tunic, Plate, Jacket, Robe }
 
 /// <summary>The looks of one outfit. Rank 0 to 4 adds trims, shoulder pieces, patterns and at last a cape.</summary>
-readonly record struct Attire(Cut Cut, SKColor Main, SKColor Under, SKColor Trim, int Rank = 0)
+/// <param name="Ribbon">Floats around the head of the hidden classes; none for others.</param>
+readonly record struct Attire(Cut Cut, SKColor Main, SKColor Under, SKColor Trim, int Rank = 0, SKColor Ribbon = default)
 {
     public SKColor Metal => Rank switch
     {

@@ -10,6 +10,7 @@ static class RobeArt
 
     public static void Paint(Brush brush, Pose pose, Attire attire, bool woman)
     {
+        if (attire.Ribbon.Alpha > 0) Ribbon(brush, pose, attire.Ribbon);
         switch (pose.View)
         {
             case View.Right:
@@ -34,6 +35,19 @@ static class RobeArt
                 Cape(brush, pose, attire);
                 break;
         }
+    }
+
+    /// <summary>A long scarf that no hand holds: it rises behind the shoulders, arches over the head and trails off.</summary>
+    static void Ribbon(Brush brush, Pose pose, SKColor color)
+    {
+        var sway = pose.Sway * 2;
+        ReadOnlySpan<(float X, float Y)> course = pose.View == View.Right
+            ? [(8, 7), (10, -1), (9, -11), (3, -20), (-6, -21), (-13, -14), (-15, -3), (-19 - sway, 6), (-25 - sway * 2, 9)]
+            : [(-21 - sway, 11), (-15 - sway, 8), (-14, -1), (-13, -12), (-8, -20), (0, -23), (8, -20), (13, -12), (14, -1), (15 + sway, 8), (21 + sway, 11)];
+        var spine = new Vector2[course.Length];
+        for (var i = 0; i < spine.Length; i++) spine[i] = pose.Chest + new Vector2(course[i].X, course[i].Y);
+        brush.Soft(Shape.Ribbon(spine, _ => 2.6f), color.Light(0.3f).Fade(0.5f), 1.6f);
+        brush.Form(Shape.Ribbon(spine, t => 0.9f + 1.2f * MathF.Sin(t * MathF.PI * 3) * MathF.Sin(t * MathF.PI * 3)), color, 0.7f, 0.35f);
     }
 
     static float Shoulder(bool woman) => woman ? 4.5f : 5.1f;

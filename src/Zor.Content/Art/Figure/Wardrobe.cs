@@ -24,6 +24,8 @@ static class Wardrobe
             Night, Violet, 3), new(Cut.Jacket, Storm, Night, Bolt, 4)]),
         (1400, [new(Cut.Robe, Tone.Hex(0xA89A7C), Straw, Clay), new(Cut.Robe, Tone.Hex(0xE0A0AE), White, Jade, 1), new(Cut.Robe, White, Ink, Cinnabar, 3), new(Cut.Robe,
             Storm, White, Bolt, 4)]),
+        (1500, [new(Cut.Plate, Tone.Hex(0x8E2F3C), Night, Amber, 3, Amber), new(Cut.Plate, Lacquer, Ink, Gold, 4, Flame), new(Cut.Plate, Storm, Night, Bolt, 4, Bolt)]),
+        (1600, [new(Cut.Robe, Tone.Hex(0xF2D3DC), White, Rose, 1, Ice), new(Cut.Robe, White, Rose, Plum, 3, Rose), new(Cut.Robe, Storm, White, Gold, 4, Bolt)]),
     ];
 
     public static readonly (int Sheet, HatLook[] Looks)[] Hats =
@@ -32,6 +34,8 @@ static class Wardrobe
         (3200, [new(HatKind.Band, 0, Azure, White), new(HatKind.Crown, 1, Azure, Amber), new(HatKind.Crown, 3, Violet, Ice)]),
         (3300, [new(HatKind.Band, 0, Tone.Hex(0x6E4A38), Iron), new(HatKind.Hood, 1, Tone.Hex(0x737E8C), Lacquer), new(HatKind.Hood, 3, Tone.Hex(0x3E3A5C), Violet)]),
         (3400, [new(HatKind.Straw, 0, Clay, Clay), new(HatKind.Crown, 1, Rose, Jade), new(HatKind.Crown, 3, Cinnabar, White)]),
+        (3500, [new(HatKind.Helmet, 3, Amber, Lacquer), new(HatKind.Helmet, 4, Flame, Ink)]),
+        (3600, [new(HatKind.Crown, 2, Rose, Ice), new(HatKind.Crown, 4, Plum, Rose)]),
     ];
 
     static readonly SKColor[] Hues = [Bronze, Jade, Violet, Bolt, Flame];

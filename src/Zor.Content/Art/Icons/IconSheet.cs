@@ -67,16 +67,14 @@ static class IconSheet
         // The four families of armour count their pieces in the same order: head, body, hands, feet.
         for (var family = 0; family < 4; family++)
             for (var grade = 0; grade < 3; grade++)
-            {
-                var first = 1001 + family * 12 + grade * 4;
-                var attire = Wardrobe.Armor[family].Looks[grade];
-                var hat = Wardrobe.Hats[family].Looks[grade];
-                SKColor main = attire.Cut == Cut.Plate ? attire.Metal : attire.Main, trim = attire.Trim;
-                yield return (first, brush => Hat(brush, hat));
-                yield return (first + 1, brush => Coat(brush, attire));
-                yield return (first + 2, brush => IconArt.Glove(brush, main, trim));
-                yield return (first + 3, brush => IconArt.Boot(brush, main.Shade(0.15f), trim));
-            }
+                foreach (var piece in Suit(1001 + family * 12 + grade * 4, family, grade)) yield return piece;
+
+        // The two families of the hidden classes have two grades and a coat above them.
+        foreach (var (first, family) in new[] { (1201, 4), (1231, 5) })
+        {
+            foreach (var piece in Suit(first, family, 0).Concat(Suit(first + 4, family, 1))) yield return piece;
+            yield return (first + 8, brush => Coat(brush, Wardrobe.Armor[family].Looks[2]));
+        }
 
         for (var i = 0; i < 12; i++)
         {
@@ -105,6 +103,20 @@ static class IconSheet
         }
     }
 
+    static IEnumerable<(int Id, Action<Brush> Paint)> Suit(int first, int family, int grade)
+    {
+        var attire = Wardrobe.Armor[family].Looks[grade];
+        var hat = Wardrobe.Hats[family].Looks[grade];
+        SKColor main = attire.Cut == Cut.Plate ? attire.Metal : attire.Main, trim = attire.Trim;
+        return
+        [
+            (first, brush => Hat(brush, hat)),
+            (first + 1, brush => Coat(brush, attire)),
+            (first + 2, brush => IconArt.Glove(brush, main, trim)),
+            (first + 3, brush => IconArt.Boot(brush, main.Shade(0.15f), trim)),
+        ];
+    }
+
     static void Hat(Brush brush, HatLook hat)
     {
         using var _ = brush.Turned(0, hat.Kind == HatKind.Hood ? 0 : 7, 0, hat.Kind == HatKind.Straw ? 1.15f : 1.35f);
@@ -117,7 +129,7 @@ static class IconSheet
         using var _ = brush.Turned(0, 0, 0, attire.Cut == Cut.Robe ? 1.05f : 1.2f);
         using var up = brush.Turned(0, attire.Cut == Cut.Robe ? 16.6f : 18.6f);
         var pose = Pose.Of(Act.Stand, View.Front, 0);
-        RobeArt.Paint(brush, pose with { FootA = new(-5, 0), FootB = new(5, 0) }, attire, false);
+        RobeArt.Paint(brush, pose with { FootA = new(-5, 0), FootB = new(5, 0) }, attire with { Ribbon = default }, false);
     }
 
     static void Weapon(Brush brush, WeaponLook look)

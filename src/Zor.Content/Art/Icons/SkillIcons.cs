@@ -93,6 +93,18 @@ static class SkillIcons
         [1484] = Scaled(1, brush => IconArt.Talisman(brush, Lacquer)),
         [1485] = Behind(Shield(DeepJade), Small(0, 0, Drop(Venom))),
         [1486] = Behind(Flames(Soul), Skull(Bone)),
+
+        // The scriptures: gold and mountains, then petals and still water.
+        [1801] = Behind(Flames(Gold), Shield(Gold)),
+        [1802] = Behind(Cast(22), Roar(Gold)),
+        [1803] = Behind(Shield(Gold), Heart(Blood)),
+        [1804] = Behind(Snow, Chain(Frost)),
+        [1805] = Behind(Swirl(Frost), Moon(White)),
+        [1806] = Behind(Cast(27), Eye(Azure)),
+        [1807] = Behind(Mountain(Stone), Blade(1, turn: 45)),
+        [1808] = Behind(Swirl(Gold), Blade(3)),
+        [1809] = Behind(Hit(4), Blossom(Rose)),
+        [1810] = Rain(Blossom(Rose), 5),
     };
 
     /// <summary>Whether the skill has a sign of its own; others show their flash.</summary>
