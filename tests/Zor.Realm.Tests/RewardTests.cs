@@ -34,24 +34,26 @@ public sealed class RewardTests : IDisposable
     }
 
     /// <summary>The realm slept from one festival into the next week, perhaps into the next festival.</summary>
-    [Fact]
-    public void AFestivalEndsAlsoForThoseWhoWereAway()
+    [Theory]
+    [InlineData(new[] { 12, 12, 7, 2 }, new long[] { 10_000, 20_000, 10_000, 0 })]
+    [InlineData(new[] { 7 }, new long[] { 10_000 })]
+    public void AFestivalEndsAlsoForThoseWhoWereAway(int[] boxes, long[] gold)
     {
-        var makers = new (int Boxes, int Hour)[] { (12, 2), (12, 1), (7, 3), (2, 0) }.Select(made =>
+        var makers = boxes.Index().Select(made =>
         {
             var maker = NewCharacter();
             maker.TakesPart[1] = LastWeek;
-            (maker.EventBoxes, maker.EventBoxesAt) = (made.Boxes, LastWeek.AddHours(made.Hour));
+            (maker.EventBoxes, maker.EventBoxesAt) = (made.Item, LastWeek.AddHours(-made.Index));
             maker.Bag[5] = _world.Content.Make("GaoNep", 30);
             maker.Storage[0] = _world.Content.Make("LaDong", 30);
-            maker.Storage[1] = _world.Content.Make("HopBanhChung", made.Boxes);
+            maker.Storage[1] = _world.Content.Make("HopBanhChung", made.Item);
             return maker;
         }).ToList();
         var player = Enter(makers[0]);
 
         Tick();
         Tick();
-        Assert.Equal([10_000, 20_000, 10_000, 0], makers.Select(maker => maker.Mails.Sum(mail => mail.Gold)));
+        Assert.Equal(gold, makers.Select(maker => maker.Mails.Sum(mail => mail.Gold)));
         Assert.All(makers, maker => Assert.Equal(0, maker.EventBoxes));
         Assert.All(makers.Skip(1), maker => Assert.Equal((null, null), (maker.Bag[5], maker.Storage[0])));
         Assert.All(makers, maker => Assert.NotNull(maker.Storage[1]));

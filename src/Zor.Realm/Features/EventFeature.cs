@@ -138,13 +138,15 @@ sealed class EventFeature(GameWorld world) : Feature(world)
         return finishers;
     }
 
-    /// <summary>Sends each of those in the ranking what its place has earned.</summary>
+    /// <summary>
+    /// Sends each of those in the ranking what its place has earned, or the next lower reward when it hasn't made enough for that.
+    /// </summary>
     public void Reward(WeeklyEvent each, IEnumerable<CharacterData> ranked, EventRankTier[] tiers, Func<CharacterData, string> merit)
     {
         foreach (var (index, character) in ranked.Index())
         {
-            var tier = Array.Find(tiers, tier => index + 1 >= tier.From && index + 1 <= tier.To);
-            if (tier.From > 0 && character.EventBoxes >= tier.MinBoxes)
+            var tier = Array.Find(tiers, tier => index + 1 <= tier.To && character.EventBoxes >= tier.MinBoxes);
+            if (tier.To > 0)
                 World.Mail.Deliver(character, MailKind.Reward, each.Title, $"Hạng {index + 1} {merit(character)}.", tier.Gold, tier.Gems);
         }
     }
