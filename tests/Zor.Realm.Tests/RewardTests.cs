@@ -186,6 +186,25 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void AWonGuildWarPaysTheGuildAndIsNoted()
+    {
+        var player = Enter(NewCharacter());
+        _world.GuildHall.Found(player, "Bang Thắng Trận");
+        _world.War.Start([player.Guild!], preparationSeconds: 1);
+        Tick();
+        foreach (var guard in player.Zone.Others.ToArray())
+        {
+            guard.Hp = 0;
+            _world.Bury(guard, player);
+        }
+
+        Tick();
+        Assert.Equal((20_000, 3), (player.Guild!.Fund, player.Guild.WarBoxes));
+        Assert.Equal([("thưởng", 20_000), ("thắng Hộ Vệ Cổ Thành", 1)], player.Guild.Log.Select(row => (row.Detail, row.Amount)));
+        Assert.Equal(20_000, Told<GuildStatePacket>().Fund);
+    }
+
+    [Fact]
     public void LeavingDoesNotOpenTheBagToGuesses()
     {
         var player = Enter(NewCharacter());
