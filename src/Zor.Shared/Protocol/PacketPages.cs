@@ -6,17 +6,7 @@ namespace Zor.Shared;
 /// </summary>
 public static class PacketPages
 {
-    /// <summary>The rows of each page in order; a list without rows is one empty page.</summary>
-    public static List<TRow[]> Split<THeader, TRow>(THeader header, IEnumerable<TRow> rows, int rowsPerPage)
-        where THeader : struct, IPacketPart
-        where TRow : struct, IPacketPart
-    {
-        var scratch = new byte[4 * ProtocolInfo.MaxPacketSize];
-        var all = rows.ToArray();
-        return [.. Split([.. all.Select(row => Size(row, scratch))], 1 + Size(header, scratch), rowsPerPage).Select(page => all[page])];
-    }
-
-    /// <summary>The same by the bytes that each row and the header take.</summary>
+    /// <summary>The rows of each page in order, by the bytes that each row and the header take; a list without rows is one empty page.</summary>
     public static List<Range> Split(IReadOnlyList<int> rowSizes, int headerSize, int rowsPerPage)
     {
         var pages = new List<Range>();
@@ -34,12 +24,5 @@ public static class PacketPages
 
         pages.Add(first..rowSizes.Count);
         return pages;
-    }
-
-    static int Size<T>(T part, byte[] scratch) where T : struct, IPacketPart
-    {
-        var writer = new PacketWriter(scratch);
-        part.WriteBody(ref writer);
-        return writer.Position;
     }
 }

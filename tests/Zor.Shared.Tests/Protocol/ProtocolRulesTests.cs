@@ -97,18 +97,21 @@ public class ProtocolRulesTests
     public void A_page_ends_before_its_message_is_full()
     {
         var name = string.Concat(Enumerable.Repeat("ệ", 16));
-        var friends = Enumerable.Range(0, 30).Select(i => new FriendEntry { Name = name, Level = (ushort)i, ClassName = name }).ToList();
-        var pages = PacketPages.Split(new FriendListPacket(), friends, FriendListPacket.FriendsPerPage);
+        var friends = Enumerable.Range(0, 30).Select(i => new FriendEntry { Name = name, Level = (ushort)i, ClassName = name }).ToArray();
+        var pages = PacketPages.Split([.. friends.Select(friend => Write(false, friend))], Write(true), FriendListPacket.FriendsPerPage);
+        Assert.Equal(friends, pages.SelectMany(page => friends[page]));
+        foreach (var page in pages) Write(true, friends[page]);
 
-        Assert.Equal(friends, pages.SelectMany(page => page));
-        foreach (var page in pages)
+        Assert.Equal([0..20, 20..30], PacketPages.Split(new int[30], 0, 20));
+        Assert.Equal([0..0], PacketPages.Split([], 0, 20));
+
+        // Fails when the message is full.
+        static int Write(bool header, params FriendEntry[] rows)
         {
             var writer = new PacketWriter(new byte[ProtocolInfo.MaxPacketSize]);
-            new FriendListPacket { Count = (byte)page.Length }.WriteHeader(ref writer);
-            foreach (var friend in page) FriendListPacket.WriteFriend(ref writer, friend);
+            if (header) new FriendListPacket { Count = (byte)rows.Length }.WriteHeader(ref writer);
+            foreach (var row in rows) FriendListPacket.WriteFriend(ref writer, row);
+            return writer.Position;
         }
-
-        Assert.Equal([20, 10], PacketPages.Split(new FriendListPacket(), new FriendEntry[30], 20).Select(page => page.Length));
-        Assert.Single(PacketPages.Split(new FriendListPacket(), Array.Empty<FriendEntry>(), 20));
     }
 }
