@@ -204,6 +204,23 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(20_000, Told<GuildStatePacket>().Fund);
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 10_000)]
+    public void AGuildThatMissesItsWarGetsTheFeeBack(bool comes, int fund)
+    {
+        var player = Enter(NewCharacter());
+        _world.GuildHall.Found(player, "Bang Ngủ Quên");
+        var guild = player.Guild!;
+        guild.Fund = 10_000;
+        Send(player, new GuildIntentPacket { Action = GuildAction.WarRegister });
+        Assert.Equal(0, guild.Fund);
+        if (!comes) _world.Remove(player);
+        _world.War.StartRegistered();
+        Assert.Equal((fund, comes, false), (guild.Fund, _world.War.IsFighting(guild), guild.WarRegistered));
+        Assert.Equal(comes ? player.Name : "", guild.Log[0].Actor);
+    }
+
     [Fact]
     public void LeavingDoesNotOpenTheBagToGuesses()
     {

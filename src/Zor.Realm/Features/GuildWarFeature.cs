@@ -143,12 +143,18 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
         if (DateTime.Now >= _nextStart)
         {
             _nextStart = StartAfter(DateTime.Now);
-            var registered = World.Guilds.All.FindAll(guild => guild.WarRegistered);
-            foreach (var guild in registered.FindAll(IsAbsent)) Refund(guild);
-            Start(registered.FindAll(guild => guild.WarRegistered), PreparationSeconds);
+            StartRegistered();
         }
 
         foreach (var match in _matches.ToArray()) Watch(match, now);
+    }
+
+    /// <summary>The evening's war. A guild of which nobody is there gets its fee back.</summary>
+    public void StartRegistered()
+    {
+        var registered = World.Guilds.All.FindAll(guild => guild.WarRegistered);
+        foreach (var guild in registered.FindAll(IsAbsent)) Refund(guild);
+        Start(registered.FindAll(guild => guild.WarRegistered), PreparationSeconds);
     }
 
     bool IsAbsent(Guild guild) => World.Players.All(player => player.Guild != guild);
