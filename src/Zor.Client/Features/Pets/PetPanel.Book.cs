@@ -61,13 +61,7 @@ public sealed partial class PetPanel
         var cost = Catalog.FusionCost(species.Id);
         if (cost <= 0) Gui.Label(bar, Loc.T("Sự kiện"), _cellText);
         else if (_fragments.GetValueOrDefault(species.Id) is var have && have < cost) DrawFragments(bar, have, cost, _fragmentTexts[index]);
-        else
-        {
-            var enabled = Gui.Enabled;
-            Gui.Enabled = enabled && !BookFull;
-            if (UiButton.Exact(bar, Loc.T("Dung Hợp"))) Ask(PetAction.Fuse, 0, species.Id);
-            Gui.Enabled = enabled;
-        }
+        else if (UiButton.Exact(bar, Loc.T("Dung Hợp"), !BookFull)) Ask(PetAction.Fuse, 0, species.Id);
     }
 
     /// <summary>A pet in a frame that has the colour of its quality; true when it is clicked.</summary>
@@ -100,12 +94,10 @@ public sealed partial class PetPanel
     {
         var cost = Catalog!.FusionCost(species);
         if (cost <= 0) return false;
-        var (have, enabled) = (_fragments.GetValueOrDefault(species), Gui.Enabled);
+        var have = _fragments.GetValueOrDefault(species);
         Gui.Label(row with { Width = 44 }, Loc.T("Mảnh"), _text);
         DrawFragments(new Rect(row.X + 46, row.Y + 3, row.Width - 152, row.Height - 6), have, cost, _fragmentText);
-        Gui.Enabled = enabled && have >= cost && !BookFull;
-        if (UiButton.Exact(row with { X = row.Right - 96, Width = 96 }, Loc.T("Dung Hợp"))) Ask(PetAction.Fuse, 0, species);
-        Gui.Enabled = enabled;
+        if (UiButton.Exact(row with { X = row.Right - 96, Width = 96 }, Loc.T("Dung Hợp"), have >= cost && !BookFull)) Ask(PetAction.Fuse, 0, species);
         return true;
     }
 

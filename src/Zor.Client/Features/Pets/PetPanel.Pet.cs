@@ -106,14 +106,13 @@ public sealed partial class PetPanel
 
     void DrawAbilities(PetRecord pet, PetRules rules, Rect row)
     {
-        var (column, enabled, free) = (row.Width / _abilities.Length, Gui.Enabled, PetLogic.FreePoints(pet, rules));
+        var (column, free) = (row.Width / _abilities.Length, PetLogic.FreePoints(pet, rules));
         for (var i = 0; i < _abilities.Length; i++, row.X += column)
         {
             Gui.Label(row with { Width = column - 30 }, _abilities[i].Name, _text);
             Gui.Label(row with { Y = row.Y + 18, Width = column - 4 }, _abilities[i].Effect, _small);
-            Gui.Enabled = enabled && free >= 1 && pet.Ability((PetAbility)i) < rules.AbilityMax;
-            if (UiButton.Exact(new Rect(row.X + column - 30, row.Y, 24, 20), "+")) Ask(PetAction.AddPoint, pet.Id, (byte)i);
-            Gui.Enabled = enabled;
+            if (UiButton.Exact(new Rect(row.X + column - 30, row.Y, 24, 20), "+", free >= 1 && pet.Ability((PetAbility)i) < rules.AbilityMax))
+                Ask(PetAction.AddPoint, pet.Id, (byte)i);
         }
     }
 

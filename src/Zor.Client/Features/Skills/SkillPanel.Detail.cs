@@ -94,13 +94,8 @@ public sealed partial class SkillPanel
 
     void DrawButtons(SkillBoard.Row row, Rect place)
     {
-        if (!row.Scripture)
-        {
-            var enabled = Gui.Enabled;
-            Gui.Enabled = enabled && row.CanLearn;
-            if (UiButton.Exact(place with { X = place.X + Pad, Width = 90 }, row.Level != 0 ? Loc.T("Nâng cấp") : Loc.T("Học"))) _learn.Ask(row.Id);
-            Gui.Enabled = enabled;
-        }
+        var learn = place with { X = place.X + Pad, Width = 90 };
+        if (!row.Scripture && UiButton.Exact(learn, row.Level != 0 ? Loc.T("Nâng cấp") : Loc.T("Học"), row.CanLearn)) _learn.Ask(row.Id);
 
         var x = place.X + 108;
         if (row is { Active: true, Level: > 0 }) DrawSlots(row.Id, place with { X = x });

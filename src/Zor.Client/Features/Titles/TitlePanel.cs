@@ -172,11 +172,10 @@ public sealed class TitlePanel : IPanel
         var y = side.Y + DrawBanner(title, entry.Name, side);
         Gui.Label(new Rect(side.X, y, side.Width, 20), _pickText, _note);
         y = DrawStats(new Rect(side.X, y + 20, side.Width, side.Bottom - y - 20 - 76)) + 8;
-        var (button, enabled) = (new Rect(side.X, y, side.Width, Row), Gui.Enabled);
+        var button = new Rect(side.X, y, side.Width, Row);
         var changed = !Alike(_draft, _saved);
-        Gui.Enabled = enabled && changed && _draft.Count == TitleRules.PickCount;
-        if (UiButton.Draw(button, changed ? Loc.T("Lưu chỉ số") : Loc.T("Đã lưu"))) _request.Ask(new Asked(TitleAction.SetPicks, _selected, [.. _draft]));
-        Gui.Enabled = enabled;
+        if (UiButton.Draw(button, changed ? Loc.T("Lưu chỉ số") : Loc.T("Đã lưu"), changed && _draft.Count == TitleRules.PickCount))
+            _request.Ask(new Asked(TitleAction.SetPicks, _selected, [.. _draft]));
 
         var worn = _selected == _active;
         if (UiButton.Draw(button.Moved(0, 38), worn ? Loc.T("Tháo danh hiệu") : Loc.T("Đeo danh hiệu")))

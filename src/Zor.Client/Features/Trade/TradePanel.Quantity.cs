@@ -59,10 +59,7 @@ public sealed partial class TradePanel
 
         var button = row with { Y = box.Y + 92, Width = (row.Width - 12) / 3 };
         if (UiButton.Draw(button, Loc.T("Tất cả"))) SetAmount(_askMost);
-        var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && Amount() > 0;
-        if (UiButton.Draw(button.Moved(button.Width + 6, 0), Loc.T("Đưa"))) OfferStack((byte)_askSlot, Amount());
-        Gui.Enabled = enabled;
+        if (UiButton.Draw(button.Moved(button.Width + 6, 0), Loc.T("Đưa"), Amount() > 0)) OfferStack((byte)_askSlot, Amount());
         if (UiButton.Draw(button.Moved(2 * (button.Width + 6), 0), Loc.T("Huỷ"))) StopAsking();
     }
 

@@ -226,10 +226,8 @@ public sealed partial class TradePanel : IFramedPanel
     void DrawButtons(Rect place)
     {
         if (UiButton.Draw(place, Locked ? Loc.T("Mở khoá") : Loc.T("Khoá"))) _action.Ask(Locked ? TradeAction.Unlock : TradeAction.Lock);
-        var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && Locked && Has(TradeFlags.TheirLocked) && !Confirmed;
-        if (UiButton.Draw(place.Moved(188, 0), Confirmed ? Loc.T("Đã đồng ý") : Loc.T("Đồng ý"))) _action.Ask(TradeAction.Confirm);
-        Gui.Enabled = enabled;
+        if (UiButton.Draw(place.Moved(188, 0), Confirmed ? Loc.T("Đã đồng ý") : Loc.T("Đồng ý"), Locked && Has(TradeFlags.TheirLocked) && !Confirmed))
+            _action.Ask(TradeAction.Confirm);
         if (UiButton.Draw(place.Moved(376, 0), Loc.T("Huỷ"))) Close();
     }
 

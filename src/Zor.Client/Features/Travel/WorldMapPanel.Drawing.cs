@@ -159,10 +159,7 @@ public sealed partial class WorldMapPanel
             button.X += width + gap;
         }
 
-        var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && !isHere && CanTeleport;
-        if (UiButton.Exact(button, _free != 0 ? Loc.T("Miễn phí") : Loc.T("Dùng đá"))) Travel();
-        Gui.Enabled = enabled;
+        if (UiButton.Exact(button, _free != 0 ? Loc.T("Miễn phí") : Loc.T("Dùng đá"), !isHere && CanTeleport)) Travel();
         button.X += width + gap;
         if (UiButton.Exact(button, Loc.T("Tìm NPC"))) ListNpcs(node);
         button.X += width + gap;

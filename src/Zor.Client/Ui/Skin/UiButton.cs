@@ -29,16 +29,20 @@ public static class UiButton
     public static bool Draw(Rect rect, string label) => Draw(Fit(rect, MinHeight), label, Kind.Gold, FontSize);
 
     /// <summary>A gold button of exactly this height.</summary>
-    public static bool Draw(Rect rect, string label, bool enabled)
+    public static bool Exact(Rect rect, string label) => Draw(rect, label, Kind.Gold, FontSize);
+
+    /// <param name="enabled">Otherwise it is drawn pale and takes no clicks.</param>
+    public static bool Draw(Rect rect, string label, bool enabled) => Exact(Fit(rect, MinHeight), label, enabled);
+
+    public static bool Exact(Rect rect, string label, bool enabled)
     {
         var outer = Gui.Enabled;
         Gui.Enabled = outer && enabled;
-        var clicked = Draw(rect, label);
+        var clicked = Exact(rect, label);
         Gui.Enabled = outer;
         return clicked;
     }
 
-    public static bool Exact(Rect rect, string label) => Draw(rect, label, Kind.Gold, FontSize);
     public static bool Danger(Rect rect, string label) => Draw(rect, label, Kind.Red, FontSize);
     public static bool Plain(Rect rect, string label) => Draw(Fit(rect, MinHeight), label, Kind.Brown, FontSize);
 
