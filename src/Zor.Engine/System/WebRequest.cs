@@ -6,6 +6,9 @@ namespace Zor.Engine;
 /// <summary>One HTTP request that runs by itself and is polled by a routine. A status of 400 or more is a failure with its body kept.</summary>
 public sealed class WebRequest : IDisposable
 {
+    /// <summary>What a service says fits well into it; files name their own size.</summary>
+    const long MostBytes = 8 << 20;
+
     sealed record Answer(int Status, byte[] Bytes, string Error);
 
     static readonly HttpClient Client = new(new SocketsHttpHandler
@@ -18,9 +21,6 @@ public sealed class WebRequest : IDisposable
 
     readonly CancellationTokenSource _stop = new();
     readonly Task<Answer> _task;
-
-    /// <summary>What a service says fits well into it; files name their own size.</summary>
-    const long MostBytes = 8 << 20;
 
     /// <param name="seconds">Time-out over the whole transfer.</param>
     /// <param name="mostBytes">A longer answer is a failure, and no more than this is ever kept of it.</param>
