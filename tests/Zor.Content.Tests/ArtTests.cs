@@ -115,7 +115,7 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
     public void The_same_source_paints_the_same_bytes()
     {
         var again = Path.Combine(world.Folder, "again");
-        var output = new ArtFolder(again);
+        var output = new ArtOutput(again);
         IconSheet.Save(output);
         foreach (var sheet in Bestiary.Pets().Concat(InGameArt.Sheets()))
         {

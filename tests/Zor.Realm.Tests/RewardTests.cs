@@ -259,7 +259,12 @@ public sealed class RewardTests : IDisposable
         var rules = _world.Content.Pets.Rules;
         var pet = player.Pets.Add(new PetRecord
         {
-            Species = 1, Quality = 3, Stage = PetStage.Child, Carried = true, Feeding = 50, GrowthPoints = rules.GrowthPointsToEvolve,
+            Species = 1,
+            Quality = 3,
+            Stage = PetStage.Child,
+            Carried = true,
+            Feeding = 50,
+            GrowthPoints = rules.GrowthPointsToEvolve,
         });
         var before = player.Attributes.Strength;
         Send(player, new PetIntentPacket { Action = PetAction.Evolve, PetId = pet });

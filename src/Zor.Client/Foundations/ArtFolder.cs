@@ -1,6 +1,6 @@
 namespace Zor.Client;
 
-/// <summary>The folders of the asset cache.</summary>
+/// <summary>Where pictures lie: in the asset cache, and the last two beside the program.</summary>
 public static class ArtFolder
 {
     public const string Monster = "Monster";
@@ -26,4 +26,6 @@ public static class ArtFolder
     public const string IconSystem = "Icon/System";
     public const string IconState = "Icon/State";
     public const string UiInGame = "Ui/InGame";
+    public const string UiCommon = "Ui/Common";
+    public const string UiLogin = "Ui/Login";
 }

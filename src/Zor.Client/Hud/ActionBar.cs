@@ -41,7 +41,7 @@ public abstract class ActionBar
             var entry = TouchMenu.Entries[i];
             var badge = entry.Action == TouchAction.ToggleFriends && friendBadge || entry.Action == TouchAction.ToggleGuild && guildBadge;
             var place = new Rect(row.X + (size + gap) * i, row.Y, size, size);
-            Show(_row[i], visible, place, ArtLibrary.Sprite("Icon/System", entry.Icon), Loc.T(entry.Label), entry.Key, badge);
+            Show(_row[i], visible, place, ArtLibrary.Sprite(ArtFolder.IconSystem, entry.Icon), Loc.T(entry.Label), entry.Key, badge);
         }
     }
 

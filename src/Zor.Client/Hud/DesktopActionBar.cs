@@ -23,7 +23,7 @@ public sealed class DesktopActionBar : ActionBar
     {
         _ground = UiControls.Panel(Root, "Ground", null, Color.Clear, true);
         _page = new PageArrow(Root, "Page", nextPage);
-        var frame = ArtLibrary.Bundled("Ui/Common", "skill_slot");
+        var frame = ArtLibrary.Bundled(ArtFolder.UiCommon, "skill_slot");
         _skills = [.. Enumerable.Range(0, HudLayout.SkillBarPositions).Select(position =>
             (new UiSquareSlot(Root, "Skill" + position, () => castSkill(position)) { Frame = frame }, Tenths()))];
         _hp = new PotionPlace(new UiSquareSlot(Root, "QuickHp", () => quickUse(true)), HpTint, "HP", "D");
@@ -50,7 +50,7 @@ public sealed class DesktopActionBar : ActionBar
         }
 
         var face = skill.Ready ? Color.White : NotReady;
-        var icon = skill.IconId > 0 ? ArtLibrary.Sprite("Icon/Item", skill.IconId) : null;
+        var icon = skill.IconId > 0 ? ArtLibrary.Sprite(ArtFolder.IconItem, skill.IconId) : null;
         slot.Show(rect, face, icon, 4, face.A, skill.Name ?? "", 14, key);
         var left = skill.CooldownSeconds > 0 ? seconds.For((int)MathF.Round(skill.CooldownSeconds * 10)) : "";
         slot.Cooldown(skill.CooldownFraction, 0.62f, left, 22, false);

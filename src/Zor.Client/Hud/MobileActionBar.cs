@@ -48,7 +48,7 @@ public sealed class MobileActionBar : ActionBar
     {
         // The art has no dark disc below it, so hiding goes by the parent's flag.
         _attack.Root.Active = visible;
-        if (visible) _attack.Show(rect, ArtLibrary.Bundled("Ui/Common", "attack_button"), Loc.T("ĐÁNH"), AttackFace);
+        if (visible) _attack.Show(rect, ArtLibrary.Bundled(ArtFolder.UiCommon, "attack_button"), Loc.T("ĐÁNH"), AttackFace);
     }
 
     public void ShowSkills(bool visible)
@@ -66,7 +66,7 @@ public sealed class MobileActionBar : ActionBar
             return;
         }
 
-        var icon = skill.IconId > 0 ? ArtLibrary.RoundIcon("Icon/Item", skill.IconId) : null;
+        var icon = skill.IconId > 0 ? ArtLibrary.RoundIcon(ArtFolder.IconItem, skill.IconId) : null;
         slot.Show(rect, icon, skill.Name ?? "", skill.Ready ? 1 : 0.55f, 1, rim: true);
         slot.Cooldown(skill.CooldownFraction, 0.62f, skill.CooldownSeconds > 0 ? tenths.For((int)MathF.Round(skill.CooldownSeconds * 10)) : "", 22, false);
     }
@@ -75,7 +75,7 @@ public sealed class MobileActionBar : ActionBar
     {
         _page.Show(rect, null, "", 1, 1, rim: true);
         _page.Cooldown(0, 0, "", 22, false);
-        _page.Arrow(ArtLibrary.Bundled("Ui/Login", "triangle")?.Texture, pointsRight: page + 1 != pages, _pageText.For((page + 1, pages)));
+        _page.Arrow(ArtLibrary.Bundled(ArtFolder.UiLogin, "triangle")?.Texture, pointsRight: page + 1 != pages, _pageText.For((page + 1, pages)));
     }
 
     public void HideQuick()
@@ -96,17 +96,17 @@ public sealed class MobileActionBar : ActionBar
 
     public void ShowMount(bool visible, Rect rect, Sprite? icon, string label) => Show(_mount, visible, rect, icon, label, "", false);
 
-    public void ShowFocus(bool visible, Rect rect, bool locked) => Show(_focus, visible, rect, ArtLibrary.Bundled("Ui/Common", "rotate"), "", "", locked);
+    public void ShowFocus(bool visible, Rect rect, bool locked) => Show(_focus, visible, rect, ArtLibrary.Bundled(ArtFolder.UiCommon, "rotate"), "", "", locked);
 
     public void ShowQuest(bool visible, Rect rect, bool badge) =>
-        Show(_quest, visible, rect, ArtLibrary.Sprite("Icon/Item", 127), Loc.T("Nhiệm vụ"), "", badge);
+        Show(_quest, visible, rect, ArtLibrary.Sprite(ArtFolder.IconItem, 127), Loc.T("Nhiệm vụ"), "", badge);
 
     /// <param name="offset">How far the knob is pushed.</param>
     public void ShowJoystick(Rect ring, Vector2 offset, bool active)
     {
         var color = Color.White.WithAlpha(active ? 1 : 0.55f);
-        (_stickBase.Sprite, _stickBase.Color) = (ArtLibrary.Bundled("Ui/Common", "joystick_base"), color);
-        (_stickKnob.Sprite, _stickKnob.Color) = (ArtLibrary.Bundled("Ui/Common", "joystick_knob"), color);
+        (_stickBase.Sprite, _stickBase.Color) = (ArtLibrary.Bundled(ArtFolder.UiCommon, "joystick_base"), color);
+        (_stickKnob.Sprite, _stickKnob.Color) = (ArtLibrary.Bundled(ArtFolder.UiCommon, "joystick_knob"), color);
         UiPlace.At(_stickBase, ring);
         UiPlace.At(_stickKnob, ring.Grown(-ring.Width * (1 - KnobShare) / 2).Moved(offset.X, offset.Y));
     }

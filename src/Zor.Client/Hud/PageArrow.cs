@@ -19,7 +19,7 @@ public sealed class PageArrow
     public void Show(Rect rect, bool right)
     {
         UiPlace.At(Image, rect);
-        Image.Texture = ArtLibrary.Bundled("Ui/Common", "page_arrow")?.Texture;
+        Image.Texture = ArtLibrary.Bundled(ArtFolder.UiCommon, "page_arrow")?.Texture;
         Image.Color = Image.Texture != null ? Color.White : Color.Clear;
         Image.Uv = right ? Rect.Whole : Mirrored;
     }

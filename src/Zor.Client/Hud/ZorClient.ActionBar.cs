@@ -60,7 +60,7 @@ public sealed partial class ZorClient
             ShowPotion(bar, false);
         }
 
-        bar.ShowFocus(_focusShown, FocusButtonRect, ArtLibrary.Bundled("Ui/Common", "rotate"), _connection.Target.Locked);
+        bar.ShowFocus(_focusShown, FocusButtonRect, ArtLibrary.Bundled(ArtFolder.UiCommon, "rotate"), _connection.Target.Locked);
         bar.ShowMount(MountHudShowing, MountButtonRect, ShownMountIcon, MountLabel);
         bar.ShowRow(
             !_panels.AnyOpen, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _connection.Social.FriendInviteCount > 0, _connection.Social.GuildApplicants.Count > 0);

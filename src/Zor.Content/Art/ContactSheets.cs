@@ -25,7 +25,7 @@ public static class ContactSheets
             }
 
         if (families.Length == 0 || families.Contains("interface"))
-            foreach (var job in BuiltInArt.Jobs(new ArtFolder(Path.Combine(folder, "interface")))) job();
+            foreach (var job in BuiltInArt.Jobs(new ArtOutput(Path.Combine(folder, "interface")))) job();
         (string Name, Func<SKBitmap> Paint)[] sheets =
         [
             ("avatar", Avatar),

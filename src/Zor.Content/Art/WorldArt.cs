@@ -31,7 +31,7 @@ public static class WorldArt
         var resources = Path.Combine(folder, "resources");
         if (IsBuilt(resources)) return;
         if (Directory.Exists(resources)) Directory.Delete(resources, recursive: true);
-        Parallel.ForEach(BuiltInArt.Jobs(new ArtFolder(resources)), job => job());
+        Parallel.ForEach(BuiltInArt.Jobs(new ArtOutput(resources)), job => job());
         File.WriteAllText(Path.Combine(resources, Marker), Version);
     }
 
@@ -47,7 +47,7 @@ public static class WorldArt
             if (Directory.Exists(old)) Directory.Delete(old, recursive: true);
         File.Delete(Path.Combine(folder, Marker));
 
-        var output = new ArtFolder(work);
+        var output = new ArtOutput(work);
         var jobs = Jobs(output).ToList();
         var done = 0;
         // One job at a time to each worker: the first ones are the longest.
@@ -66,7 +66,7 @@ public static class WorldArt
         progress?.Invoke(1);
     }
 
-    static IEnumerable<Action> Jobs(ArtFolder output)
+    static IEnumerable<Action> Jobs(ArtOutput output)
     {
         var scenery = new Scenery();
         var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
@@ -79,7 +79,7 @@ public static class WorldArt
             yield return () => Save(sheet, output);
     }
 
-    static void Save(MapPlan plan, ArtFolder output)
+    static void Save(MapPlan plan, ArtOutput output)
     {
         output.Write($"Map/Layout/{plan.Map.LayoutId}.bytes", MapLayoutWriter.Write(plan.Layout()));
         using var ground = plan.Paint();
@@ -87,7 +87,7 @@ public static class WorldArt
         plan.Dispose();
     }
 
-    static void Save(SheetArt sheet, ArtFolder output)
+    static void Save(SheetArt sheet, ArtOutput output)
     {
         sheet.Paint();
         sheet.Save(output);

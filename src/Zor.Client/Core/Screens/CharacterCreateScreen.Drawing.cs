@@ -42,7 +42,7 @@ public sealed partial class CharacterCreateScreen
     void DrawPreview(Rect area)
     {
         Gui.Box(area);
-        Gui.DrawSprite(new Rect(area.X + 20, area.Y + 144, 160, 46), ArtLibrary.Bundled("Ui/Login", "mirror"), Fit.Inside);
+        Gui.DrawSprite(new Rect(area.X + 20, area.Y + 144, 160, 46), ArtLibrary.Bundled(ArtFolder.UiLogin, "mirror"), Fit.Inside);
         if (!Gui.Painting) return;
         _portrait.Render(LookOf(_faction, _sex, _class), active: true);
         _portrait.DrawAnchored(area, PreviewScale, FootMargin);
@@ -114,7 +114,7 @@ public sealed partial class CharacterCreateScreen
 
     static bool Arrow(Rect rect, bool pointsRight)
     {
-        if (ArtLibrary.Bundled("Ui/Login", "triangle") is not { } arrow) return Gui.Button(rect, pointsRight ? ">" : "<");
+        if (ArtLibrary.Bundled(ArtFolder.UiLogin, "triangle") is not { } arrow) return Gui.Button(rect, pointsRight ? ">" : "<");
         var pressed = Gui.Button(rect, "");
         var picture = new Rect(rect.Center.X - 5, rect.Center.Y - 8, 10, 16);
         Gui.DrawUv(picture, arrow.Texture, pointsRight ? MirroredPicture : WholePicture);

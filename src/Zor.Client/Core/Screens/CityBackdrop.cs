@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// </summary>
 public sealed class CityBackdrop
 {
-    const string Pictures = "Ui/Login";
+    const string Pictures = ArtFolder.UiLogin;
     const float SecondsPerCity = 18, FadeSeconds = 1.6f, RetrySeconds = 0.5f;
 
     /// <summary>The share of a picture's width that is seen at a time.</summary>

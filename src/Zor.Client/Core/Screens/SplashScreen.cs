@@ -33,7 +33,7 @@ public sealed class SplashScreen
 
     static void DrawHero(Rect safe)
     {
-        if (ArtLibrary.Bundled("Ui/Login", "human") is not { } hero) return;
+        if (ArtLibrary.Bundled(ArtFolder.UiLogin, "human") is not { } hero) return;
         var width = Math.Min(0.9f * safe.Width, 2 * hero.Region.Width);
         var height = width * hero.Region.Height / hero.Region.Width;
         Gui.DrawSprite(new Rect(safe.Center.X - width / 2, safe.Bottom - height - 90, width, height), hero);

@@ -7,5 +7,5 @@ public static class ChatEmotes
 
     public static string Token(int emote) => "[e" + emote + "]";
 
-    public static Sprite? Icon(int emote) => ArtLibrary.Bundled("Ui/Common", emote.ToString());
+    public static Sprite? Icon(int emote) => ArtLibrary.Bundled(ArtFolder.UiCommon, emote.ToString());
 }

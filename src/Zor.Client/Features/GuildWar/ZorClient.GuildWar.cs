@@ -81,7 +81,7 @@ public sealed partial class ZorClient
         if (_warEnter == null) return;
         var safe = HudLayout.Safe;
         _warEnter.Root.Active = hud && WarEnterShowing;
-        if (_warEnter.Root.Active) _warEnter.Show(WarEnterRect(safe), ArtLibrary.Sprite("Icon/System", 6), Loc.T("Bang chiến"), null, badge: true);
+        if (_warEnter.Root.Active) _warEnter.Show(WarEnterRect(safe), ArtLibrary.Sprite(ArtFolder.IconSystem, 6), Loc.T("Bang chiến"), null, badge: true);
         _warLeave.Root.Active = hud && _connection.GuildWar.Score is { Preparing: true, Ended: false } && OnWarMap;
         if (!_warLeave.Root.Active) return;
         UiPlace.At(_warLeave.Root, WarLeaveRect(safe));

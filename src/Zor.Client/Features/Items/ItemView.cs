@@ -44,7 +44,7 @@ public static partial class ItemView
         _ => 0,
     };
 
-    public static Sprite? Icon(SlotView slot) => IconOf(slot.Kind, slot.Id) is > 0 and var icon ? ArtLibrary.Sprite("Icon/Item", icon) : null;
+    public static Sprite? Icon(SlotView slot) => IconOf(slot.Kind, slot.Id) is > 0 and var icon ? ArtLibrary.Sprite(ArtFolder.IconItem, icon) : null;
 
     public static ItemQuality? QualityOf(SlotView slot) => slot.Kind switch
     {

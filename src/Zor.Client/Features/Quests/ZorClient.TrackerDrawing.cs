@@ -96,7 +96,7 @@ public sealed partial class ZorClient
         HudPaint.Diamond(band, diamond.Grown(7), new Color(1, 0.78f, 0.3f, 0.22f * pulse));
         HudPaint.Diamond(band, diamond.Grown(3.5f), new Color(1, 0.82f, 0.38f, 0.75f * pulse));
         HudPaint.Diamond(band, diamond, TrackerDiamondFill);
-        if (ArtLibrary.Sprite("Icon/Item", QuestLogIcon) is { } icon)
+        if (ArtLibrary.Sprite(ArtFolder.IconItem, QuestLogIcon) is { } icon)
         {
             var size = MathF.Round(0.52f * diamond.Width);
             var place = new Rect(MathF.Round(diamond.Center.X - size / 2), MathF.Round(diamond.Center.Y - size / 2), size, size);

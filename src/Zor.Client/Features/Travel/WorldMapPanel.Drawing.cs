@@ -6,7 +6,7 @@ public sealed partial class WorldMapPanel
     const float NodeRadius = 6, HereRadius = 8, HotArea = 24, FlagUnit = 16;
     const double FlagSeconds = 0.15;
     const float AskWidth = 380, AskHeight = 100, NpcListWidth = 340, NpcRow = 28;
-    const string Pictures = "Ui/InGame";
+    const string Pictures = ArtFolder.UiInGame;
 
     static readonly Color HereColor = new(1, 0.85f, 0.2f), NodeColor = new(0.35f, 0.85f, 1, 0.95f);
 

@@ -11,7 +11,7 @@ public static class ArrowArt
 
     public static void Draw(Rect rect, bool pointsRight, float heightFraction, float yOffset = 0)
     {
-        if (ArtLibrary.Bundled("Ui/Login", "triangle") is not { } arrow)
+        if (ArtLibrary.Bundled(ArtFolder.UiLogin, "triangle") is not { } arrow)
         {
             Gui.Label(rect, pointsRight ? ">" : "<", FallbackStyle);
             return;

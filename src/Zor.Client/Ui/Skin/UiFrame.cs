@@ -31,7 +31,7 @@ public static class UiFrame
     static Texture? _rampTop, _rampBottom;
     static GuiStyle? _title, _tab, _alert, _card;
 
-    static Texture? Ear => ArtLibrary.Bundled("Ui/Common", "ear")?.Texture;
+    static Texture? Ear => ArtLibrary.Bundled(ArtFolder.UiCommon, "ear")?.Texture;
 
     /// <summary>The header's picture exists, so panels are made of paper.</summary>
     public static bool PaperArt => Ear != null;
@@ -201,7 +201,7 @@ public static class UiFrame
 
     public static bool Logo(Rect area)
     {
-        if (ArtLibrary.Bundled("Ui/Login", "logo") is not { } logo) return false;
+        if (ArtLibrary.Bundled(ArtFolder.UiLogin, "logo") is not { } logo) return false;
         Gui.Draw(area, logo.Texture, Fit.Inside);
         return true;
     }

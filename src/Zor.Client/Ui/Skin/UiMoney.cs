@@ -8,7 +8,7 @@ public static class UiMoney
 
     static GuiStyle? _style;
 
-    public static Sprite? GoldIcon => ArtLibrary.Bundled("Ui/Common", "money");
+    public static Sprite? GoldIcon => ArtLibrary.Bundled(ArtFolder.UiCommon, "money");
     public static Sprite? GemIcon => ArtLibrary.Sprite(ArtFolder.IconItem, GemItem);
 
     /// <returns>Where the text ends.</returns>

@@ -18,7 +18,7 @@ public static class UiScroll
 
     static GuiStyle? _title;
 
-    static Texture? Parts => ArtLibrary.Bundled("Ui/Login", "system")?.Texture;
+    static Texture? Parts => ArtLibrary.Bundled(ArtFolder.UiLogin, "system")?.Texture;
 
     public static bool Art => Parts != null;
 
@@ -83,7 +83,7 @@ public static class UiScroll
     /// <summary>One motif at the top, where a title would stand, and a second upside down at the bottom of a long paper.</summary>
     static void DrawMotifs(Rect paper, bool titled)
     {
-        if (ArtLibrary.Bundled("Ui/Login", "mb_0")?.Texture is not { } motif) return;
+        if (ArtLibrary.Bundled(ArtFolder.UiLogin, "mb_0")?.Texture is not { } motif) return;
         var scale = Math.Min(MotifScale, (paper.Width - 2 * Trim.Width * TrimScale - 8) / motif.Width);
         var (width, height) = (scale * motif.Width, scale * motif.Height);
         if (width <= 0 || paper.Height < height + 2 * MotifGap) return;

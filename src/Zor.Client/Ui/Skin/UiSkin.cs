@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// </summary>
 public static class UiSkin
 {
-    const string Pictures = "Ui/Common";
+    const string Pictures = ArtFolder.UiCommon;
     const int BoxBorder = 2, ButtonBorder = 3, FieldBorder = 4, FontSize = 14, BarSize = 8;
 
     public static readonly Color Cream = new(1, 0.93f, 0.78f);

@@ -5,7 +5,7 @@ namespace Zor.Client;
 /// <summary>Composes a whole map into one flat picture of 16 pixels a tile. Safe on any thread.</summary>
 static class MapPicture
 {
-    public const string Tilesets = "Map/Tileset", Buildings = "Map/Building", Decorations = "Map/Decorate";
+    public const string Tilesets = ArtFolder.MapTileset, Buildings = ArtFolder.MapBuilding, Decorations = ArtFolder.MapDecorate;
 
     const int Tile = MapLayout.TilePixels;
 

@@ -15,7 +15,7 @@ public sealed class WeatherView
     /// <param name="Frame">Which picture, or how long a streak.</param>
     record struct Flake(float X, float Y, float Vy, float Phase, float Sway, int Frame);
 
-    const string Folder = "Ui/InGame";
+    const string Folder = ArtFolder.UiInGame;
     const float UnitHeight = 300, FullWidth = 1280, LongestStep = 0.1f, SwaySpeed = 1.7f;
     const int LeastFlakes = 4, StreakLengths = 3;
 

@@ -16,7 +16,7 @@ static class IconSheet
         [.. Equipment().Select(i => ("Icon/Item", i.Id, Fitted(i.Paint))), .. Goods().Select(i => ("Icon/Item", i.Id, Fitted(i.Paint))), .. Skills().Select(i => ("Icon/Item", i.Id, i.Paint)),
          .. Buttons().Select(i => (i.Folder, i.Id, Fitted(i.Paint))), .. States().Select(i => ("Icon/State", i.Id, i.Paint))];
 
-    public static void Save(ArtFolder output) => Parallel.ForEach(All(), Painters.All, icon =>
+    public static void Save(ArtOutput output) => Parallel.ForEach(All(), Painters.All, icon =>
     {
         using var picture = Paint(icon.Paint);
         output.Picture(icon.Folder, icon.Id.ToString(), PalettePng.Encode(picture), IconArt.Size, IconArt.Size);

@@ -10,7 +10,7 @@ namespace Zor.Content;
 /// </summary>
 static class BuiltInArt
 {
-    public static IEnumerable<Action> Jobs(ArtFolder output)
+    public static IEnumerable<Action> Jobs(ArtOutput output)
     {
         void Save(string path, float width, float height, float scale, Action<Brush> paint)
         {

@@ -105,7 +105,7 @@ static class InGameArt
     /// <summary>Weather, one particle to each animation.</summary>
     static SheetArt Particles(string name, string[] sprites, int count, int width, Action<Brush, int, int> paint)
     {
-        var sheet = new SheetArt(Folder, name, sprites) ;
+        var sheet = new SheetArt(Folder, name, sprites);
         int half = width / 2 + 1, tall = width > 100 ? 34 : half;
         for (var i = 0; i < count; i++)
         {
@@ -334,7 +334,7 @@ static class InGameArt
     }
 
     /// <summary>Pictures without frames: the meridian charts and the banners of titles.</summary>
-    public static void SavePictures(ArtFolder output)
+    public static void SavePictures(ArtOutput output)
     {
         foreach (var (name, hue, woman) in new[] { ("scripture_doc", Tone.Hex(0xE0A03C), false), ("scripture_nham", Tone.Hex(0x5C9FE0), true) })
         {

@@ -36,7 +36,7 @@ sealed class Scenery
         return moving;
     }
 
-    public void Save(ArtFolder output) => Parallel.Invoke(Painters.All,
+    public void Save(ArtOutput output) => Parallel.Invoke(Painters.All,
         () => Parallel.ForEach(_stills.Values, Painters.All, still =>
         {
             using var picture = Picture.Paint(still.Width, still.Height, Scale, still.Paint);

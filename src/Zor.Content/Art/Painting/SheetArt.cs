@@ -77,7 +77,7 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
     }
 
     /// <summary>Writes the sheet file and one image for each sprite, all laid out alike.</summary>
-    public void Save(ArtFolder output)
+    public void Save(ArtOutput output)
     {
         var (clips, width, height) = Pack();
         Parallel.For(0, sprites.Count, Painters.All, variant =>

@@ -4,7 +4,7 @@ using System.Text;
 namespace Zor.Content;
 
 /// <summary>Where painted files go, with the table of base sizes that each folder gets in the end. Safe to use from many threads.</summary>
-sealed class ArtFolder(string root)
+sealed class ArtOutput(string root)
 {
     readonly ConcurrentDictionary<string, ConcurrentDictionary<string, (int Width, int Height)>> _sizes = [];
 
