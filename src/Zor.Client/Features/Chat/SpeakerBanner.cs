@@ -32,7 +32,7 @@ public sealed class SpeakerBanner
     public void Say(string sender, string text)
     {
         if (_waiting.Count == MostWaiting) _waiting.Dequeue();
-        _waiting.Enqueue("📢 " + sender + ": " + text);
+        _waiting.Enqueue("📢 " + sender + ": " + text.ReplaceLineEndings(" "));
     }
 
     public void Clear()

@@ -13,7 +13,7 @@ public sealed partial class ZorClient
 
     void DrawVipBadge(WorldBand band, WorldBand sparks, Rect rect)
     {
-        var level = Math.Max(_character.Vip.Level, _character.Vip.Record?.Level ?? 0);
+        var level = _character.Vip.Record?.Level ?? 0;
         var alpha = level > 0 ? 1 : 0.7f;
         var ink = (level > 0 ? VipNumber : VipBadgeIdle).WithAlpha(alpha);
         HudPaint.Leaf(band, rect, (level > 0 ? VipEdge : VipBadgeIdle).WithAlpha(alpha), VipRadius);
