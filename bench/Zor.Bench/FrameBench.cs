@@ -112,7 +112,7 @@ static class FrameBench
             if (_knocked)
             {
                 _knocked = false;
-                Tell(onPacket, new HandshakeResultPacket { Accepted = true, EntityId = Me, MapKey = Map, MapDisplayName = "Long Thành" }, isSealed: false);
+                Tell(onPacket, new HandshakeResultPacket { Accepted = true, EntityId = Me, MapKey = Map, MapDisplayName = "Minh Sa Địa Thành" }, isSealed: false);
                 for (var i = 0; i < Entities; i++) Tell(onPacket, Someone(i));
             }
             else if (!AcceptPlaintext && Clock.Frame % 3 == 0) TellSteps(onPacket);

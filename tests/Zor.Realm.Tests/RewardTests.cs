@@ -292,6 +292,31 @@ public sealed class RewardTests : IDisposable
         }));
     }
 
+    /// <summary>Whatever a window asks for is sold, dropped, earned or found somewhere.</summary>
+    [Fact]
+    public void AllGoodsCanBeHad()
+    {
+        var content = _world.Content;
+        var events = _world.Events.Tiers.Concat(new RaceFeature(_world).Tiers);
+        HashSet<string> had =
+        [
+            .. content.Npcs.All.SelectMany(npc => content.Shops.TryGet(npc.Key, out var shop) ? shop.Entries : [])
+                .Where(sold => sold.Kind == ItemKind.Goods).Select(sold => Key(sold.ItemId)),
+            .. content.Spawns.SelectMany(spawn => spawn.Monster.DropTable).Select(drop => drop.ItemKey),
+            .. content.Quests.All.SelectMany(quest => quest.RewardItems.Concat(quest.ChooseItems)).Select(item => item.Key),
+            .. content.Quests.All.Where(quest => quest.Kind == QuestKind.Collect).Select(quest => quest.TargetKey),
+            .. events.SelectMany(tier => tier.Items).Where(item => item.Kind == ItemKind.Goods).Select(item => Key(item.ItemId)),
+            .. EventFeature.BoxFinds.SelectMany(row => row.Items).Select(item => item.Key),
+            .. content.Goods.InCategory(ItemUseRules.EventMaterialCategory).Select(goods => goods.Key),
+            .. content.Goods.All.Where(goods => goods.Use?.Pet?.Kind is PetGoodsKind.Egg or PetGoodsKind.Equip or PetGoodsKind.Fragment).Select(goods => goods.Key),
+        ];
+        foreach (var goods in content.Goods.All.Where(goods => had.Contains(goods.Key)).ToList())
+            had.UnionWith((goods.Use?.Choices.SelectMany(choice => choice.Items) ?? []).Concat(goods.Use?.Loot.SelectMany(row => row.Items) ?? []).Select(item => item.Key));
+        Assert.Empty(content.Goods.All.Select(goods => goods.Key).Except(had));
+
+        string Key(ushort id) => content.Goods.TryGetById(id, out var goods) ? goods.Key : "";
+    }
+
     CharacterData NewCharacter()
     {
         var number = _world.Characters.Read(_ => 0).Count() + 1;

@@ -134,6 +134,8 @@ sealed class RealmContent
     public static EventRewardItem Reward(ItemStack item) =>
         new() { Kind = item.Kind, ItemId = item.Id, Count = (ushort)Math.Min(item.Quantity, ushort.MaxValue) };
 
+    public EventRewardItem Reward(string key, int count = 1) => Reward(Make(key, count));
+
     public string NameOf(ItemKind kind, ushort id) => kind switch
     {
         ItemKind.Weapon when Weapons.TryGetById(id, out var weapon) => weapon.DisplayName,

@@ -22,11 +22,22 @@ sealed class EventFeature(GameWorld world) : Feature(world)
 
     static readonly WeeklyEvent[] Calendar = [Festival, Weekend, TopUpEvents.Gift, TopUpEvents.Streak, .. RaceFeature.Races];
 
-    static readonly EventRankTier[] Tiers =
+    /// <summary>What a gift box may hold besides its gold: now and then a heavenly book.</summary>
+    public static readonly GoodsLootRow[] BoxFinds =
     [
-        new() { From = 1, To = 1, MinBoxes = 10, Gold = 20_000, Gems = 200 },
-        new() { From = 2, To = 3, MinBoxes = 5, Gold = 10_000, Gems = 100 },
-        new() { From = 4, To = 10, MinBoxes = 3, Gold = 5_000, Gems = 30 },
+        new(80, [], 0, 0, 5),
+        new(6, [new("SachKinh", 1, [])], 0, 0, 0),
+        new(5, [new("SachPhongVan", 1, [])], 0, 0, 0),
+        new(5, [new("SachHoTam", 1, [])], 0, 0, 0),
+        new(2, [new("SachDiaLinh", 1, [])], 0, 0, 0),
+        new(2, [new("SachNhanHoa", 1, [])], 0, 0, 0),
+    ];
+
+    public EventRankTier[] Tiers => field ??=
+    [
+        new() { From = 1, To = 1, MinBoxes = 10, Gold = 20_000, Gems = 200, Items = [World.Content.Reward("TheVuaBanhChung"), World.Content.Reward("SachVoVong")] },
+        new() { From = 2, To = 3, MinBoxes = 5, Gold = 10_000, Gems = 100, Items = [World.Content.Reward("SachDiaLinh")] },
+        new() { From = 4, To = 10, MinBoxes = 3, Gold = 5_000, Gems = 30, Items = [World.Content.Reward("SachPhongVan")] },
     ];
 
     readonly Dictionary<long, bool> _forced = [];
@@ -147,7 +158,9 @@ sealed class EventFeature(GameWorld world) : Feature(world)
         {
             var tier = Array.Find(tiers, tier => index + 1 <= tier.To && character.EventBoxes >= tier.MinBoxes);
             if (tier.To > 0)
-                World.Mail.Deliver(character, MailKind.Reward, each.Title, $"Hạng {index + 1} {merit(character)}.", tier.Gold, tier.Gems);
+                World.Mail.Deliver(
+                    character, MailKind.Reward, each.Title, $"Hạng {index + 1} {merit(character)}.", tier.Gold, tier.Gems,
+                    [.. tier.Items.Select(item => World.Content.Make(item.Kind, item.ItemId, item.Count))]);
         }
     }
 
@@ -199,7 +212,11 @@ sealed class EventFeature(GameWorld world) : Feature(world)
     }
 
     /// <summary>What a gift box holds.</summary>
-    public GoodsLootRow OpenBox() => new(1, [], World.Random.Next(RewardGold, RewardGold * 3), World.Random.Next(3), 5);
+    public GoodsLootRow OpenBox() => WeightedDraw.Pick(BoxFinds, row => row.Weight, World.Random.NextDouble()) with
+    {
+        Gold = World.Random.Next(RewardGold, RewardGold * 3),
+        Gems = World.Random.Next(3),
+    };
 
     public IEnumerable<ItemStack> Drops()
     {

@@ -14,11 +14,11 @@ sealed class RaceFeature(GameWorld world) : Feature(world)
         new(6, LiveEventType.PowerRace, "Đua top lực chiến", DayOfWeek.Monday, Days: 6, Percent: Winners),
     ];
 
-    static readonly EventRankTier[] Tiers =
+    public EventRankTier[] Tiers => field ??=
     [
-        new() { From = 1, To = 1, Gold = 10_000, Gems = 100 },
-        new() { From = 2, To = 3, Gold = 5_000, Gems = 50 },
-        new() { From = 4, To = Winners, Gold = 2_000, Gems = 20 },
+        new() { From = 1, To = 1, Gold = 10_000, Gems = 100, Items = [World.Content.Reward("TheVoSong"), World.Content.Reward("ManhThanBinh")] },
+        new() { From = 2, To = 3, Gold = 5_000, Gems = 50, Items = [World.Content.Reward("SachNhanHoa")] },
+        new() { From = 4, To = Winners, Gold = 2_000, Gems = 20, Items = [World.Content.Reward("SachHoTam")] },
     ];
 
     double _lookAt;

@@ -188,7 +188,7 @@ static class IconSheet
             (22, b => IconArt.Shard(b, Steel, 0)),
             (23, b => IconArt.Shard(b, Flame, 1)),
             (24, b => IconArt.Gem(b, Violet, pearl: true)),
-            (25, b => IconArt.Scroll(b, Violet)),
+            (25, b => IconArt.Book(b, Violet.Shade(0.3f), Ink)),
             (26, b => IconArt.Stone(b, DarkStone, Bronze)),
             (27, b => IconArt.Hide(b, Clay)),
             (28, IconArt.Fang),
@@ -244,7 +244,7 @@ static class IconSheet
             (146, b => IconArt.Rice(b, Clay, Wood)),
             (147, b => IconArt.Rice(b, Flame, Wood)),
             (148, b => IconArt.Gem(b, Amber, pearl: true)),
-            (149, b => IconArt.Herb(b, Jade, Flame)),
+            (149, b => IconArt.Scroll(b, Jade)),
             (150, b => IconArt.Book(b, Moss.Shade(0.3f), Flame)),
             (151, b => IconArt.Pill(b, Ice, 3)),
             (152, b => Hat(b, new(HatKind.Helmet, 1, Lacquer, Bronze))),
@@ -270,6 +270,8 @@ static class IconSheet
                 for (var star = 0; star < grade; star++) StarAt(brush, 0, -6 + star * 4.4f, 3, Amber);
             })));
         }
+
+        list.Add((134, Card(3, Small(0.55f, b => IconArt.LeafPack(b, true)))));
 
         SKColor[] eggs = [Paper, Moss.Light(0.4f), Ice, Tone.Hex(0xD8B8F0), Tone.Hex(0xF0B0A0), Amber];
         for (var i = 0; i < 6; i++)

@@ -342,7 +342,7 @@ static class InGameArt
             output.Picture(Folder, name, PalettePng.Encode(chart), 300, 300);
         }
 
-        foreach (var (id, text, frames, hue) in new[] { (1, "DU HIE^.P", 4, Jade), (2, "KE? PHA' MO^.", 4, Tone.Hex(0x8FD8A0)), (3, "VO^ SONG", 6, Flame) })
+        foreach (var (id, text, frames, hue) in new[] { (1, "DU HIE^.P", 4, Jade), (2, "KE? PHA' MO^.", 4, Tone.Hex(0x8FD8A0)), (3, "VO^ SONG", 6, Flame), (4, "VUA BA'NH CHU)NG", 4, Leaf) })
         {
             var width = Lettering.Measure(text, 15) + 58;
             using var strip = Picture.Paint(width * frames, 44, 3, brush =>
