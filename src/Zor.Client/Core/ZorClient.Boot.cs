@@ -92,6 +92,7 @@ public sealed partial class ZorClient
         var reading = Task.Run(() => ReadCatalogs(loaded));
         while (!reading.IsCompleted) yield return null;
         foreach (var file in loaded) file.Loaded();
+        if (loaded.Count > 0) Loc.Expire();
         if (reading.GetAwaiter().GetResult()) _reloadCatalogs = false;
     }
 

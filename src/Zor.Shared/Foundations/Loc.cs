@@ -24,13 +24,16 @@ public static class Loc
     /// <summary>Raised at every switch, so that whoever keeps translated texts can tell they are old.</summary>
     public static int Revision { get; private set; }
 
+    /// <summary>Call it when the data have been read anew: the names in them may have changed.</summary>
+    public static void Expire() => Revision++;
+
     /// <summary>Switches the language. Without a table the language is Vietnamese.</summary>
     public static void Use(string? language, Dictionary<string, string>? table)
     {
         _table = string.IsNullOrEmpty(language) || language == Vietnamese || table is null
             ? null
             : new LocTable(language, table);
-        Revision++;
+        Expire();
     }
 
     /// <summary>The translation of one text, or the text itself when there is none.</summary>

@@ -88,9 +88,12 @@ public sealed class BootTests : DataFolderTest
         Load();
         Assert.Same(maps, MapCatalog.Current);
 
+        var text = new Wording<int>(map => MapCatalog.Current.All[map].DisplayName);
         Loc.Use("zh", new Dictionary<string, string> { [maps.All[0].DisplayName] = "龙城" });
+        // A window goes on showing the old name until the data are read again.
+        Assert.Equal(maps.All[0].DisplayName, text.For(0));
         Run(ReloadForLanguage(_client));
-        Assert.Equal("龙城", MapCatalog.Current.All[0].DisplayName);
+        Assert.Equal("龙城", text.For(0));
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "LoadCatalogs")] static extern IEnumerator LoadCatalogs(ZorClient client);

@@ -21,8 +21,8 @@ public sealed partial class EventPanel
         }
 
         var box = Bounds;
-        var running = EventBook.IsRunning(live, ServiceWindow.UnixNow);
-        UpdateTexts(live, detail);
+        var now = ServiceWindow.UnixNow;
+        var running = EventBook.IsRunning(live, now);
         UiFrame.Paint(box, live.Title, 18);
         if (UiFrame.Close(box))
         {
@@ -32,14 +32,14 @@ public sealed partial class EventPanel
 
         var line = new Rect(box.X + Pad, box.Y + 45, box.Width - 2 * Pad, Line);
         ServiceWindow.Line(
-            line, running ? _status : Loc.T("Sự kiện đã kết thúc — không chế được nữa. Hộp đã chế vẫn mở được."), running ? UiInk.Dim : UiInk.Bad);
+            line, running ? _status.For(((live.EndsAtUnix - now) / 60, detail.MyBoxes)) : Loc.T("Sự kiện đã kết thúc — không chế được nữa. Hộp đã chế vẫn mở được."), running ? UiInk.Dim : UiInk.Bad);
         DrawTabs(line with { Y = box.Y + 71, Height = Row });
         var area = Rect.FromEdges(line.X, box.Y + 109, line.Right, box.Bottom - 38);
         switch (_tab)
         {
             case CraftTab: DrawCraft(area, detail, running); break;
             case BuyTab: DrawShop(area, detail, running); break;
-            default: DrawRanking(area); break;
+            default: DrawRanking(area, detail); break;
         }
 
         ServiceWindow.Line(line with { Y = box.Bottom - 34 }, _message, _messageBad ? UiInk.Bad : UiInk.Good);
@@ -56,24 +56,31 @@ public sealed partial class EventPanel
     void DrawCraft(Rect area, in EventDetailPacket detail, bool running)
     {
         var line = area with { Height = Line };
-        ServiceWindow.Line(line, _need, UiInk.Text);
+        ServiceWindow.Line(line, _need.For(NameOf(detail.BoxGoodsId)), UiInk.Text);
         line.Y += 24;
         for (var i = 0; i < detail.Cost.Length; i++, line.Y += Line)
-            ServiceWindow.Line(Rect.FromEdges(line.X + 12, line.Y, line.Right, line.Bottom), _costs[i], _held[i] < detail.Cost[i].Count ? UiInk.Bad : UiInk.Good);
+        {
+            var (cost, have) = (detail.Cost[i], _have(detail.Cost[i].GoodsId));
+            ServiceWindow.Line(
+                Rect.FromEdges(line.X + 12, line.Y, line.Right, line.Bottom), _costs.For(i, (NameOf(cost.GoodsId), have, cost.Count)),
+                have < cost.Count ? UiInk.Bad : UiInk.Good);
+        }
+
         line.Y += 6;
-        ServiceWindow.Line(line, _craftable, UiInk.Text);
+        var boxes = EventBook.Craftable(detail, _have);
+        ServiceWindow.Line(line, _craftable.For(boxes), UiInk.Text);
 
         var button = new Rect(area.X, line.Y + 28, (area.Width - 16) / 3, Row);
-        if (UiButton.Draw(button, Loc.T("Chế 1 hộp"), running && _boxes > 0)) Craft(1);
+        if (UiButton.Draw(button, Loc.T("Chế 1 hộp"), running && boxes > 0)) Craft(1);
         button.X += button.Width + 8;
-        if (UiButton.Draw(button, Loc.T("Chế 10 hộp"), running && _boxes > 9)) Craft(10);
+        if (UiButton.Draw(button, Loc.T("Chế 10 hộp"), running && boxes > 9)) Craft(10);
         button.X += button.Width + 8;
-        if (UiButton.Draw(button, _craftAll, running && _boxes > 0)) Craft(_boxes);
+        if (UiButton.Draw(button, _craftAll.For(boxes), running && boxes > 0)) Craft(boxes);
 
         line = line with { Y = button.Y + 40, Height = 44 };
-        if (_drops.Length > 0)
+        if (_drops.For(detail) is { Length: > 0 } drops)
         {
-            ServiceWindow.Paragraph(line, _drops, UiInk.Dim);
+            ServiceWindow.Paragraph(line, drops, UiInk.Dim);
             line.Y += 44;
         }
 
@@ -83,7 +90,7 @@ public sealed partial class EventPanel
     void DrawShop(Rect area, in EventDetailPacket detail, bool running)
     {
         var line = area with { Height = Line };
-        ServiceWindow.Line(line, _purse, UiInk.Gold);
+        ServiceWindow.Line(line, _purse.For(_gems), UiInk.Gold);
         line.Y += 26;
         if (detail.Shop.Length == 0)
         {
@@ -91,10 +98,10 @@ public sealed partial class EventPanel
             return;
         }
 
-        for (var i = 0; i < detail.Shop.Length; i++, line.Y += 36) DrawOffer(line, detail.Shop[i], _offers[i], running);
-        if (_boxPrice > 0)
+        for (var i = 0; i < detail.Shop.Length; i++, line.Y += 36) DrawOffer(line, i, detail.Shop[i], running);
+        if (EventBook.BoxPrice(detail) is > 0 and var price)
         {
-            if (UiButton.Draw(line with { Y = line.Y + 4, Height = Row }, _boxOffer, running && _gems >= _boxPrice))
+            if (UiButton.Draw(line with { Y = line.Y + 4, Height = Row }, _boxOffer.For(price), running && _gems >= price))
                 foreach (var cost in detail.Cost) Buy(cost.GoodsId, cost.Count);
             line.Y += 40;
         }
@@ -102,8 +109,9 @@ public sealed partial class EventPanel
         ServiceWindow.Paragraph(line with { Height = 44 }, Loc.T("Mua xong sang tab Chế hộp để chế. Chỉ bán trong giờ sự kiện."), UiInk.Dim);
     }
 
-    void DrawOffer(Rect line, EventShopEntry entry, string text, bool running)
+    void DrawOffer(Rect line, int index, EventShopEntry entry, bool running)
     {
+        var text = _offers.For(index, (NameOf(entry.GoodsId), entry.Gems, _have(entry.GoodsId)));
         ServiceWindow.Line(line with { Y = line.Y + 4, Width = line.Width - 204 }, text, UiInk.Text);
         for (var i = 0; i < Amounts.Length; i++)
         {
@@ -112,12 +120,12 @@ public sealed partial class EventPanel
         }
     }
 
-    void DrawRanking(Rect area)
+    void DrawRanking(Rect area, in EventDetailPacket detail)
     {
         if (Clock.Unscaled - _rankAskedAt > RankRefreshSeconds) AskRanking(_ranking?.Page ?? 0);
         var width = area.Width - 18;
-        var rewards = 0f;
-        foreach (var tier in _tiers) rewards += RewardHeight(tier, width);
+        var (tiers, rewards) = (_tiers.For((detail.Tiers, _itemName)), 0f);
+        foreach (var tier in tiers) rewards += RewardHeight(tier, width);
         var rows = _ranking?.Rows.Length ?? 0;
         _scroll = TouchScroll.Begin(area, _scroll, new Rect(0, 0, width, Math.Max(area.Height, (rows + 4) * Line + 46 + rewards)));
         var line = new Rect(0, 0, width, Line);
@@ -132,7 +140,7 @@ public sealed partial class EventPanel
 
         ServiceWindow.Line(line, Loc.T("Phần thưởng (gửi qua Thư vài phút sau khi sự kiện kết thúc)"), UiInk.Gold);
         line.Y += Line;
-        foreach (var tier in _tiers)
+        foreach (var tier in tiers)
         {
             var height = RewardHeight(tier, width);
             ServiceWindow.Paragraph(line with { Height = height }, tier, UiInk.Text);
@@ -154,18 +162,19 @@ public sealed partial class EventPanel
 
         for (var i = 0; i < ranking.Rows.Length; i++, line.Y += Line)
         {
-            var ink = ranking.Rows[i].Rank <= 3 ? UiInk.Gold : UiInk.Text;
-            ServiceWindow.Line(line with { Width = 44 }, _ranks[i].Rank, ink);
-            ServiceWindow.Line(line with { X = 48, Width = line.Width - 150 }, ranking.Rows[i].Name, ink);
-            ServiceWindow.Right(line with { X = line.Width - 100, Width = 100 }, _ranks[i].Boxes, ink);
+            var (row, (rank, boxes)) = (ranking.Rows[i], _ranks.For(i, ranking.Rows[i]));
+            var ink = row.Rank <= 3 ? UiInk.Gold : UiInk.Text;
+            ServiceWindow.Line(line with { Width = 44 }, rank, ink);
+            ServiceWindow.Line(line with { X = 48, Width = line.Width - 150 }, row.Name, ink);
+            ServiceWindow.Right(line with { X = line.Width - 100, Width = 100 }, boxes, ink);
         }
 
-        ServiceWindow.Line(line, _mine, UiInk.Good);
+        ServiceWindow.Line(line, _mine.For((ranking.MyRank, ranking.MyBoxes)), UiInk.Good);
         line.Y += 26;
         var button = line with { Width = 70, Height = Row };
         if (UiButton.Draw(button, Loc.T("< Trước"), ranking.Page > 0)) AskRanking(ranking.Page - 1);
         if (UiButton.Draw(button with { X = line.Right - 70 }, "Sau >", ranking.Page + 1 < ranking.PageCount)) AskRanking(ranking.Page + 1);
-        ServiceWindow.Centre(new Rect(78, line.Y + 4, line.Width - 156, Line), _pages, UiInk.Text);
+        ServiceWindow.Centre(new Rect(78, line.Y + 4, line.Width - 156, Line), _pages.For((ranking.Page, ranking.PageCount)), UiInk.Text);
         line.Y += 38;
     }
 }

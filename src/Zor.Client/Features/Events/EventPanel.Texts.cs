@@ -2,20 +2,27 @@ namespace Zor.Client;
 
 public sealed partial class EventPanel
 {
-    /// <summary>All that the texts tell; they are written anew when any of it changes.</summary>
-    readonly record struct Told(int Book, int Held, long Gems, long Minute, int Language);
+    readonly Wording<(long MinutesLeft, int Boxes)> _status = new(told =>
+        Loc.T("Còn ") + Span(60 * told.MinutesLeft) + Loc.T(" · bạn đã chế ") + EventBook.Number(told.Boxes) + Loc.T(" hộp"));
+    readonly Wording<string> _need = new(box => Loc.T("Một ") + box + Loc.T(" cần:"));
+    readonly Wordings<(string Name, int Have, int Need)> _costs =
+        new(told => told.Name + Loc.T(": có ") + EventBook.Number(told.Have) + Loc.T(" / cần ") + told.Need);
+    readonly Wording<int> _craftable = new(boxes => Loc.T("Chế được ngay: ") + EventBook.Number(boxes) + Loc.T(" hộp"));
+    readonly Wording<int> _craftAll = new(boxes => Loc.T("Chế tất cả (") + Math.Min(boxes, EventRules.MaxCraftPerIntent) + ")");
+    readonly Wording<EventDetailPacket> _drops = new(detail =>
+        EventBook.LevelLine(detail) is { Length: > 0 } levels ? Loc.T("Nguyên liệu rơi khi hạ quái. ") + levels + "." : "");
 
-    Told _told;
-    bool _textsStale = true;
+    readonly Wording<long> _purse = new(gems => Loc.T("Ngọc của bạn: ") + EventBook.Number(gems));
+    readonly Wordings<(string Name, int Gems, int Have)> _offers =
+        new(told => told.Name + " — " + told.Gems + Loc.T(" ngọc (đang có ") + EventBook.Number(told.Have) + ")");
+    readonly Wording<long> _boxOffer = new(price => Loc.T("Mua đủ nguyên liệu cho 1 hộp — ") + EventBook.Number(price) + Loc.T(" ngọc"));
 
-    string _status = "", _need = "", _craftable = "", _craftAll = "", _drops = "", _purse = "", _boxOffer = "", _mine = "", _pages = "";
-    string[] _costs = [], _offers = [], _tiers = [];
-    (string Rank, string Boxes)[] _ranks = [];
-
-    /// <summary>What the bag holds of each material, and how many boxes that makes.</summary>
-    int[] _held = [];
-    int _boxes;
-    long _boxPrice;
+    readonly Wordings<EventRankRow, (string Rank, string Boxes)> _ranks = new(row => ("#" + row.Rank, EventBook.Number(row.Boxes) + Loc.T(" hộp")));
+    readonly Wording<(int Rank, int Boxes)> _mine = new(told =>
+        Loc.T("Bạn: ") + (told.Rank != 0 ? Loc.T("hạng ") + told.Rank : Loc.T("chưa có hạng")) + " · " + EventBook.Number(told.Boxes) + Loc.T(" hộp"));
+    readonly Wording<(int Page, int Count)> _pages = new(told => Loc.T("Trang ") + (told.Page + 1) + "/" + Math.Max(told.Count, 1));
+    readonly Wording<(EventRankTier[] Tiers, Func<ItemKind, ushort, string> ItemName), string[]> _tiers =
+        new(told => [.. told.Tiers.Select(tier => EventBook.TierLine(tier, told.ItemName))]);
 
     /// <summary>A time that is left, in its two largest units.</summary>
     public static string Span(long seconds) => seconds switch
@@ -25,54 +32,6 @@ public sealed partial class EventPanel
         >= 3600 => seconds / 3600 + Loc.T(" giờ ") + seconds / 60 % 60 + Loc.T(" phút"),
         _ => seconds / 60 + Loc.T(" phút"),
     };
-
-    void UpdateTexts(in LiveEventInfo live, in EventDetailPacket detail)
-    {
-        var held = new HashCode();
-        foreach (var cost in detail.Cost) held.Add(_have(cost.GoodsId));
-        foreach (var entry in detail.Shop) held.Add(_have(entry.GoodsId));
-        var left = live.EndsAtUnix - ServiceWindow.UnixNow;
-        var told = new Told(_book!.Revision, held.ToHashCode(), _gems, left / 60, Loc.Revision);
-        if (!_textsStale && told == _told) return;
-        (_textsStale, _told) = (false, told);
-        _status = Loc.T("Còn ") + Span(left) + Loc.T(" · bạn đã chế ") + EventBook.Number(detail.MyBoxes) + Loc.T(" hộp");
-        TellCraft(detail);
-        TellShop(detail);
-        _tiers = [.. detail.Tiers.Select(tier => EventBook.TierLine(tier, _itemName))];
-        if (_ranking is { } ranking) TellRanking(ranking);
-    }
-
-    void TellCraft(EventDetailPacket detail)
-    {
-        _boxes = EventBook.Craftable(detail, _have);
-        _need = Loc.T("Một ") + NameOf(detail.BoxGoodsId) + Loc.T(" cần:");
-        _held = [.. detail.Cost.Select(cost => _have(cost.GoodsId))];
-        _costs = [.. detail.Cost.Select((cost, i) => NameOf(cost.GoodsId) + Loc.T(": có ") + EventBook.Number(_held[i]) + Loc.T(" / cần ") + cost.Count)];
-        _craftable = Loc.T("Chế được ngay: ") + EventBook.Number(_boxes) + Loc.T(" hộp");
-        _craftAll = Loc.T("Chế tất cả (") + Math.Min(_boxes, EventRules.MaxCraftPerIntent) + ")";
-        var levels = EventBook.LevelLine(detail);
-        _drops = levels.Length > 0 ? Loc.T("Nguyên liệu rơi khi hạ quái. ") + levels + "." : "";
-    }
-
-    void TellShop(EventDetailPacket detail)
-    {
-        _purse = Loc.T("Ngọc của bạn: ") + EventBook.Number(_gems);
-        _offers =
-        [
-            .. detail.Shop.Select(entry =>
-                NameOf(entry.GoodsId) + " — " + entry.Gems + Loc.T(" ngọc (đang có ") + EventBook.Number(_have(entry.GoodsId)) + ")"),
-        ];
-        _boxPrice = EventBook.BoxPrice(detail);
-        _boxOffer = Loc.T("Mua đủ nguyên liệu cho 1 hộp — ") + EventBook.Number(_boxPrice) + Loc.T(" ngọc");
-    }
-
-    void TellRanking(EventRankingPacket ranking)
-    {
-        _ranks = [.. ranking.Rows.Select(row => ("#" + row.Rank, EventBook.Number(row.Boxes) + Loc.T(" hộp")))];
-        _mine = Loc.T("Bạn: ") + (ranking.MyRank != 0 ? Loc.T("hạng ") + ranking.MyRank : Loc.T("chưa có hạng"))
-            + " · " + EventBook.Number(ranking.MyBoxes) + Loc.T(" hộp");
-        _pages = Loc.T("Trang ") + (ranking.Page + 1) + "/" + Math.Max((int)ranking.PageCount, 1);
-    }
 
     string NameOf(ushort goodsId) => _itemName(ItemKind.Goods, goodsId);
 }

@@ -32,7 +32,7 @@ public sealed partial class EventPanel : IFramedPanel
 
     public void Open(long eventId, string? npcKey)
     {
-        (Visible, EventId, _npcKey, _message, _ranking, _textsStale) = (true, eventId, npcKey ?? "", "", null, true);
+        (Visible, EventId, _npcKey, _message, _ranking) = (true, eventId, npcKey ?? "", "", null);
         Show(CraftTab);
         _intents.Clear();
     }
@@ -86,7 +86,7 @@ public sealed partial class EventPanel : IFramedPanel
 
     public void Apply(EventRankingPacket ranking)
     {
-        if (ranking.EventId == EventId) (_ranking, _textsStale) = (ranking, true);
+        if (ranking.EventId == EventId) _ranking = ranking;
     }
 
     public bool ContainsMouse(Vector2 mouse) => Visible && Bounds.Contains(mouse);

@@ -27,13 +27,10 @@ public sealed partial class LeaderboardPanel
 
     readonly record struct RowText(string Rank, string Extra, string Value);
 
-    readonly List<RowText> _rows = [];
-
-    /// <summary>The items of the open row menu.</summary>
-    string _mine = "";
-    bool _textsStale = true;
-    int _toldRevision;
-
+    readonly Wordings<(LeaderboardBoard Board, LeaderboardRow Row), RowText> _rows = new(told =>
+        new(told.Row.Rank.ToString(CultureInfo.InvariantCulture), DescribeExtra(told.Board, told.Row.Extra), Describe(told.Board, told.Row.Value)));
+    readonly Wording<(LeaderboardBoard Board, int Rank, long Value)> _mine =
+        new(told => Loc.T("Hạng của bạn: #") + told.Rank + "   ·   " + Describe(told.Board, told.Value));
     readonly Wording<(int Page, int Count)> _pages = new(told => Loc.T("Trang ") + (told.Page + 1) + " / " + told.Count);
 
     bool Guilds => Board == LeaderboardBoard.Guild;
@@ -47,26 +44,15 @@ public sealed partial class LeaderboardPanel
         _ => Money.Format(value),
     };
 
-    string DescribeExtra(ushort extra)
+    static string DescribeExtra(LeaderboardBoard board, ushort extra)
     {
-        if (Guilds) return extra + Loc.T(" người");
+        if (board == LeaderboardBoard.Guild) return extra + Loc.T(" người");
         return extra != 0 && IdCatalog.IsLoaded && IdCatalog.Current.Roles.TryById(new RoleId(extra), out var role) ? role.DisplayName : "—";
-    }
-
-    void UpdateTexts()
-    {
-        if (!_textsStale && Loc.Revision == _toldRevision) return;
-        (_textsStale, _toldRevision) = (false, Loc.Revision);
-        _rows.Clear();
-        foreach (var row in _data.Rows)
-            _rows.Add(new RowText(row.Rank.ToString(CultureInfo.InvariantCulture), DescribeExtra(row.Extra), Describe(Board, row.Value)));
-        _mine = Loc.T("Hạng của bạn: #") + _data.MyRank + "   ·   " + Describe(Board, _data.MyValue);
     }
 
     public void Draw()
     {
         if (!Visible) return;
-        if (_hasData) UpdateTexts();
         var box = Bounds;
         UiFrame.Paint(box, Loc.T("Bảng xếp hạng"), 18);
         GuiShield.Draw(Names.Visible, this, static panel => panel.DrawBody(panel.Bounds));
@@ -103,11 +89,11 @@ public sealed partial class LeaderboardPanel
             return;
         }
 
-        for (var i = 0; i < _rows.Count; i++, line.Y += RowHeight)
+        for (var i = 0; i < _data.Rows.Length; i++, line.Y += RowHeight)
         {
             var row = _data.Rows[i];
             if (!Guilds) TakeRow(line, row.Name, box);
-            DrawCells(line, row.Name, _rows[i], row.Rank <= 3 ? UiInk.Gold : UiInk.Text, UiInk.Text);
+            DrawCells(line, row.Name, _rows.For(i, (Board, row)), row.Rank <= 3 ? UiInk.Gold : UiInk.Text, UiInk.Text);
         }
     }
 
@@ -136,7 +122,7 @@ public sealed partial class LeaderboardPanel
     {
         UiRule.Horizontal(line.X, line.Y - 5, line.Width);
         var none = Guilds ? Loc.T("Bang của bạn chưa có hạng.") : Loc.T("Bạn chưa có hạng trên bảng này.");
-        ServiceWindow.Line(line, _hasData && _data.MyRank != 0 ? _mine : none, UiInk.Gold);
+        ServiceWindow.Line(line, _hasData && _data.MyRank != 0 ? _mine.For((Board, _data.MyRank, _data.MyValue)) : none, UiInk.Gold);
 
         var pages = _hasData ? Math.Max((int)_data.PageCount, 1) : 1;
         var button = new Rect(line.X, line.Bottom, 90, 24);

@@ -60,7 +60,7 @@ public sealed partial class LeaderboardPanel : IFramedPanel
     public void Apply(LeaderboardPacket page)
     {
         if (page.Board != Board) return;
-        (_data, _hasData, _page, _textsStale) = (page, true, page.Page, true);
+        (_data, _hasData, _page) = (page, true, page.Page);
     }
 
     public bool TakeRequest(out LeaderboardBoard board, out byte page)

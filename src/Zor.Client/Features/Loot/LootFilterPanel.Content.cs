@@ -26,8 +26,13 @@ public sealed partial class LootFilterPanel
 
     /// <summary>What of the bag the edited filter would sell.</summary>
     readonly List<SlotView> _matches = [];
-    (int Count, long Gold, bool Nothing, int Language) _told = (-1, 0, false, 0);
-    string _preview = "", _more = "";
+    long _matchesGold;
+    readonly Wording<(bool Nothing, int Count, long Gold)> _preview = new(told =>
+        told.Nothing ? Loc.T("Chưa tick ô nào — mọi món rơi ra đều vào túi như thường.")
+        : told.Count == 0 ? Loc.T("Trong túi hiện chưa có món nào khớp — từ giờ món rơi khớp ô đã tick sẽ tự bán.")
+        : Loc.T("Trong túi đang có ") + told.Count + Loc.T(" món như vậy (~") + Money.Format(told.Gold)
+            + Loc.T(" vàng). Món đã nằm trong túi không bị bán — chỉ món rơi ra từ giờ."));
+    readonly Wording<int> _more = new(count => "+" + count);
 
     void DrawContent(float x, float y, float width, bool closeButton)
     {
@@ -115,33 +120,24 @@ public sealed partial class LootFilterPanel
 
     float DrawPreview(float x, float y, float width)
     {
-        if (Gui.Painting) TellPreview();
-        Gui.Label(new Rect(x, y, width, 40), _preview, _wrap);
+        if (Gui.Painting) FindMatches();
+        Gui.Label(new Rect(x, y, width, 40), _preview.For((_draft.IsDefault, _matches.Count, _matchesGold)), _wrap);
         var shown = Math.Min(_matches.Count, PreviewIcons);
         for (var i = 0; i < shown; i++) ItemView.DrawIcon(new Rect(x + IconPitch * i, y + 42, IconSize, IconSize), ItemView.Icon(_matches[i]), 0);
-        if (_matches.Count > shown) Gui.Label(new Rect(x + IconPitch * shown + 2, y + 42, 60, Row), _more, _label);
+        if (_matches.Count > shown) Gui.Label(new Rect(x + IconPitch * shown + 2, y + 42, 60, Row), _more.For(_matches.Count - shown), _label);
         return y + 76;
     }
 
-    void TellPreview()
+    void FindMatches()
     {
         _matches.Clear();
-        long gold = 0;
+        _matchesGold = 0;
         foreach (var slot in _bag)
         {
             if (!LootFilterPreview.WouldSell(_draft, slot, _level, _role, _baseClass)) continue;
             _matches.Add(slot);
-            gold += LootFilterPreview.SellValue(slot);
+            _matchesGold += LootFilterPreview.SellValue(slot);
         }
-
-        var now = (_matches.Count, gold, _draft.IsDefault, Loc.Revision);
-        if (now == _told) return;
-        _told = now;
-        _more = "+" + (_matches.Count - PreviewIcons);
-        _preview = _draft.IsDefault ? Loc.T("Chưa tick ô nào — mọi món rơi ra đều vào túi như thường.")
-            : _matches.Count == 0 ? Loc.T("Trong túi hiện chưa có món nào khớp — từ giờ món rơi khớp ô đã tick sẽ tự bán.")
-            : Loc.T("Trong túi đang có ") + _matches.Count + Loc.T(" món như vậy (~") + Money.Format(gold)
-                + Loc.T(" vàng). Món đã nằm trong túi không bị bán — chỉ món rơi ra từ giờ.");
     }
 
     void DrawButtons(float x, float y, float width, bool closeButton)

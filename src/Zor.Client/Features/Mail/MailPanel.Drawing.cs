@@ -16,14 +16,13 @@ public sealed partial class MailPanel
     readonly Wording<int> _title = new(unclaimed =>
         unclaimed > 0 ? Loc.T("Thư") + " · " + unclaimed + Loc.T(" thư có quà") : Loc.T("Thư"));
 
-    readonly List<RowText> _rowTexts = [];
-    readonly List<Gift> _gifts = [];
-    string _from = "", _remaining = "", _gold = "", _gems = "";
-
-    /// <summary>The texts tell the time left, so they grow old by the minute.</summary>
-    long _toldMinute;
-    int _toldRevision;
-    bool _textsStale = true;
+    readonly Wordings<(MailHeader Mail, long Minute), RowText> _rowTexts = new(told => new(
+        (HasGifts(told.Mail) ? Loc.T("[Quà] ") : "") + told.Mail.Title, Loc.T(told.Mail.Sender) + " · " + Remaining(told.Mail.ExpiresAtUnix)));
+    readonly Wording<string> _from = new(sender => Loc.T("Từ: ") + Loc.T(sender));
+    readonly Wording<(long ExpiresAt, long Minute)> _remaining = new(told => Remaining(told.ExpiresAt));
+    readonly Wording<long> _gold = new(gold => "×" + Money.Format(gold)), _gems = new(gems => "×" + Money.Format(gems));
+    readonly Wording<MailAttachmentItem[], Gift[]> _gifts = new(items =>
+        [.. items.Select(item => new Gift(new SlotView(item.Kind, item.Id, item.Count, 0, 0), NameOf(item) + " ×" + item.Count))]);
 
     Vector2 _listScroll, _bodyScroll, _giftScroll;
 
@@ -35,22 +34,8 @@ public sealed partial class MailPanel
         _ => Loc.T("sắp hết hạn"),
     };
 
-    void UpdateTexts()
-    {
-        var minute = ServiceWindow.UnixNow / 60;
-        if (!_textsStale && minute == _toldMinute && Loc.Revision == _toldRevision) return;
-        (_textsStale, _toldMinute, _toldRevision) = (false, minute, Loc.Revision);
-        _rowTexts.Clear();
-        foreach (var mail in _mails)
-            _rowTexts.Add(new RowText((HasGifts(mail) ? Loc.T("[Quà] ") : "") + mail.Title, Loc.T(mail.Sender) + " · " + Remaining(mail.ExpiresAtUnix)));
-        if (IndexOf(_selected) is >= 0 and var index)
-            (_from, _remaining) = (Loc.T("Từ: ") + Loc.T(_mails[index].Sender), Remaining(_mails[index].ExpiresAtUnix));
-        _gifts.Clear();
-        if (Detail is not { } detail) return;
-        (_gold, _gems) = ("×" + Money.Format(detail.Gold), "×" + Money.Format(detail.Gems));
-        foreach (var item in detail.Items)
-            _gifts.Add(new Gift(new SlotView(item.Kind, item.Id, item.Count, 0, 0), NameOf(item) + " ×" + item.Count));
-    }
+    /// <summary>Texts that tell the time left grow old by it.</summary>
+    static long Minute => ServiceWindow.UnixNow / 60;
 
     static string NameOf(MailAttachmentItem item) => ItemView.NameOf(item.Kind, item.Id) ?? item.Kind switch
     {
@@ -65,7 +50,6 @@ public sealed partial class MailPanel
     public void Draw()
     {
         if (!Visible) return;
-        UpdateTexts();
         var box = Bounds;
         UiFrame.Paint(box, _title.For(Badge.Unclaimed), FooterHeight);
         if (UiFrame.Close(box)) Close();
@@ -95,8 +79,8 @@ public sealed partial class MailPanel
         var width = area.Width - (height > area.Height ? 12 : 0);
         _listScroll = TouchScroll.Begin(area, _listScroll, new Rect(0, 0, width, height));
         var first = (int)(_listScroll.Y / RowPitch);
-        var end = Math.Min(_rowTexts.Count, first + (int)(area.Height / RowPitch) + 2);
-        for (var i = first; i < end; i++) DrawRow(new Rect(0, i * RowPitch, width, 48), _mails[i], _rowTexts[i]);
+        var end = Math.Min(_mails.Count, first + (int)(area.Height / RowPitch) + 2);
+        for (var i = first; i < end; i++) DrawRow(new Rect(0, i * RowPitch, width, 48), _mails[i], _rowTexts.For(i, (_mails[i], Minute)));
         TouchScroll.End(true);
         if (_mails.Count == 0) ServiceWindow.Line(new Rect(area.X + 8, area.Y + 8, area.Width - 16, LineHeight), Loc.T("Không có thư."), UiInk.Text);
     }
@@ -124,8 +108,8 @@ public sealed partial class MailPanel
 
         var mail = _mails[index];
         ServiceWindow.Line(line, mail.Title, UiInk.Gold);
-        ServiceWindow.Line(line with { Y = area.Y + 34, Width = line.Width * 0.6f }, _from, UiInk.Dim);
-        ServiceWindow.Right(line with { Y = area.Y + 34 }, _remaining, UiInk.Dim);
+        ServiceWindow.Line(line with { Y = area.Y + 34, Width = line.Width * 0.6f }, _from.For(mail.Sender), UiInk.Dim);
+        ServiceWindow.Right(line with { Y = area.Y + 34 }, _remaining.For((mail.ExpiresAtUnix, Minute)), UiInk.Dim);
         Gui.Fill(line with { Y = area.Y + 62, Height = 1 }, Rule);
         var content = Rect.FromEdges(line.X, area.Y + 69, line.Right, area.Bottom - 10);
         if (Detail is { } detail) DrawLetter(content, mail, detail);
@@ -137,7 +121,7 @@ public sealed partial class MailPanel
         var gifts = 0f;
         if ((mail.Flags & MailFlags.HasAttachment) != 0)
         {
-            var all = GiftPitch * ((detail.Gold > 0 ? 1 : 0) + (detail.Gems > 0 ? 1 : 0) + _gifts.Count);
+            var all = GiftPitch * ((detail.Gold > 0 ? 1 : 0) + (detail.Gems > 0 ? 1 : 0) + detail.Items.Length);
             var view = Math.Min(all, Math.Max(GiftPitch, 0.45f * area.Height));
             gifts = view + 67;
             DrawGifts(area with { Y = area.Bottom - gifts, Height = gifts }, mail, detail, view, all);
@@ -161,9 +145,9 @@ public sealed partial class MailPanel
         _giftScroll = TouchScroll.Begin(view, _giftScroll, new Rect(0, 0, view.Width - 14, Math.Max(viewHeight, allHeight)));
         var tint = Gui.Color;
         if (claimed) Gui.Color = tint.WithAlpha(tint.A / 2);
-        if (detail.Gold > 0) DrawMoney(ref row, true, _gold);
-        if (detail.Gems > 0) DrawMoney(ref row, false, _gems);
-        foreach (var gift in _gifts)
+        if (detail.Gold > 0) DrawMoney(ref row, true, _gold.For(detail.Gold));
+        if (detail.Gems > 0) DrawMoney(ref row, false, _gems.For(detail.Gems));
+        foreach (var gift in _gifts.For(detail.Items))
         {
             ItemView.DrawIcon(row with { Width = 24 }, ItemView.Icon(gift.Item), 1);
             ServiceWindow.Line(Rect.FromEdges(34, row.Y, row.Right, row.Bottom), gift.Name, claimed ? UiInk.Dim : UiInk.Gold);

@@ -65,7 +65,7 @@ public sealed partial class MailPanel : IFramedPanel
 
     void Select(long mailId)
     {
-        (_selected, Detail, _textsStale) = (mailId, null, true);
+        (_selected, Detail) = (mailId, null);
         if (mailId == 0) return;
         _bodyScroll = _giftScroll = Vector2.Zero;
         Send(MailAction.Open, mailId);
@@ -88,13 +88,12 @@ public sealed partial class MailPanel : IFramedPanel
         _mails.AddRange(_incoming);
         _incoming.Clear();
         if (IndexOf(_selected) < 0) Select(0);
-        _textsStale = true;
     }
 
     public void ApplyDetail(MailDetailPacket detail)
     {
         if (detail.MailId != _selected) return;
-        (Detail, _textsStale) = (detail, true);
+        Detail = detail;
         if (IndexOf(_selected) is >= 0 and var index) _mails[index] = _mails[index] with { Flags = _mails[index].Flags | MailFlags.Read };
     }
 

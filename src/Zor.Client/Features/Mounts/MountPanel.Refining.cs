@@ -11,33 +11,41 @@ public sealed partial class MountPanel
     /// <summary>The mount and its saved locks that the edited ones began from.</summary>
     (ushort Mount, int Saved) _locksOf;
 
+    /// <summary>The edited locks hold until another mount is selected or the server has others.</summary>
+    void TakeSavedLocks(OwnedMount mount)
+    {
+        if (_locksOf != (mount.Key, mount.Locks)) (_locks, _locksOf) = (mount.Locks, (mount.Key, mount.Locks));
+        _locks &= (1 << mount.Opened) - 1;
+    }
+
     void DrawRefining(OwnedMount mount, float x, float y, float width)
     {
         var header = new Rect(x, y, width, 20);
         Gui.Label(header, Loc.T("Tẩy luyện"), _caption);
-        Gui.Label(header, _lockLimit, _count);
+        Gui.Label(header, _lockLimit.For(mount.Capacity), _count);
         for (var i = 0; i < mount.Capacity; i++) DrawLine(mount, i, new Rect(x, y + 22 + LinePitch * i, width, 24));
 
+        var locks = MountRefine.LockCount(_locks);
         var button = new Rect(x, y + 22 + LinePitch * mount.Capacity + 6, (width - 8) / 2, Row);
-        if (UiButton.Draw(button, _goldPrice)) Ask(MountAction.Refine, mount.Key, _locks);
-        Gui.Label(button with { Y = button.Y + 32, Height = 18 }, _goldOdds, _note);
+        if (UiButton.Draw(button, _goldPrice.For(locks))) Ask(MountAction.Refine, mount.Key, _locks);
+        Gui.Label(button with { Y = button.Y + 32, Height = 18 }, _goldOdds.For(false), _note);
         button.X += button.Width + 8;
-        if (UiButton.Draw(button, _gemPrice)) Ask(MountAction.Refine, mount.Key, _locks | MountIntentPacket.PayWithGems);
-        Gui.Label(button with { Y = button.Y + 32, Height = 18 }, _gemOdds, _note);
+        if (UiButton.Draw(button, _gemPrice.For(locks))) Ask(MountAction.Refine, mount.Key, _locks | MountIntentPacket.PayWithGems);
+        Gui.Label(button with { Y = button.Y + 32, Height = 18 }, _gemOdds.For(true), _note);
     }
 
     void DrawLine(OwnedMount mount, int index, Rect row)
     {
+        var (label, color) = _lines.For(index, (mount, index));
         var text = new Rect(row.X + LockWidth, row.Y, row.Width - LockWidth, row.Height);
         if (index == mount.Opened)
         {
-            var label = _unlock.Armed(mount.Key) ? Loc.T("Bấm lần nữa để mở") : _lines[index].Text;
-            if (UiButton.Exact(text, label) && _unlock.Press(mount.Key)) Ask(MountAction.Unlock, mount.Key);
+            if (UiButton.Exact(text, _unlock.Armed(mount.Key) ? Loc.T("Bấm lần nữa để mở") : label) && _unlock.Press(mount.Key)) Ask(MountAction.Unlock, mount.Key);
             return;
         }
 
         if (index < mount.Opened) DrawLock(mount, index, new Rect(row.X, row.Y + 1, 64, 24));
-        PanelText.Label(text, _lines[index].Text, mount.Lines[index].IsEmpty ? _line! : _boldLine!, _lines[index].Color);
+        PanelText.Label(text, label, mount.Lines[index].IsEmpty ? _line! : _boldLine!, color);
     }
 
     /// <summary>Empty lines can't be locked, and one open line at least stays free.</summary>

@@ -13,100 +13,67 @@ public sealed partial class MountPanel
 
     static readonly Color CaptionColor = new(0.85f, 0.85f, 0.85f), RiddenColor = new(0.45f, 0.9f, 0.5f), EnoughColor = new(1, 0.85f, 0.35f);
 
-    readonly (string Text, Color Color)[] _lines = new (string, Color)[MountRefine.MaxLines];
+    readonly Wording<Holding, Entry[]> _entries = new(ListMounts);
+    readonly Wording<(int Owned, int All)> _ownedText = new(told => Loc.T("Toạ Kỵ (") + told.Owned + "/" + told.All + ")");
+    readonly Wording<int> _fragmentText = new(fragments => Loc.T("Mảnh Toạ Kỵ: ") + fragments);
+    readonly Wording<(int Have, int Cost)> _forgeText = new(told =>
+        told.Have < told.Cost ? Loc.T("Ghép (") + told.Have + "/" + told.Cost + ")" : Loc.T("Ghép (") + told.Cost + Loc.T(" mảnh)"));
 
-    /// <summary>What the texts were made for; the default when they are out of date.</summary>
-    (GoodsCatalog? Goods, int Language, ushort Selected, int Locks, int Minutes) _told;
-    string _name = "", _summary = "", _status = "", _ownedText = "", _fragmentText = "", _forgeText = "";
-    string _lockLimit = "", _goldPrice = "", _gemPrice = "", _goldOdds = "", _gemOdds = "";
+    readonly Wording<(ushort Image, int Copy)> _name = new(told =>
+        (Goods is { } goods && goods.TryGetMountName(told.Image, out var name) ? Loc.T(name) : Loc.T("Thú ") + told.Image)
+        + (told.Copy > 0 ? " #" + told.Copy : ""));
+    readonly Wording<(OwnedMount Mount, bool Active)> _summary = new(told =>
+        string.Join(" · ", told.Mount.Lines.Where(line => !line.IsEmpty).Select(line => line.Describe())) is { Length: > 0 } bonuses
+            ? bonuses + (told.Active ? "" : Loc.T("  (chưa chọn)"))
+            : "");
+    readonly Wording<(int Minutes, bool Riding)> _timeLeft = new(told => Expiry.Text(told.Minutes) + (told.Riding ? Loc.T("  ·  đang cưỡi") : ""));
+    readonly Wording<int> _notOwned = new(cost =>
+        cost > 0 ? Loc.T("Chưa có — ghép bằng ") + cost + Loc.T(" Mảnh Toạ Kỵ") : Loc.T("Chưa có — chỉ nhận từ sự kiện"));
+
+    readonly Wording<int> _lockLimit = new(capacity => Loc.T("khoá tối đa ") + MountRefine.MaxLocksFor(capacity) + Loc.T(" dòng"));
+    readonly Wording<int> _goldPrice = new(locks => Loc.T("Luyện · ") + Money.Format(MountRefine.GoldCost(locks)) + Loc.T(" vàng"));
+    readonly Wording<int> _gemPrice = new(locks => Loc.T("Luyện · ") + Money.Format(MountRefine.GemCost(locks)) + Loc.T(" ngọc"));
+    readonly Wording<bool> _goldOdds = new(LegendaryOdds), _gemOdds = new(LegendaryOdds);
+    readonly Wordings<(OwnedMount Mount, int Index), (string Text, Color Color)> _lines = new(told => LineText(told.Mount, told.Index));
     GuiStyle? _caption, _dim, _onCell, _count, _bonus, _line, _boldLine, _note;
 
     static GoodsCatalog? Goods => GoodsCatalog.IsLoaded ? GoodsCatalog.Current : null;
 
     static int FragmentCost(ushort image) => Goods is { } goods && goods.TryGetMountFragments(image, out var cost) ? cost : 0;
 
-    void Tell()
-    {
-        var minutes = _entry?.Owned is { } owned ? Expiry.Minutes(owned.EndsAt) : 0;
-        if (_told != default && _told == (Goods, Loc.Revision, _selected, _locks, minutes)) return;
-        ListMounts();
-        if (!_shown.Exists(entry => entry.Key == _selected)) _selected = FirstChoice();
-        _entry = _shown.Find(entry => entry.Key == _selected);
-        _ownedText = Loc.T("Toạ Kỵ (") + _owned.Count + "/" + _shown.Count + ")";
-        _fragmentText = Loc.T("Mảnh Toạ Kỵ: ") + _fragments;
-        if (_entry != null) TellEntry(_entry);
-        minutes = _entry?.Owned is { } now ? Expiry.Minutes(now.EndsAt) : 0;
-        _told = (Goods, Loc.Revision, _selected, _locks, minutes);
-    }
-
-    ushort FirstChoice()
-    {
-        if (_owned.Exists(mount => mount.Key == _riding)) return _riding;
-        if (_owned.Exists(mount => mount.Key == _active)) return _active;
-        return _owned.Count > 0 ? _owned[0].Key : _shown.Count > 0 ? _shown[0].Key : (ushort)0;
-    }
-
     /// <summary>All mounts that have a card, each followed by its copies; then what else the player owns.</summary>
-    void ListMounts()
+    static Entry[] ListMounts(Holding held)
     {
-        _shown.Clear();
+        var entries = new List<Entry>();
         foreach (var image in Goods?.MountSprites ?? [])
         {
-            Add(image, image, _owned.Find(mount => mount.Key == image));
-            foreach (var mount in _owned)
+            Add(image, image, Array.Find(held.Owned, mount => mount.Key == image));
+            foreach (var mount in held.Owned)
                 if (mount.Image == image && mount.Key != image) Add(mount.Key, image, mount);
         }
 
-        foreach (var mount in _owned)
-            if (!_shown.Exists(entry => entry.Key == mount.Key)) Add(mount.Key, mount.Image, mount);
-    }
+        foreach (var mount in held.Owned)
+            if (!entries.Exists(entry => entry.Key == mount.Key)) Add(mount.Key, mount.Image, mount);
+        return [.. entries];
 
-    void Add(ushort key, ushort image, OwnedMount? owned)
-    {
-        var (caption, color) = ("", CaptionColor);
-        if (owned != null && key == _riding) (caption, color) = (Loc.T("đang cưỡi"), RiddenColor);
-        else if (owned == null && FragmentCost(image) is > 0 and var cost) (caption, color) = (_fragments + "/" + cost, _fragments >= cost ? EnoughColor : CaptionColor);
-        else if (owned != null && CopyNumber(owned) is > 0 and var number) caption = "#" + number;
-        var card = MountCards.Of(image) is { } goods ? new SlotView { Kind = ItemKind.Goods, Id = goods.Id, Quantity = 1 } : default;
-        _shown.Add(new Entry(key, image, owned, card, image.ToString(CultureInfo.InvariantCulture), caption, color));
+        void Add(ushort key, ushort image, OwnedMount? owned)
+        {
+            var copy = owned != null ? CopyNumber(held.Owned, owned) : 0;
+            var (caption, color) = ("", CaptionColor);
+            if (owned != null && key == held.Riding) (caption, color) = (Loc.T("đang cưỡi"), RiddenColor);
+            else if (owned == null && FragmentCost(image) is > 0 and var cost)
+                (caption, color) = (held.Fragments + "/" + cost, held.Fragments >= cost ? EnoughColor : CaptionColor);
+            else if (copy > 0) caption = "#" + copy;
+            var card = MountCards.Of(image) is { } goods ? new SlotView { Kind = ItemKind.Goods, Id = goods.Id, Quantity = 1 } : default;
+            entries.Add(new Entry(key, image, owned, copy, card, image.ToString(CultureInfo.InvariantCulture), caption, color));
+        }
     }
 
     /// <summary>0 for the only one of its kind.</summary>
-    int CopyNumber(OwnedMount mount)
+    static int CopyNumber(OwnedMount[] owned, OwnedMount mount)
     {
-        var alike = _owned.FindAll(other => other.Image == mount.Image);
-        return alike.Count > 1 ? alike.IndexOf(mount) + 1 : 0;
-    }
-
-    void TellEntry(Entry entry)
-    {
-        _name = Goods is { } goods && goods.TryGetMountName(entry.Image, out var name) ? Loc.T(name) : Loc.T("Thú ") + entry.Image;
-        var cost = FragmentCost(entry.Image);
-        _forgeText = _fragments < cost ? Loc.T("Ghép (") + _fragments + "/" + cost + ")" : Loc.T("Ghép (") + cost + Loc.T(" mảnh)");
-        if (entry.Owned is not { } mount)
-        {
-            _summary = "";
-            _status = cost > 0 ? Loc.T("Chưa có — ghép bằng ") + cost + Loc.T(" Mảnh Toạ Kỵ") : Loc.T("Chưa có — chỉ nhận từ sự kiện");
-            return;
-        }
-
-        if (CopyNumber(mount) is > 0 and var number) _name += " #" + number;
-        _summary = string.Join(" · ", mount.Lines.Where(line => !line.IsEmpty).Select(line => line.Describe()));
-        if (_summary.Length > 0 && mount.Key != _active) _summary += Loc.T("  (chưa chọn)");
-        _status = Expiry.Text(Expiry.Minutes(mount.EndsAt)) + (mount.Key == _riding ? Loc.T("  ·  đang cưỡi") : "");
-        TellRefining(mount);
-    }
-
-    void TellRefining(OwnedMount mount)
-    {
-        if (_locksOf != (mount.Key, mount.Locks)) (_locks, _locksOf) = (mount.Locks, (mount.Key, mount.Locks));
-        _locks &= (1 << mount.Opened) - 1;
-        var locks = MountRefine.LockCount(_locks);
-        _lockLimit = Loc.T("khoá tối đa ") + MountRefine.MaxLocksFor(mount.Capacity) + Loc.T(" dòng");
-        _goldPrice = Loc.T("Luyện · ") + Money.Format(MountRefine.GoldCost(locks)) + Loc.T(" vàng");
-        _gemPrice = Loc.T("Luyện · ") + Money.Format(MountRefine.GemCost(locks)) + Loc.T(" ngọc");
-        (_goldOdds, _gemOdds) = (LegendaryOdds(gems: false), LegendaryOdds(gems: true));
-        for (var i = 0; i < mount.Capacity; i++) _lines[i] = LineText(mount, i);
+        var alike = Array.FindAll(owned, other => other.Image == mount.Image);
+        return alike.Length > 1 ? Array.IndexOf(alike, mount) + 1 : 0;
     }
 
     static (string, Color) LineText(OwnedMount mount, int index)

@@ -11,8 +11,13 @@ public sealed partial class MountPanel : IPanel
     public readonly record struct Asked(MountAction Action, ushort Mount, ushort Option);
 
     /// <summary>A mount of the grid. What isn't owned has its image as its key.</summary>
+    /// <param name="Copy">0 for the only one of its kind.</param>
     /// <param name="Number">Stands in the cell of a mount that no card gives.</param>
-    sealed record Entry(ushort Key, ushort Image, OwnedMount? Owned, SlotView Card, string Number, string Caption, Color CaptionColor);
+    sealed record Entry(ushort Key, ushort Image, OwnedMount? Owned, int Copy, SlotView Card, string Number, string Caption, Color CaptionColor);
+
+    /// <summary>What the player has, without what has run out.</summary>
+    /// <param name="Active">The mount that is chosen; 0 for none, like the one that is ridden.</param>
+    readonly record struct Holding(OwnedMount[] Owned, ushort Active, ushort Riding, int Fragments);
 
     const int WindowId = 9131, PerRow = 6;
     const float WindowWidth = 710, Width = 420, Pad = 10, Top = 26, PreviewHeight = 190, SideWidth = 280;
@@ -22,11 +27,10 @@ public sealed partial class MountPanel : IPanel
     readonly UiWindow _window = new(WindowId, WindowWidth, 380);
     readonly Action<int> _body;
     readonly CharacterPortrait _preview = new(remember: true);
-    readonly List<OwnedMount> _owned = [];
-    readonly List<Entry> _shown = [];
     OwnedMount[] _mounts = [];
-    ushort _active, _riding, _selected;
-    int _fragments;
+    Holding _held = new([], 0, 0, 0);
+    Entry[] _shown = [];
+    ushort _selected;
     AvatarLook? _look;
     Entry? _entry;
     Vector2 _scroll;
@@ -68,19 +72,15 @@ public sealed partial class MountPanel : IPanel
         var left = 0;
         foreach (var mount in mounts)
             if (!Expiry.Passed(mount.EndsAt)) left++;
-        if (mounts != _mounts || left != _owned.Count || (active, riding, fragments) != (_active, _riding, _fragments)) _told = default;
-        (_mounts, _active, _riding, _fragments) = (mounts, active, riding, fragments);
-        if (left == _owned.Count && _told != default) return;
-        _owned.Clear();
-        foreach (var mount in mounts)
-            if (!Expiry.Passed(mount.EndsAt)) _owned.Add(mount);
+        var owned = mounts == _mounts && left == _held.Owned.Length ? _held.Owned : Array.FindAll(mounts, mount => !Expiry.Passed(mount.EndsAt));
+        (_mounts, _held) = (mounts, new Holding(owned, active, riding, fragments));
     }
 
     public void Draw()
     {
         if (!Visible) return;
         EnsureStyles();
-        Tell();
+        ChooseEntry();
         var grid = GridHeight;
         _window.Resize(WindowWidth, Math.Max(LeastHeight, Math.Min(grid + FixedHeight, UiScale.Height - ScreenMargin)));
         _window.PlaceCentredOnce(0);
@@ -89,7 +89,23 @@ public sealed partial class MountPanel : IPanel
         if (_window.TakeClose()) Close();
     }
 
-    float GridHeight => Math.Max(1, (_shown.Count + PerRow - 1) / PerRow) * Pitch;
+    float GridHeight => Math.Max(1, (_shown.Length + PerRow - 1) / PerRow) * Pitch;
+
+    void ChooseEntry()
+    {
+        _shown = _entries.For(_held);
+        _entry = Find(_selected) ?? Find(_held.Riding, owned: true) ?? Find(_held.Active, owned: true) ?? Find(_held.Owned.Length > 0 ? _held.Owned[0].Key : 0)
+            ?? (_shown.Length > 0 ? _shown[0] : null);
+        _selected = _entry?.Key ?? 0;
+        if (_entry?.Owned is { } mount) TakeSavedLocks(mount);
+    }
+
+    Entry? Find(int key, bool owned = false)
+    {
+        foreach (var entry in _shown)
+            if (entry.Key == key && (!owned || entry.Owned != null)) return entry;
+        return null;
+    }
 
     void Ask(MountAction action, ushort mount, int option = 0) => _request.Ask(new Asked(action, mount, (ushort)option));
 
@@ -100,13 +116,13 @@ public sealed partial class MountPanel : IPanel
         else if (_entry != null) Gui.Label(new Rect(Width, Top, SideWidth, PreviewHeight), Loc.T("Có con này mới tẩy luyện được."), _dim);
 
         var counts = new Rect(Pad, 224, Width - 2 * Pad, 22);
-        Gui.Label(counts, _ownedText);
-        Gui.Label(counts, _fragmentText, _count);
+        Gui.Label(counts, _ownedText.For((_held.Owned.Length, _shown.Length)));
+        Gui.Label(counts, _fragmentText.For(_held.Fragments), _count);
 
         var (view, height) = (_window.Height - FixedHeight, GridHeight);
         var scrolls = height - 0.5f > view;
         if (scrolls) _scroll = TouchScroll.Begin(new Rect(Pad, GridTop, Width - Pad, view), _scroll, new Rect(Pad, GridTop, Width - Pad, height));
-        for (var i = 0; i < _shown.Count; i++) DrawCell(_shown[i], new Rect(Pad + i % PerRow * Pitch, GridTop + i / PerRow * Pitch, Cell, Cell));
+        for (var i = 0; i < _shown.Length; i++) DrawCell(_shown[i], new Rect(Pad + i % PerRow * Pitch, GridTop + i / PerRow * Pitch, Cell, Cell));
         if (scrolls) TouchScroll.End(claim: true);
         if (_entry != null) DrawActions(_entry, GridTop + (scrolls ? view : height) + 8);
         UiWindow.DragBar();
@@ -125,10 +141,14 @@ public sealed partial class MountPanel : IPanel
         if (_preview.Texture == null) Gui.Label(box, Loc.T("Đang tải hình…"), _dim);
         else _preview.DrawAnchored(box, PreviewScale, PreviewFeet);
         var line = new Rect(box.X + 8, box.Y + 6, box.Width - 16, 22);
-        Gui.Label(line, _name, _caption);
-        if (_summary.Length > 0) Gui.Label(line with { Y = line.Bottom, Height = 40 }, _summary, _bonus);
-        Gui.Label(line with { Y = box.Bottom - 26 }, _status, _dim);
+        Gui.Label(line, _name.For((_entry.Image, _entry.Copy)), _caption);
+        if (_entry.Owned is { } mount) Gui.Label(line with { Y = line.Bottom, Height = 40 }, _summary.For((mount, mount.Key == _held.Active)), _bonus);
+        Gui.Label(line with { Y = box.Bottom - 26 }, StatusOf(_entry), _dim);
     }
+
+    string StatusOf(Entry entry) => entry.Owned is { } mount
+        ? _timeLeft.For((Expiry.Minutes(mount.EndsAt), mount.Key == _held.Riding))
+        : _notOwned.For(FragmentCost(entry.Image));
 
     void DrawCell(Entry entry, Rect cell)
     {
@@ -145,7 +165,7 @@ public sealed partial class MountPanel : IPanel
         var button = new Rect(Pad + (Width - 2 * Pad - (both ? 2 * width + gap : width)) / 2, y, width, Row);
         if (entry.Owned != null)
         {
-            var used = entry.Key == _active || entry.Key == _riding;
+            var used = entry.Key == _held.Active || entry.Key == _held.Riding;
             if (UiButton.Draw(button, used ? Loc.T("Tháo") : Loc.T("Lên"))) Ask(used ? MountAction.Unselect : MountAction.Ride, entry.Key);
             button.X += width + gap;
         }
@@ -155,8 +175,10 @@ public sealed partial class MountPanel : IPanel
 
     void DrawForge(Entry entry, Rect button)
     {
-        if (_fragments < FragmentCost(entry.Image)) UiButton.Plain(button, _forgeText);
-        else if (UiButton.Draw(button, _forge.Armed(entry.Key) ? Loc.T("Bấm lần nữa để ghép") : _forgeText) && _forge.Press(entry.Key))
+        var cost = FragmentCost(entry.Image);
+        var label = _forgeText.For((_held.Fragments, cost));
+        if (_held.Fragments < cost) UiButton.Plain(button, label);
+        else if (UiButton.Draw(button, _forge.Armed(entry.Key) ? Loc.T("Bấm lần nữa để ghép") : label) && _forge.Press(entry.Key))
             Ask(MountAction.Forge, entry.Image);
     }
 }

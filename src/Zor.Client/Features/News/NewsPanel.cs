@@ -36,7 +36,6 @@ public sealed partial class NewsPanel : IFramedPanel
     {
         _events.Clear();
         _events.AddRange(packet.Events ?? []);
-        _textsStale = true;
         if (Visible) SeeAll();
     }
 

@@ -18,27 +18,28 @@ public sealed partial class PetPanel
 
     void DrawPet(PetRecord pet, PetCatalog catalog, Rect page)
     {
-        DrawName(pet, page);
-        Gui.Label(new Rect(page.X, page.Y + 26, page.Width, Line), _subtitle, _text);
+        var texts = _petPage.For((_held, catalog, pet));
+        DrawName(pet, texts.Name, page);
+        Gui.Label(new Rect(page.X, page.Y + 26, page.Width, Line), texts.Subtitle, _text);
         var y = page.Y + 48;
-        if (!pet.IsEgg && DrawFragmentRow(new Rect(page.X, y, page.Width, 22), pet.Species)) y += 24;
+        if (!pet.IsEgg && DrawFragmentRow(new Rect(page.X, y, page.Width, 22), pet.Species, texts.Fragments)) y += 24;
         DrawPicture(pet, new Rect(page.X, y, 140, 120));
         var column = new Rect(page.X + 150, y, page.Width - 150, Line);
-        if (pet.IsEgg) DrawEggFigures(pet, catalog.Rules, column);
-        else DrawFigures(pet, catalog.Rules, column);
+        if (pet.IsEgg) DrawEggFigures(pet, texts, catalog.Rules, column);
+        else DrawFigures(pet, texts, catalog.Rules, column);
 
         if (pet.Stage == PetStage.Adult)
         {
-            DrawAbilities(pet, catalog.Rules, new Rect(page.X, y + 126, page.Width, Line));
+            DrawAbilities(pet, texts.Abilities, catalog.Rules, new Rect(page.X, y + 126, page.Width, Line));
             var equipment = y + 170;
             DrawEquipment(pet, new Rect(page.X, equipment, page.Width, Cell));
-            DrawSkills(Rect.FromEdges(page.X, equipment + 66, page.Right, page.Bottom - ButtonHeight - 8));
+            DrawSkills(texts.Skills, Rect.FromEdges(page.X, equipment + 66, page.Right, page.Bottom - ButtonHeight - 8));
         }
 
-        DrawActions(pet, new Rect(page.X, page.Bottom - ButtonHeight, page.Width, ButtonHeight));
+        DrawActions(pet, texts.Actions, new Rect(page.X, page.Bottom - ButtonHeight, page.Width, ButtonHeight));
     }
 
-    void DrawName(PetRecord pet, Rect page)
+    void DrawName(PetRecord pet, string name, Rect page)
     {
         if (_renaming)
         {
@@ -52,9 +53,9 @@ public sealed partial class PetPanel
             return;
         }
 
-        PanelText.Label(new Rect(page.X, page.Y, page.Width - 90, 24), _name, _caption!, UiInk.OnPaper(QualityColor(pet.Quality)));
+        PanelText.Label(new Rect(page.X, page.Y, page.Width - 90, 24), name, _caption!, UiInk.OnPaper(QualityColor(pet.Quality)));
         if (pet.IsEgg || !UiButton.Exact(new Rect(page.Right - 84, page.Y, 84, 24), Loc.T("Đổi tên"))) return;
-        (_renaming, _nameDraft) = (true, _name);
+        (_renaming, _nameDraft) = (true, name);
         // A touch screen's keyboard shall not pop up by itself.
         _nameFocus.Want(TouchInput.Wanted ? null : NameField);
     }
@@ -69,31 +70,31 @@ public sealed partial class PetPanel
         Gui.Color = tint;
     }
 
-    void DrawEggFigures(PetRecord egg, PetRules rules, Rect line)
+    void DrawEggFigures(PetRecord egg, PageTexts texts, PetRules rules, Rect line)
     {
         DrawBar(line with { Height = 16 }, egg.HatchMinutes, rules.HatchMinutes, HatchColor);
-        Gui.Label(line.Moved(0, 18), _feeding, _text);
+        Gui.Label(line.Moved(0, 18), texts.Feeding, _text);
         Gui.Label(new Rect(line.X, line.Y + 40, line.Width, 60),
             egg.Carried ? Loc.T("Đang ấp — nở thành pet con khi đủ phút.") : Loc.T("Chưa ấp — bấm \"Mang theo\" để đặt trứng vào ô ấp."), _small);
     }
 
-    void DrawFigures(PetRecord pet, PetRules rules, Rect line)
+    void DrawFigures(PetRecord pet, PageTexts texts, PetRules rules, Rect line)
     {
         DrawBar(line with { Height = 14 }, pet.Feeding, rules.FeedMax, FeedColor(pet.Feeding, rules.FeedMax));
-        Gui.Label(line.Moved(0, 15), _feeding, _text);
+        Gui.Label(line.Moved(0, 15), texts.Feeding, _text);
         line.Y += 38;
         if (pet.Stage == PetStage.Child)
         {
-            Gui.Label(line, _growth, _text);
+            Gui.Label(line, texts.Growth, _text);
             Gui.Label(new Rect(line.X, line.Y + 20, line.Width, 44),
                 Loc.T("Cho ăn Thức Ăn Tăng Trưởng lúc no 151–200 để được 1 điểm. Đủ điểm thì Tiến hoá."), _small);
             return;
         }
 
         DrawBar(line with { Height = 12 }, pet.LevelMinutes, PetLogic.MinutesForNextLevel(pet.Level), LevelColor);
-        Gui.Label(line.Moved(0, 13), _growth, _text);
-        Gui.Label(line.Moved(0, 33), _strength, _text);
-        Gui.Label(line.Moved(0, 53), _points, _small);
+        Gui.Label(line.Moved(0, 13), texts.Growth, _text);
+        Gui.Label(line.Moved(0, 33), texts.Strength, _text);
+        Gui.Label(line.Moved(0, 53), texts.Points, _small);
     }
 
     static Color FeedColor(int feeding, int max) => feeding > 2 * max / 3 ? FullColor : feeding > max / 3 ? HungryColor : StarvingColor;
@@ -104,13 +105,13 @@ public sealed partial class PetPanel
         if (value > 0 && max > 0) Gui.Fill(new Rect(bar.X + 1, bar.Y + 1, (bar.Width - 2) * Math.Min(1, (float)value / max), bar.Height - 2), color);
     }
 
-    void DrawAbilities(PetRecord pet, PetRules rules, Rect row)
+    void DrawAbilities(PetRecord pet, (string Name, string Effect)[] abilities, PetRules rules, Rect row)
     {
-        var (column, free) = (row.Width / _abilities.Length, PetLogic.FreePoints(pet, rules));
-        for (var i = 0; i < _abilities.Length; i++, row.X += column)
+        var (column, free) = (row.Width / abilities.Length, PetLogic.FreePoints(pet, rules));
+        for (var i = 0; i < abilities.Length; i++, row.X += column)
         {
-            Gui.Label(row with { Width = column - 30 }, _abilities[i].Name, _text);
-            Gui.Label(row with { Y = row.Y + 18, Width = column - 4 }, _abilities[i].Effect, _small);
+            Gui.Label(row with { Width = column - 30 }, abilities[i].Name, _text);
+            Gui.Label(row with { Y = row.Y + 18, Width = column - 4 }, abilities[i].Effect, _small);
             if (UiButton.Exact(new Rect(row.X + column - 30, row.Y, 24, 20), "+", free >= 1 && pet.Ability((PetAbility)i) < rules.AbilityMax))
                 Ask(PetAction.AddPoint, pet.Id, (byte)i);
         }
@@ -130,37 +131,37 @@ public sealed partial class PetPanel
             Loc.T("Bấm ô để tháo.\nMặc: \"Dùng\" món đồ pet trong túi."), _small);
     }
 
-    void DrawSkills(Rect view)
+    void DrawSkills(string[] skills, Rect view)
     {
-        if (_skills.Count == 0)
-        {
-            Gui.Label(view, Loc.T("Chưa có kỹ năng — kỹ năng tự học khi pet lên tới cấp cần."), _small);
-            return;
-        }
-
-        DrawSkillTexts(view);
+        if (skills.Length == 0) Gui.Label(view, Loc.T("Chưa có kỹ năng — kỹ năng tự học khi pet lên tới cấp cần."), _small);
+        else DrawSkillTexts(skills, view);
     }
 
-    void DrawSkillTexts(Rect view)
+    void DrawSkillTexts(string[] skills, Rect view)
     {
-        var scrolls = _skillsHeight > view.Height;
-        if (scrolls) _skillScroll = TouchScroll.Begin(view, _skillScroll, view with { Width = view.Width - 10, Height = _skillsHeight });
+        var all = 0f;
+        foreach (var text in skills) all += HeightOf(text);
+        var scrolls = all > view.Height;
+        if (scrolls) _skillScroll = TouchScroll.Begin(view, _skillScroll, view with { Width = view.Width - 10, Height = all });
         var line = view with { Width = SkillWidth };
-        foreach (var (text, height) in _skills)
+        foreach (var text in skills)
         {
-            Gui.Label(line with { Height = height }, text, _small);
-            line.Y += height;
+            line.Height = HeightOf(text);
+            Gui.Label(line, text, _small);
+            line.Y += line.Height;
         }
 
         if (scrolls) TouchScroll.End(claim: true);
     }
 
+    float HeightOf(string skill) => Math.Max(SkillLine, _small!.Height(skill, SkillWidth));
+
     /// <summary>What can be done with the pet now; letting it go always comes last.</summary>
-    void DrawActions(PetRecord pet, Rect row)
+    void DrawActions(PetRecord pet, (string Label, PetAction Action, PetFood Food)[] actions, Rect row)
     {
         const float gap = 6;
-        var button = row with { Width = (row.Width - gap * _actions.Count) / (_actions.Count + 1) };
-        foreach (var (label, action, food) in _actions)
+        var button = row with { Width = (row.Width - gap * actions.Length) / (actions.Length + 1) };
+        foreach (var (label, action, food) in actions)
         {
             if (UiButton.Exact(button, label)) _request.Ask(new Asked(action, pet.Id, Food: food));
             button.X += button.Width + gap;

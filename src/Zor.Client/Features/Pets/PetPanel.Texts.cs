@@ -6,41 +6,30 @@ public sealed partial class PetPanel
     const int LevelCap = 60;
     const float SkillLine = 18, SkillWidth = Width - ListWidth - 42;
 
-    readonly List<string> _petLabels = [], _fragmentTexts = [];
+    /// <summary>The texts of the left column.</summary>
+    sealed record BookTexts(string Title, string[] Pets, string[] Fragments);
 
-    /// <summary>The skills of the pet or species, with the height that each text takes.</summary>
-    readonly List<(string Text, float Height)> _skills = [];
-    float _skillsHeight;
-    readonly List<(string Label, PetAction Action, PetFood Food)> _actions = [];
-    readonly (string Name, string Effect)[] _abilities = new (string, string)[3];
-
-    /// <summary>What the texts were made for; the default when they are out of date.</summary>
-    (PetCatalog? Catalog, int Language, uint Pet, byte Species) _told;
-    string _bookText = "", _name = "", _subtitle = "", _fragmentText = "", _about = "";
-    string _feeding = "", _growth = "", _strength = "", _points = "";
-
-    void Tell()
+    /// <summary>The texts of a page, be it of a pet or of a species; what it doesn't show is empty.</summary>
+    sealed record PageTexts(string Name, string Subtitle, string Fragments)
     {
-        var now = (Catalog, Loc.Revision, SelectedId, _selectedSpecies);
-        if (_told != default && _told == now) return;
-        _told = now;
-        TellAll();
+        public string About { get; init; } = "";
+        public string Feeding { get; init; } = "";
+        public string Growth { get; init; } = "";
+        public string Strength { get; init; } = "";
+        public string Points { get; init; } = "";
+        public (string Name, string Effect)[] Abilities { get; init; } = [];
+        public string[] Skills { get; init; } = [];
+        public (string Label, PetAction Action, PetFood Food)[] Actions { get; init; } = [];
     }
 
-    void TellAll()
-    {
-        _bookText = Loc.T("Sổ Dị Thú (") + _pets.Count + "/" + (Catalog?.Rules.RosterSize ?? 0) + ")";
-        _petLabels.Clear();
-        _petLabels.AddRange(_pets.Select(LabelOf));
-        _fragmentTexts.Clear();
-        _skills.Clear();
-        _skillsHeight = 0;
-        _actions.Clear();
-        if (Catalog is not { } catalog) return;
-        _fragmentTexts.AddRange(catalog.Species.Select(species => FragmentsOf(species.Id, catalog)));
-        if (Selected is { } pet) TellPet(pet, catalog);
-        else if (catalog.TryGetSpecies(_selectedSpecies, out var species)) TellSpecies(species, catalog);
-    }
+    readonly Wording<(Holding Held, PetCatalog? Catalog), BookTexts> _book = new(told => TellBook(told.Held, told.Catalog));
+    readonly Wording<(Holding Held, PetCatalog Catalog, PetRecord Pet), PageTexts> _petPage = new(told => TellPet(told.Pet, told.Held, told.Catalog));
+    readonly Wording<(Holding Held, PetCatalog Catalog, PetSpecies Species), PageTexts> _speciesPage =
+        new(told => TellSpecies(told.Species, told.Held, told.Catalog));
+
+    static BookTexts TellBook(Holding held, PetCatalog? catalog) => new(
+        Loc.T("Sổ Dị Thú (") + held.Pets.Count + "/" + (catalog?.Rules.RosterSize ?? 0) + ")", [.. held.Pets.Select(LabelOf)],
+        [.. catalog?.Species.Select(species => FragmentsOf(species.Id, held, catalog)) ?? []]);
 
     static string LabelOf(PetRecord pet) => pet switch
     {
@@ -50,60 +39,55 @@ public sealed partial class PetPanel
         _ => Loc.T("Cấp ") + pet.Level,
     };
 
-    string FragmentsOf(byte species, PetCatalog catalog) => _fragments.GetValueOrDefault(species) + "/" + catalog.FusionCost(species);
+    static string FragmentsOf(byte species, Holding held, PetCatalog catalog) =>
+        held.Fragments.GetValueOrDefault(species) + "/" + catalog.FusionCost(species);
 
-    void TellSpecies(PetSpecies species, PetCatalog catalog)
+    static PageTexts TellSpecies(PetSpecies species, Holding held, PetCatalog catalog)
     {
-        var count = _pets.Count(pet => !pet.IsEgg && pet.Species == species.Id);
-        _subtitle = count == 0 ? Loc.T("Chưa có") : Loc.T("Đã có ") + count + Loc.T(" con");
-        _fragmentText = FragmentsOf(species.Id, catalog);
+        var count = held.Pets.Count(pet => !pet.IsEgg && pet.Species == species.Id);
         var (quality, cost) = (catalog.SpeciesQuality(species.Id), catalog.FusionCost(species.Id));
-        _about = Loc.T("Phẩm ") + PetText.Quality(quality)
-            + (cost <= 0 ? Loc.T(". Chỉ có từ sự kiện, không bán.")
-                : Loc.T(". Có từ Hỗn Độn Hư Không: tìm ra nguyên con, hoặc gom đủ ") + cost + Loc.T(" mảnh rồi Dung Hợp. Không bán."))
-            + "\n" + PetText.Power(catalog.Quality(quality));
-        foreach (var levels in catalog.SkillsOf(species.Id).GroupBy(skill => skill.Name))
-            TellSkill(PetText.Skill(levels.MaxBy(skill => skill.Level)!, catalog.Rules) + Loc.T(" (mở từ cấp ") + levels.Min(skill => skill.NeedLevel) + ")");
-    }
-
-    void TellSkill(string text)
-    {
-        text = "· " + text;
-        _skills.Add((text, Math.Max(SkillLine, _small!.Height(text, SkillWidth))));
-        _skillsHeight += _skills[^1].Height;
-    }
-
-    void TellPet(PetRecord pet, PetCatalog catalog)
-    {
-        var rules = catalog.Rules;
-        _name = PetText.Name(pet);
-        var kind = pet.IsEgg ? Loc.T("Loài: chưa rõ") : catalog.TryGetSpecies(pet.Species, out var species) ? species.Name : "";
-        _subtitle = kind + " · " + PetText.Quality(pet.Quality) + " · " + PetText.Stage(pet);
-        _fragmentText = FragmentsOf(pet.Species, catalog);
-        _feeding = pet.IsEgg
-            ? Loc.T("Ấp: ") + pet.HatchMinutes + "/" + rules.HatchMinutes + Loc.T(" phút online")
-            : Loc.T("No: ") + pet.Feeding + "/" + rules.FeedMax + (pet.Fainted ? Loc.T(" — ngất") : HungerNote(pet, rules));
-        if (pet.Stage == PetStage.Adult) TellAdult(pet, catalog);
-        else _growth = Loc.T("Tăng trưởng: ") + pet.GrowthPoints + "/" + rules.GrowthPointsToEvolve;
-        TellActions(pet, rules);
-    }
-
-    void TellAdult(PetRecord pet, PetCatalog catalog)
-    {
-        var rules = catalog.Rules;
-        _growth = Loc.T("Cấp ") + pet.Level + " — " + pet.LevelMinutes + "/" + PetLogic.MinutesForNextLevel(pet.Level) + Loc.T(" phút")
-            + (pet.Level >= _ownerLevel ? Loc.T(" (bằng cấp chủ)") : "");
-        _strength = Loc.T("Sức đánh: ") + PetText.Fmt(Math.Round(PetLogic.DamagePercent(catalog, pet.Quality, pet.Level, LevelCap), 1))
-            + Loc.T("% công của chủ");
-        _points = Loc.T("Điểm chiến đấu ") + pet.FightPoints + Loc.T(" · tiến hoá ") + PetLogic.EvolvePoints(pet, rules)
-            + Loc.T(" (còn ") + PetLogic.FreePoints(pet, rules) + ")";
-        for (var i = 0; i < _abilities.Length; i++)
+        return new PageTexts(species.Name, count == 0 ? Loc.T("Chưa có") : Loc.T("Đã có ") + count + Loc.T(" con"), FragmentsOf(species.Id, held, catalog))
         {
-            var (ability, points) = ((PetAbility)i, pet.Ability((PetAbility)i));
-            _abilities[i] = (PetText.AbilityName(ability) + " " + points + "/" + rules.AbilityMax, PetText.AbilityEffect(ability, points, rules));
-        }
+            About = Loc.T("Phẩm ") + PetText.Quality(quality)
+                + (cost <= 0 ? Loc.T(". Chỉ có từ sự kiện, không bán.")
+                    : Loc.T(". Có từ Hỗn Độn Hư Không: tìm ra nguyên con, hoặc gom đủ ") + cost + Loc.T(" mảnh rồi Dung Hợp. Không bán."))
+                + "\n" + PetText.Power(catalog.Quality(quality)),
+            Skills = [.. catalog.SkillsOf(species.Id).GroupBy(skill => skill.Name).Select(levels =>
+                "· " + PetText.Skill(levels.MaxBy(skill => skill.Level)!, catalog.Rules) + Loc.T(" (mở từ cấp ") + levels.Min(skill => skill.NeedLevel) + ")")],
+        };
+    }
 
-        foreach (var id in pet.Skills) TellSkill(catalog.TryGetSkill(id, out var skill) ? PetText.Skill(skill, rules) : "#" + id);
+    static PageTexts TellPet(PetRecord pet, Holding held, PetCatalog catalog)
+    {
+        var rules = catalog.Rules;
+        var kind = pet.IsEgg ? Loc.T("Loài: chưa rõ") : catalog.TryGetSpecies(pet.Species, out var species) ? species.Name : "";
+        var page = new PageTexts(
+            PetText.Name(pet), kind + " · " + PetText.Quality(pet.Quality) + " · " + PetText.Stage(pet), FragmentsOf(pet.Species, held, catalog))
+        {
+            Feeding = pet.IsEgg
+                ? Loc.T("Ấp: ") + pet.HatchMinutes + "/" + rules.HatchMinutes + Loc.T(" phút online")
+                : Loc.T("No: ") + pet.Feeding + "/" + rules.FeedMax + (pet.Fainted ? Loc.T(" — ngất") : HungerNote(pet, rules)),
+            Growth = Loc.T("Tăng trưởng: ") + pet.GrowthPoints + "/" + rules.GrowthPointsToEvolve,
+            Actions = [.. ActionsFor(pet, held.Supplies, rules)],
+        };
+        return pet.Stage == PetStage.Adult ? TellAdult(page, pet, held.OwnerLevel, catalog) : page;
+    }
+
+    static PageTexts TellAdult(PageTexts page, PetRecord pet, int ownerLevel, PetCatalog catalog)
+    {
+        var rules = catalog.Rules;
+        return page with
+        {
+            Growth = Loc.T("Cấp ") + pet.Level + " — " + pet.LevelMinutes + "/" + PetLogic.MinutesForNextLevel(pet.Level) + Loc.T(" phút")
+                + (pet.Level >= ownerLevel ? Loc.T(" (bằng cấp chủ)") : ""),
+            Strength = Loc.T("Sức đánh: ") + PetText.Fmt(Math.Round(PetLogic.DamagePercent(catalog, pet.Quality, pet.Level, LevelCap), 1))
+                + Loc.T("% công của chủ"),
+            Points = Loc.T("Điểm chiến đấu ") + pet.FightPoints + Loc.T(" · tiến hoá ") + PetLogic.EvolvePoints(pet, rules)
+                + Loc.T(" (còn ") + PetLogic.FreePoints(pet, rules) + ")",
+            Abilities = [.. Enum.GetValues<PetAbility>().Select(ability => (
+                PetText.AbilityName(ability) + " " + pet.Ability(ability) + "/" + rules.AbilityMax, PetText.AbilityEffect(ability, pet.Ability(ability), rules)))],
+            Skills = [.. pet.Skills.Select(id => "· " + (catalog.TryGetSkill(id, out var skill) ? PetText.Skill(skill, rules) : "#" + id))],
+        };
     }
 
     /// <summary>A hungry pet strikes weaker.</summary>
@@ -114,30 +98,31 @@ public sealed partial class PetPanel
         return percent < 100 ? Loc.T(" — đánh ") + percent + "%" : "";
     }
 
-    void TellActions(PetRecord pet, PetRules rules)
+    static IEnumerable<(string Label, PetAction Action, PetFood Food)> ActionsFor(PetRecord pet, PetSupplies supplies, PetRules rules)
     {
         if (pet.Fainted)
         {
-            Add(Loc.T("Phục sinh ("), _supplies.Revives, PetAction.Revive);
-            return;
+            yield return With(Loc.T("Phục sinh ("), supplies.Revives, PetAction.Revive);
+            yield break;
         }
 
-        _actions.Add(pet.Carried ? (Loc.T("Thu về"), PetAction.Uncarry, default) : (Loc.T("Mang theo"), PetAction.Carry, default));
+        yield return pet.Carried ? (Loc.T("Thu về"), PetAction.Uncarry, default) : (Loc.T("Mang theo"), PetAction.Carry, default);
         if (pet.Stage == PetStage.Adult)
         {
-            Add(Loc.T("Cho ăn ("), _supplies.Essence, PetAction.Feed, PetFood.Essence);
-            Add(Loc.T("Linh Đan ("), _supplies.ExpPills, PetAction.UseExp);
-            Add(Loc.T("Học sách ("), _supplies.Books, PetAction.LearnBook);
-            if (pet.AbilityTotal > 0) Add(Loc.T("Tẩy điểm ("), _supplies.Resets, PetAction.ResetPoints);
+            yield return With(Loc.T("Cho ăn ("), supplies.Essence, PetAction.Feed, PetFood.Essence);
+            yield return With(Loc.T("Linh Đan ("), supplies.ExpPills, PetAction.UseExp);
+            yield return With(Loc.T("Học sách ("), supplies.Books, PetAction.LearnBook);
+            if (pet.AbilityTotal > 0) yield return With(Loc.T("Tẩy điểm ("), supplies.Resets, PetAction.ResetPoints);
         }
         else if (pet.Stage == PetStage.Child)
         {
             // Only growth food helps a child that is more than half full.
-            if (pet.Feeding > rules.FeedMax / 2 || _supplies.NormalFood == 0) Add(Loc.T("Cho ăn ("), _supplies.GrowthFood, PetAction.Feed, PetFood.Growth);
-            else Add(Loc.T("Cho ăn ("), _supplies.NormalFood, PetAction.Feed);
-            if (PetLogic.CanEvolve(pet, rules)) _actions.Add((Loc.T("Tiến hoá"), PetAction.Evolve, default));
+            yield return pet.Feeding > rules.FeedMax / 2 || supplies.NormalFood == 0
+                ? With(Loc.T("Cho ăn ("), supplies.GrowthFood, PetAction.Feed, PetFood.Growth)
+                : With(Loc.T("Cho ăn ("), supplies.NormalFood, PetAction.Feed);
+            if (PetLogic.CanEvolve(pet, rules)) yield return (Loc.T("Tiến hoá"), PetAction.Evolve, default);
         }
 
-        void Add(string label, int count, PetAction action, PetFood food = PetFood.Normal) => _actions.Add((label + count + ")", action, food));
+        static (string, PetAction, PetFood) With(string label, int count, PetAction action, PetFood food = PetFood.Normal) => (label + count + ")", action, food);
     }
 }

@@ -10,6 +10,9 @@ public sealed partial class PetPanel : IPanel
     /// <param name="Arg">An ability, an equipment slot or a species.</param>
     public readonly record struct Asked(PetAction Action, uint PetId, byte Arg = 0, PetFood Food = PetFood.Normal, string Name = "");
 
+    /// <summary>What the player has for pets. The lists are new ones whenever something in them changed.</summary>
+    readonly record struct Holding(List<PetRecord> Pets, Dictionary<byte, int> Fragments, PetSupplies Supplies, int OwnerLevel);
+
     const int WindowId = 9141, EggIcon = 165;
     const float Width = 650, Height = 470, Pad = 10, Top = 26, ListWidth = 200, PageHeight = 434, Line = 20;
 
@@ -23,10 +26,7 @@ public sealed partial class PetPanel : IPanel
     readonly UiWindow _window = new(WindowId, Width, Height);
     readonly Action<int> _body;
     readonly PetPictures _pictures = new();
-    List<PetRecord> _pets = [];
-    Dictionary<byte, int> _fragments = [];
-    PetSupplies _supplies;
-    int _ownerLevel;
+    Holding _held = new([], [], default, 0);
     Request<Asked> _request;
 
     /// <summary>The species whose page is shown; 0 for none.</summary>
@@ -49,7 +49,7 @@ public sealed partial class PetPanel : IPanel
     {
         get
         {
-            foreach (var pet in _pets)
+            foreach (var pet in _held.Pets)
                 if (pet.Id == SelectedId) return pet;
             return null;
         }
@@ -70,11 +70,10 @@ public sealed partial class PetPanel : IPanel
 
     public bool TakeRequest(out Asked asked) => _request.Take(out asked);
 
-    /// <summary>Called every frame. The lists are new ones whenever something in them changed.</summary>
+    /// <summary>Called every frame.</summary>
     public void Bind(List<PetRecord> pets, Dictionary<byte, int> fragments, PetSupplies supplies, int ownerLevel)
     {
-        if (pets != _pets || fragments != _fragments || supplies != _supplies || ownerLevel != _ownerLevel) _told = default;
-        (_pets, _fragments, _supplies, _ownerLevel) = (pets, fragments, supplies, ownerLevel);
+        _held = new Holding(pets, fragments, supplies, ownerLevel);
         if (_selectedSpecies != 0 || Selected != null) return;
         SelectedId = (pets.Find(pet => pet is { Carried: true, IsEgg: false }) ?? pets.FirstOrDefault())?.Id ?? 0;
     }
@@ -83,7 +82,6 @@ public sealed partial class PetPanel : IPanel
     {
         if (!Visible) return;
         EnsureStyles();
-        Tell();
         _window.PlaceCentredOnce(0);
         _window.ClampToScreen();
         _window.Draw(Loc.T("Dị Thú"), _body);

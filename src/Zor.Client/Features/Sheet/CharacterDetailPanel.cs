@@ -12,67 +12,66 @@ public sealed class CharacterDetailPanel
 
     static GuiStyle? _label, _value, _power;
 
-    readonly List<(string Label, string Value)> _identity = [];
-    readonly List<(string Label, string Value)[]> _groups = [];
-    string _nameLine = "", _powerText = "";
-    (CharacterStatsPacket? Stats, CharacterIdentity Who, int Language)? _told;
+    /// <param name="Groups">None without numbers.</param>
+    sealed record Table(string Name, List<(string Label, string Value)> Identity, string Power, (string Label, string Value)[][] Groups);
+
+    readonly Wording<(CharacterStatsPacket? Stats, CharacterIdentity Who), Table> _table = new(told => Write(told.Stats, told.Who));
 
     /// <param name="stats">None until the server has told them.</param>
     public void Draw(Rect area, CharacterStatsPacket? stats, CharacterIdentity who)
     {
         EnsureStyles();
-        if (_told != (stats, who, Loc.Revision)) Tell(stats, who);
         Gui.BeginGroup(area);
-        DrawTable(stats != null);
+        DrawTable(_table.For((stats, who)));
         Gui.EndGroup();
     }
 
-    void Tell(CharacterStatsPacket? stats, CharacterIdentity who)
+    static Table Write(CharacterStatsPacket? stats, CharacterIdentity who)
     {
-        _told = (stats, who, Loc.Revision);
-        _nameLine = who.Name + Loc.T("   cấp ") + who.Level;
-        _identity.Clear();
-        if (who.FactionName.Length > 0) _identity.Add((Loc.T("Tộc"), who.FactionName));
-        if (who.RoleName.Length > 0) _identity.Add((Loc.T("Nghề"), who.RoleName));
-        _groups.Clear();
-        if (stats is not { } now) return;
-        _powerText = Money.Format(now.CombatPower);
-        _groups.Add(
+        var identity = new List<(string, string)>();
+        if (who.FactionName.Length > 0) identity.Add((Loc.T("Tộc"), who.FactionName));
+        if (who.RoleName.Length > 0) identity.Add((Loc.T("Nghề"), who.RoleName));
+        return new Table(who.Name + Loc.T("   cấp ") + who.Level, identity, Money.Format(stats?.CombatPower ?? 0), stats is { } known ? GroupsOf(known) : []);
+    }
+
+    static (string, string)[][] GroupsOf(CharacterStatsPacket now)
+    {
+        return
         [
-            (Loc.T("Công"), now.MinPhysicalAttack + "–" + now.MaxPhysicalAttack), Cell(Loc.T("Phép"), now.MagicAttack), Cell(Loc.T("Thủ"), now.Defense),
-            Cell("HP", now.MaxHp), Cell("MP", now.MaxMp), Cell(Loc.T("Chính xác"), now.HitLevel), Cell(Loc.T("Né"), now.DuckLevel),
-            Cell(Loc.T("Chí mạng"), now.CriticalLevel), Cell(Loc.T("C.mạng phép"), now.MagicCriticalLevel),
-        ]);
-        _groups.Add(
-        [
-            Cell(Loc.T("Sức mạnh"), now.Strength), Cell(Loc.T("Nhanh nhẹn"), now.Agility), Cell(Loc.T("Bền bỉ"), now.Stamina),
-            Cell(Loc.T("Trí tuệ"), now.Intellect), Cell(Loc.T("Tinh thần"), now.Spirit), Cell(Loc.T("May mắn"), now.Lucky),
-        ]);
-        _groups.Add(
-        [
-            Cell(Loc.T("Kháng Thánh"), now.ResistSanctity), Cell(Loc.T("Kháng Ám"), now.ResistUmbra), Cell(Loc.T("Kháng Thuỷ"), now.ResistWater),
-            Cell(Loc.T("Kháng Hoả"), now.ResistFire), Cell(Loc.T("Kháng Thổ"), now.ResistSoil),
-        ]);
+            [
+                (Loc.T("Công"), now.MinPhysicalAttack + "–" + now.MaxPhysicalAttack), Cell(Loc.T("Phép"), now.MagicAttack), Cell(Loc.T("Thủ"), now.Defense),
+                Cell("HP", now.MaxHp), Cell("MP", now.MaxMp), Cell(Loc.T("Chính xác"), now.HitLevel), Cell(Loc.T("Né"), now.DuckLevel),
+                Cell(Loc.T("Chí mạng"), now.CriticalLevel), Cell(Loc.T("C.mạng phép"), now.MagicCriticalLevel),
+            ],
+            [
+                Cell(Loc.T("Sức mạnh"), now.Strength), Cell(Loc.T("Nhanh nhẹn"), now.Agility), Cell(Loc.T("Bền bỉ"), now.Stamina),
+                Cell(Loc.T("Trí tuệ"), now.Intellect), Cell(Loc.T("Tinh thần"), now.Spirit), Cell(Loc.T("May mắn"), now.Lucky),
+            ],
+            [
+                Cell(Loc.T("Kháng Thánh"), now.ResistSanctity), Cell(Loc.T("Kháng Ám"), now.ResistUmbra), Cell(Loc.T("Kháng Thuỷ"), now.ResistWater),
+                Cell(Loc.T("Kháng Hoả"), now.ResistFire), Cell(Loc.T("Kháng Thổ"), now.ResistSoil),
+            ],
+        ];
 
         static (string, string) Cell(string label, int value) => (label, value.ToString(CultureInfo.InvariantCulture));
     }
 
-    void DrawTable(bool hasStats)
+    static void DrawTable(Table table)
     {
         Gui.Label(new Rect(Left, 24, RuleWidth, RowHeight), Loc.T("Chi tiết nhân vật"));
-        Gui.Label(new Rect(Left, 50, RuleWidth, RowHeight), _nameLine);
+        Gui.Label(new Rect(Left, 50, RuleWidth, RowHeight), table.Name);
         float y = 70;
-        foreach (var (label, value) in _identity) y = Row(y, label, value, Gui.Skin.Label);
+        foreach (var (label, value) in table.Identity) y = Row(y, label, value, Gui.Skin.Label);
         y += GroupGap;
-        if (!hasStats)
+        if (table.Groups.Length == 0)
         {
             Gui.Label(new Rect(Left, y, RuleWidth, RowHeight), Loc.T("Đang chờ chỉ số từ server..."));
             return;
         }
 
-        y = Row(y, Loc.T("Lực chiến"), _powerText, _power!) + GroupGap;
+        y = Row(y, Loc.T("Lực chiến"), table.Power, _power!) + GroupGap;
         var top = y;
-        for (var i = 0; i < _groups.Count; i++)
+        for (var i = 0; i < table.Groups.Length; i++)
         {
             if (i > 0)
             {
@@ -80,7 +79,7 @@ public sealed class CharacterDetailPanel
                 y += GroupGap;
             }
 
-            y = Grid(y, _groups[i]);
+            y = Grid(y, table.Groups[i]);
         }
 
         UiRule.Vertical(MiddleRule, top, y - top);

@@ -18,6 +18,8 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
     static readonly Color NoPortrait = new(0.35f, 0.2f, 0.05f, 0.18f);
     static readonly string[] Actions = [Loc.N("Đóng")];
 
+    readonly record struct Header(string Name, string Subtitle, CharacterIdentity Who);
+
     static GuiStyle? _nameStyle;
 
     readonly UiWindow _window = new(WindowId, Width, Height);
@@ -34,11 +36,7 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
     /// <summary>The name asked for, until the server has told the rest.</summary>
     string _name = "";
 
-    /// <summary>What the texts were made for; the default when they are out of date.</summary>
-    (IdCatalog? Ids, int Language) _told;
-    string _nameLine = "", _subtitle = "";
-    string[] _actions = [];
-    CharacterIdentity _who;
+    readonly Wording<PlayerInfoPacket, Header> _header = new(Describe);
 
     public PlayerInfoPanel() => (_body, _unpin) = (_ => DrawBody(), _ => _pinned = -1);
 
@@ -73,7 +71,7 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
     public void Apply(PlayerInfoPacket info, IReadOnlyList<WornView> worn)
     {
         if (!Visible || (EntityId != 0 ? info.EntityId != EntityId : !Same(info.Name))) return;
-        (EntityId, Info, _told) = (info.EntityId, info, default);
+        (EntityId, Info) = (info.EntityId, info);
         _worn = new SlotView[ItemCatalog.IsLoaded ? ItemCatalog.Current.SlotCount : 0];
         foreach (var item in worn)
             if (item.Slot < _worn.Length) _worn[item.Slot] = new SlotView(item.Kind, item.ItemId, 1, 1, 0);
@@ -110,7 +108,6 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
     public void Draw()
     {
         if (!Visible) return;
-        Tell();
         _window.Draw(Loc.T("Thông tin nhân vật"), _body);
     }
 
@@ -119,7 +116,7 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
         Gui.BeginGroup(new Rect(0, 0, CharacterPanel.Width, Height));
         DrawLeftHalf();
         Gui.EndGroup();
-        if (Info is { } info) _numbers.Draw(new Rect(CharacterPanel.Width, 0, CharacterDetailPanel.Width, Height), info.Stats, _who);
+        if (Info is { } info) _numbers.Draw(new Rect(CharacterPanel.Width, 0, CharacterDetailPanel.Width, Height), info.Stats, _header.For(info).Who);
         else Gui.Label(new Rect(CharacterPanel.Width + Pad, 36, 320, HeaderRow), Loc.T("Đang hỏi máy chủ..."), PanelText.Dim);
         CharacterPanel.DrawSeam(Height);
         _closeWanted |= PanelStack.CloseButton();
@@ -129,8 +126,15 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
     void DrawLeftHalf()
     {
         var line = new Rect(Pad, HeaderTop, CharacterPanel.Width - 2 * Pad, HeaderRow);
-        Gui.Label(line, _nameLine, _nameStyle);
-        Gui.Label(line.Moved(0, HeaderRow), _subtitle, PanelText.Dim);
+        if (_nameStyle == null)
+        {
+            _nameStyle = new GuiStyle(Gui.Skin.Label) { FontStyle = FontStyle.Bold };
+            _nameStyle.SetTextColor(UiInk.Text);
+        }
+
+        var header = Info is { } info ? _header.For(info) : new Header(_name, "", default);
+        Gui.Label(line, header.Name, _nameStyle);
+        Gui.Label(line.Moved(0, HeaderRow), header.Subtitle, PanelText.Dim);
         if (_portrait.Texture != null) CharacterPanel.DrawRingPortrait(_portrait, RingCenter);
         else Gui.Fill(new Rect(RingCenter - new Vector2(PortraitSize / 2), new Vector2(PortraitSize)), NoPortrait);
 
@@ -139,34 +143,19 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
         if (_pinned < 0) return;
         if (_pinned < _worn.Length)
             ItemInfoPopup.ShowPinned(
-                CharacterPanel.WornSlotRect(_pinned, RingCenter), PinKeyBase + _pinned, _worn[_pinned], _details[_pinned], _actions, _unpin, inspect: true);
+                CharacterPanel.WornSlotRect(_pinned, RingCenter), PinKeyBase + _pinned, _worn[_pinned], _details[_pinned], Loc.Array(Actions), _unpin, inspect: true);
         if (GuiShield.EatOutside(new Rect(0, 0, CharacterPanel.Width, Height))) _pinned = -1;
     }
 
-    /// <summary>Texts change only with the player, the language and the names of the data.</summary>
-    void Tell()
+    static Header Describe(PlayerInfoPacket info)
     {
-        if (_nameStyle == null)
-        {
-            _nameStyle = new GuiStyle(Gui.Skin.Label) { FontStyle = FontStyle.Bold };
-            _nameStyle.SetTextColor(UiInk.Text);
-        }
-
         var ids = IdCatalog.IsLoaded ? IdCatalog.Current : null;
-        if (_told == (ids, Loc.Revision)) return;
-        (_told, _actions) = ((ids, Loc.Revision), Loc.Array(Actions));
-        if (Info is not { } info)
-        {
-            (_nameLine, _subtitle) = (_name, "");
-            return;
-        }
-
         var role = ids == null ? "" : info.Role.IsNone ? ids.BaseClasses.DisplayName(info.BaseClass) : ids.Roles.DisplayName(info.Role);
         var faction = ids == null || info.Faction.IsNone ? "" : ids.Factions.DisplayName(info.Faction);
         var guild = info.GuildName.Length > 0 ? "<" + info.GuildName + ">" : "";
-        _who = new CharacterIdentity(info.Name, role, faction, info.Level, info.MaxHp, info.MaxMp);
-        _nameLine = info.Name + Loc.T("   cấp ") + info.Level;
-        _subtitle = role + (role.Length > 0 && guild.Length > 0 ? "  ·  " : "") + guild;
+        return new Header(
+            info.Name + Loc.T("   cấp ") + info.Level, role + (role.Length > 0 && guild.Length > 0 ? "  ·  " : "") + guild,
+            new CharacterIdentity(info.Name, role, faction, info.Level, info.MaxHp, info.MaxMp));
     }
 
     AvatarLook? LookOfInfo()
@@ -201,7 +190,7 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
 
     void Forget()
     {
-        (EntityId, Info, _name, _worn, _pinned, _told, _closeWanted) = (0, null, "", [], -1, default, false);
+        (EntityId, Info, _name, _worn, _pinned, _closeWanted) = (0, null, "", [], -1, false);
         _details.Forget();
         // The next player must not be shown with this one's face.
         _portrait.Release();

@@ -14,9 +14,8 @@ public sealed class TitlePanel : IPanel
 
     readonly UiWindow _window = new(WindowId, WindowWidth, 360);
     readonly Action<int> _body;
-    readonly List<OwnedTitle> _titles = [];
-    readonly List<Entry> _shown = [];
-    readonly List<string> _stats = [];
+    OwnedTitle[] _titles = [];
+    Entry[] _shown = [];
 
     /// <summary>The bonuses being chosen for <see cref="_draftOf"/>, and those of the server that the choice began with.</summary>
     readonly List<byte> _draft = [];
@@ -27,9 +26,11 @@ public sealed class TitlePanel : IPanel
     Request<Asked> _request;
     GuiStyle? _caption, _dim, _name, _time, _note;
 
-    /// <summary>What the texts were made for; the default when they are out of date.</summary>
-    (GoodsCatalog? Goods, int Language, ushort Selected, long Minutes, int Picked) _told;
-    string _pickText = "";
+    readonly Wording<(OwnedTitle[] Titles, ushort Active, long MinutesLeft), Entry[]> _entries =
+        new(told => [.. told.Titles.Select(title => Describe(title, title.Id == told.Active))]);
+    readonly Wording<GoodsTitleUse, string[]> _stats = new(title => [.. title.Stats.Select(option => " " + TitleRules.Describe(option))]);
+    readonly Wording<int> _pickText =
+        new(picked => Loc.T("Chọn ") + TitleRules.PickCount + Loc.T(" chỉ số (đã chọn ") + picked + "/" + TitleRules.PickCount + ")");
 
     public TitlePanel() => _body = _ => DrawBody();
 
@@ -55,24 +56,21 @@ public sealed class TitlePanel : IPanel
         foreach (var title in titles)
         {
             if (Expiry.Passed(title.EndsAt)) continue;
-            same &= left < _titles.Count && _titles[left] == title;
+            same &= left < _titles.Length && _titles[left] == title;
             left++;
         }
 
-        if (same && left == _titles.Count) return;
-        (_active, _told) = (active, default);
-        _titles.Clear();
-        foreach (var title in titles)
-            if (!Expiry.Passed(title.EndsAt)) _titles.Add(title);
+        if (same && left == _titles.Length) return;
+        (_active, _titles) = (active, Array.FindAll(titles, title => !Expiry.Passed(title.EndsAt)));
     }
 
     public void Draw()
     {
         if (!Visible) return;
         EnsureStyles();
-        Tell();
+        ChooseEntry();
         var content = _entry?.Definition is { } title ? title.Stats.Count * StatRow + 44 + 8 + Row + 8 + Row : 120;
-        var wanted = Math.Max(Math.Max(1, _titles.Count) * ListRow, content + Math.Max(0, BannerHeight(_entry?.Definition) - 22)) + Top + 16;
+        var wanted = Math.Max(Math.Max(1, _titles.Length) * ListRow, content + Math.Max(0, BannerHeight(_entry?.Definition) - 22)) + Top + 16;
         _window.Resize(WindowWidth, Math.Clamp(wanted, LeastHeight, Math.Max(LeastHeight, UiScale.Height - ScreenMargin)));
         _window.PlaceCentredOnce(0);
         _window.ClampToScreen();
@@ -83,31 +81,30 @@ public sealed class TitlePanel : IPanel
     static float BannerHeight(GoodsTitleUse? title) =>
         title != null && TitleArt.Aspect(title) is > 0 and var aspect ? Math.Min(ArtHeight, SideWidth / aspect) : 0;
 
-    /// <summary>Texts and the draft change only with the titles, the selection, the language and the minutes left.</summary>
-    void Tell()
+    void ChooseEntry()
     {
         long minutes = 0;
         foreach (var title in _titles) minutes += Expiry.Minutes(title.EndsAt);
-        var now = (GoodsCatalog.IsLoaded ? GoodsCatalog.Current : null, Loc.Revision, _selected, minutes, _draft.Count);
-        if (_told != default && _told == now) return;
-        _shown.Clear();
-        foreach (var title in _titles) _shown.Add(Describe(title));
-        _entry = _shown.Find(entry => entry.Title.Id == _selected) ?? _shown.Find(entry => entry.Title.Id == _active) ?? _shown.FirstOrDefault();
+        _shown = _entries.For((_titles, _active, minutes));
+        _entry = Find(_selected) ?? Find(_active) ?? (_shown.Length > 0 ? _shown[0] : null);
         _selected = _entry?.Title.Id ?? 0;
         TakeSavedPicks();
-        _stats.Clear();
-        foreach (var option in _entry?.Definition?.Stats ?? []) _stats.Add(" " + TitleRules.Describe(option));
-        _pickText = Loc.T("Chọn ") + TitleRules.PickCount + Loc.T(" chỉ số (đã chọn ") + _draft.Count + "/" + TitleRules.PickCount + ")";
-        _told = now with { Item3 = _selected, Item5 = _draft.Count };
     }
 
-    Entry Describe(OwnedTitle title)
+    Entry? Find(ushort title)
+    {
+        foreach (var entry in _shown)
+            if (entry.Title.Id == title) return entry;
+        return null;
+    }
+
+    static Entry Describe(OwnedTitle title, bool worn)
     {
         var definition = title.Definition;
         return new Entry(
             title, definition, definition != null ? Loc.T(definition.Name) : "#" + title.Id,
             definition != null ? UiInk.OnGold(ZorClient.TitleColor(definition.QualityIndex)) : UiInk.Text,
-            Expiry.Text(Expiry.Minutes(title.EndsAt)) + (title.Id == _active ? Loc.T("  ·  đang đeo") : ""));
+            Expiry.Text(Expiry.Minutes(title.EndsAt)) + (worn ? Loc.T("  ·  đang đeo") : ""));
     }
 
     /// <summary>A draft holds until another title is selected or the server has other picks.</summary>
@@ -144,11 +141,11 @@ public sealed class TitlePanel : IPanel
 
     void DrawList(Rect box)
     {
-        var height = _shown.Count * ListRow;
+        var height = _shown.Length * ListRow;
         var scrolls = height > box.Height + 0.5f;
         if (scrolls) _listScroll = TouchScroll.Begin(box, _listScroll, new Rect(box.X, box.Y, 200, height));
         var width = scrolls ? 192f : 202;
-        for (var i = 0; i < _shown.Count; i++)
+        for (var i = 0; i < _shown.Length; i++)
         {
             var (entry, row) = (_shown[i], new Rect(box.X + 4, box.Y + 2 + ListRow * i, width, 40));
             var chosen = entry == _entry;
@@ -170,8 +167,8 @@ public sealed class TitlePanel : IPanel
         }
 
         var y = side.Y + DrawBanner(title, entry.Name, side);
-        Gui.Label(new Rect(side.X, y, side.Width, 20), _pickText, _note);
-        y = DrawStats(new Rect(side.X, y + 20, side.Width, side.Bottom - y - 20 - 76)) + 8;
+        Gui.Label(new Rect(side.X, y, side.Width, 20), _pickText.For(_draft.Count), _note);
+        y = DrawStats(_stats.For(title), new Rect(side.X, y + 20, side.Width, side.Bottom - y - 20 - 76)) + 8;
         var button = new Rect(side.X, y, side.Width, Row);
         var changed = !Alike(_draft, _saved);
         if (UiButton.Draw(button, changed ? Loc.T("Lưu chỉ số") : Loc.T("Đã lưu"), changed && _draft.Count == TitleRules.PickCount))
@@ -198,18 +195,18 @@ public sealed class TitlePanel : IPanel
     }
 
     /// <summary>Gives the lower edge.</summary>
-    float DrawStats(Rect view)
+    float DrawStats(string[] stats, Rect view)
     {
-        var height = _stats.Count * StatRow;
+        var height = stats.Length * StatRow;
         var scrolls = height > view.Height + 0.5f;
         if (scrolls) _statScroll = TouchScroll.Begin(view, _statScroll, view with { Width = view.Width - 12, Height = height });
         var enabled = Gui.Enabled;
-        for (var i = 0; i < _stats.Count; i++)
+        for (var i = 0; i < stats.Length; i++)
         {
             var picked = _draft.Contains((byte)i);
             Gui.Enabled = enabled && (picked || _draft.Count < TitleRules.PickCount);
             var row = new Rect(view.X, view.Y + StatRow * i, view.Width - (scrolls ? 14 : 0), 22);
-            if (Gui.Toggle(row, picked, _stats[i]) == picked) continue;
+            if (Gui.Toggle(row, picked, stats[i]) == picked) continue;
             if (picked) _draft.Remove((byte)i);
             else _draft.Add((byte)i);
         }

@@ -8,22 +8,10 @@ public sealed partial class FirstTopUpPanel
     /// <param name="Choices">What can be chosen from a chest.</param>
     readonly record struct Reward(bool IsGold, string Money, GiftItem Item, string Choices, float Height);
 
-    Reward[] _rewards = [];
-
-    /// <summary>What the texts were made for.</summary>
-    (FirstTopUpDto? Gift, int Language, GoodsCatalog? Goods) _told;
-    string _threshold = "";
+    readonly Wording<FirstTopUpDto> _threshold = new(FirstTopUpState.Threshold);
+    readonly Wording<FirstTopUpDto, Reward[]> _rewards;
     Vector2 _scroll;
     GuiStyle? _line, _centred, _wrapped, _small, _note;
-
-    void Tell(FirstTopUpDto gift)
-    {
-        var now = (gift, Loc.Revision, GoodsCatalog.IsLoaded ? GoodsCatalog.Current : null);
-        if (_told == now) return;
-        _told = now;
-        _threshold = FirstTopUpState.Threshold(gift);
-        _rewards = [.. FirstTopUpState.Rows(gift).Select(Describe)];
-    }
 
     Reward Describe(FirstTopUpRow row)
     {
@@ -48,11 +36,7 @@ public sealed partial class FirstTopUpPanel
     void DrawBody()
     {
         var line = new Rect(Pad, Top, Width - 2 * Pad, Line);
-        if (_gift is { } gift)
-        {
-            Tell(gift);
-            DrawGift(line);
-        }
+        if (_gift is { } gift) DrawGift(gift, line);
         else if (_error.Length == 0) PanelText.Label(line, _loading ? Loc.T("Đang tải…") : Loc.T("Chưa có thông tin quà."), _line!, UiInk.Dim);
         else
         {
@@ -63,25 +47,25 @@ public sealed partial class FirstTopUpPanel
         UiWindow.DragBar();
     }
 
-    void DrawGift(Rect line)
+    void DrawGift(FirstTopUpDto gift, Rect line)
     {
-        PanelText.Label(line, _threshold, _centred!, UiInk.Gold);
+        PanelText.Label(line, _threshold.For(gift), _centred!, UiInk.Gold);
         var note = line with { Y = _window.Height - 76 };
         var list = Rect.FromEdges(Pad, 64, line.Right, note.Y - (_error.Length > 0 ? 32 : 8));
         UiFrame.Inset(list);
-        DrawRewards(list.Grown(-10));
+        DrawRewards(_rewards.For(gift), list.Grown(-10));
         if (_error.Length > 0) PanelText.Label(line with { Y = list.Bottom + 4 }, _error, _centred!, UiInk.Bad);
         PanelText.Label(note, Loc.T("Quà gửi qua Hộp thư ngay khi đơn nạp được giao."), _note!, UiInk.Dim);
         if (UiButton.Draw(new Rect(line.Center.X - 80, _window.Height - 44, 160, 34), Loc.T("Nạp ngay"))) _topUp.Ask(true);
     }
 
-    void DrawRewards(Rect area)
+    void DrawRewards(Reward[] rewards, Rect area)
     {
         var height = 0f;
-        foreach (var reward in _rewards) height += reward.Height;
+        foreach (var reward in rewards) height += reward.Height;
         var row = new Rect(0, 0, area.Width - (height > area.Height + 0.5f ? 14 : 0), 0);
         _scroll = TouchScroll.Begin(area, _scroll, row with { Height = height });
-        foreach (var reward in _rewards)
+        foreach (var reward in rewards)
         {
             row.Height = reward.Height;
             if (reward.Money.Length > 0) UiMoney.Left(row, reward.IsGold, reward.Money, GiftItem.IconSize);

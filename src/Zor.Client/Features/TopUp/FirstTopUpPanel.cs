@@ -15,7 +15,11 @@ public sealed partial class FirstTopUpPanel : IPanel
     /// <summary>The item whose tooltip stays; empty for none.</summary>
     string _pinned = "";
 
-    public FirstTopUpPanel() => _body = _ => DrawBody();
+    public FirstTopUpPanel()
+    {
+        _body = _ => DrawBody();
+        _rewards = new(gift => [.. FirstTopUpState.Rows(gift).Select(Describe)]);
+    }
 
     public string Name => "first-topup";
     public bool Visible => _window.Visible;

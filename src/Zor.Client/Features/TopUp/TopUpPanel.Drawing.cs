@@ -8,9 +8,13 @@ public sealed partial class TopUpPanel
     readonly Wordings<long> _gems = new(Gems), _prices = new(amount => Money.Format(amount) + Loc.T(" đ"));
     readonly Wording<(string Status, int SecondsLeft)> _state = new(now => TopUpStatus.Describe(now.Status, now.SecondsLeft));
 
-    /// <summary>What the order's texts were made for.</summary>
-    (TopUpOrderDto? Order, int Language) _told;
-    string _bank = "", _account = "", _holder = "", _amount = "", _content = "", _back = "", _gained = "", _done = "";
+    /// <summary>What is said of an order.</summary>
+    sealed record OrderTexts(string Bank, string Account, string Holder, string Amount, string Content, string Back, string Gained, string Done);
+
+    readonly Wording<TopUpOrderDto, OrderTexts> _orderTexts = new(order => new(
+        Loc.T("Ngân hàng: ") + order.BankName, Loc.T("Số TK: ") + order.AccountNumber, Loc.T("Chủ TK: ") + order.AccountHolder,
+        TopUpStatus.AmountLine(order.AmountVnd), TopUpStatus.ContentLine(order.PayCode), Loc.T("Xem lại mã ") + order.PayCode,
+        "+" + Gems(order.Gems), Loc.T("Mã đơn ") + order.PayCode + Loc.T(" — mở Hộp thư để nhận.")));
     Vector2 _scroll;
 
     public Rect Bounds
@@ -34,21 +38,6 @@ public sealed partial class TopUpPanel
         Screen.Qr => Math.Max(QrSide(width), InfoHeight) + 8 + TwoLines + ErrorHeight + TwoLines + 30,
         _ => RowStep * (_packs?.Length ?? 0) + ErrorHeight + 34,
     };
-
-    void Tell(TopUpOrderDto order)
-    {
-        var now = (order, Loc.Revision);
-        if (_told == now) return;
-        _told = now;
-        _bank = Loc.T("Ngân hàng: ") + order.BankName;
-        _account = Loc.T("Số TK: ") + order.AccountNumber;
-        _holder = Loc.T("Chủ TK: ") + order.AccountHolder;
-        _amount = TopUpStatus.AmountLine(order.AmountVnd);
-        _content = TopUpStatus.ContentLine(order.PayCode);
-        _back = Loc.T("Xem lại mã ") + order.PayCode;
-        _gained = "+" + Gems(order.Gems);
-        _done = Loc.T("Mã đơn ") + order.PayCode + Loc.T(" — mở Hộp thư để nhận.");
-    }
 
     public void Draw()
     {
@@ -82,10 +71,9 @@ public sealed partial class TopUpPanel
 
     void DrawScreen(Rect area)
     {
-        if (_order is { } order) Tell(order);
         if (Shown == Screen.Packs) DrawPacks(area);
         else if (_order != null && Shown == Screen.Qr) DrawQr(area, _order);
-        else if (_order != null) DrawDone(area with { Height = Line });
+        else if (_order != null) DrawDone(area with { Height = Line }, _orderTexts.For(_order));
     }
 
     void DrawPacks(Rect area)
@@ -116,7 +104,7 @@ public sealed partial class TopUpPanel
             row.Y += TwoLines;
         }
 
-        if (_order != null && UiButton.Draw(row with { Height = 26 }, _back)) Shown = Screen.Qr;
+        if (_order != null && UiButton.Draw(row with { Height = 26 }, _orderTexts.For(_order).Back)) Shown = Screen.Qr;
     }
 
     void DrawPack(Rect row, int index, TopUpPackDto pack)
@@ -162,14 +150,14 @@ public sealed partial class TopUpPanel
 
     void DrawAccount(Rect area, TopUpOrderDto order)
     {
-        var line = area with { Height = Line };
+        var (line, texts) = (area with { Height = Line }, _orderTexts.For(order));
         var beside = area.Width - CopyWidth - 4;
-        ServiceWindow.Line(line, _bank, UiInk.Text);
-        ServiceWindow.Line(line with { Y = area.Y + 24, Width = beside }, _account, UiInk.Text);
+        ServiceWindow.Line(line, texts.Bank, UiInk.Text);
+        ServiceWindow.Line(line with { Y = area.Y + 24, Width = beside }, texts.Account, UiInk.Text);
         DrawCopy(area, 25, order.AccountNumber);
-        ServiceWindow.Line(line with { Y = area.Y + 48 }, _holder, UiInk.Text);
-        ServiceWindow.Paragraph(new Rect(area.X, area.Y + 76, area.Width, TwoLines), _amount, UiInk.Gold);
-        ServiceWindow.Paragraph(new Rect(area.X, area.Y + 120, beside, TwoLines), _content, UiInk.Info);
+        ServiceWindow.Line(line with { Y = area.Y + 48 }, texts.Holder, UiInk.Text);
+        ServiceWindow.Paragraph(new Rect(area.X, area.Y + 76, area.Width, TwoLines), texts.Amount, UiInk.Gold);
+        ServiceWindow.Paragraph(new Rect(area.X, area.Y + 120, beside, TwoLines), texts.Content, UiInk.Info);
         DrawCopy(area, 121, order.PayCode);
     }
 
@@ -178,11 +166,11 @@ public sealed partial class TopUpPanel
         if (UiButton.Draw(new Rect(area.Right - CopyWidth, area.Y + y, CopyWidth, 22), Loc.T("Chép"))) App.Clipboard = text;
     }
 
-    void DrawDone(Rect line)
+    void DrawDone(Rect line, OrderTexts texts)
     {
         ServiceWindow.Line(line, _state.For(("delivered", 0)), UiInk.Good);
-        ServiceWindow.Line(line with { Y = line.Y + 24 }, _gained, UiInk.Info);
-        ServiceWindow.Line(line with { Y = line.Y + 48 }, _done, UiInk.Dim);
+        ServiceWindow.Line(line with { Y = line.Y + 24 }, texts.Gained, UiInk.Info);
+        ServiceWindow.Line(line with { Y = line.Y + 48 }, texts.Done, UiInk.Dim);
         var button = new Rect(line.X, line.Y + 84, 140, 28);
         if (UiButton.Draw(button, Loc.T("Mở Hộp thư"))) _openMail.Ask(true);
         if (UiButton.Draw(Rect.FromEdges(line.Right - 90, button.Y, line.Right, button.Bottom), Loc.T("Đóng"))) Close();

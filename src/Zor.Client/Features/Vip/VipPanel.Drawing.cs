@@ -9,13 +9,12 @@ public sealed partial class VipPanel
     static readonly Color BarBack = new(0, 0, 0, 0.6f), BarFill = new(0.95f, 0.75f, 0.2f);
     static readonly Color Halo = new(1, 0.75f, 0.25f, 0.55f), Glow = new(1, 0.92f, 0.6f, 0.9f), Spark = new(1, 0.95f, 0.7f);
 
-    /// <summary>What the texts were made for.</summary>
-    (VipDto? Vip, int Shown, int Language, GoodsCatalog? Goods) _told;
-    string _badge = "", _bar = "", _hint = "", _title = "", _state = "", _perks = "", _gold = "", _gems = "";
+    /// <summary>What a level brings, in words.</summary>
+    sealed record Page(VipLevelDto Level, string Title, string State, string Perks, string Gold, string Gems, GiftItem[] Items);
 
-    /// <summary>The level whose page is shown; none when the account service doesn't tell of it.</summary>
-    VipLevelDto? _level;
-    GiftItem[] _items = [];
+    readonly Wording<VipDto, (string Badge, string Bar, string Hint)> _progress =
+        new(vip => (VipProgress.Badge(vip.Level), VipProgress.BarLabel(vip), VipProgress.Hint(vip)));
+    readonly Wording<(VipDto Vip, int Level), Page?> _page = new(told => PageOf(told.Vip, told.Level));
     Vector2 _scroll;
     GuiStyle? _lineStyle, _centreStyle, _wrapStyle, _logoStyle, _titleStyle;
 
@@ -27,20 +26,11 @@ public sealed partial class VipPanel
 
     public Rect Bounds => ServiceWindow.Place(Width, Height, 0.35f);
 
-    void Tell(VipDto vip)
-    {
-        var now = (vip, _shown, Loc.Revision, GoodsCatalog.IsLoaded ? GoodsCatalog.Current : null);
-        if (_told == now) return;
-        _told = now;
-        (_badge, _bar, _hint) = (VipProgress.Badge(vip.Level), VipProgress.BarLabel(vip), VipProgress.Hint(vip));
-        _level = Array.Find(vip.Levels, level => level.Level == _shown);
-        if (_level is not { } level) return;
-        _title = VipProgress.Badge(level.Level) + Loc.T(" — Đặc quyền");
-        _state = VipProgress.RewardState(vip, level);
-        _perks = string.Join('\n', VipPerks.NewAt(level.Level).Select(perk => "• " + perk));
-        (_gold, _gems) = ("×" + Money.Format(level.Gold), "×" + Money.Format(level.Gems));
-        _items = [.. level.Items.Select(item => GiftItem.Of(item.Key, item.Count))];
-    }
+    /// <summary>None when the account service doesn't tell of the level.</summary>
+    static Page? PageOf(VipDto vip, int shown) => Array.Find(vip.Levels, level => level.Level == shown) is not { } level ? null : new Page(
+        level, VipProgress.Badge(shown) + Loc.T(" — Đặc quyền"), VipProgress.RewardState(vip, level),
+        string.Join('\n', VipPerks.NewAt(shown).Select(perk => "• " + perk)), "×" + Money.Format(level.Gold), "×" + Money.Format(level.Gems),
+        [.. level.Items.Select(item => GiftItem.Of(item.Key, item.Count))]);
 
     public void Draw()
     {
@@ -60,9 +50,8 @@ public sealed partial class VipPanel
             return;
         }
 
-        Tell(vip);
         DrawProgress(body, vip);
-        if (_level is { } level) DrawLevel(Rect.FromEdges(body.X, body.Y + TopBand, body.Right, body.Bottom), vip, level);
+        if (_page.For((vip, _shown)) is { } page) DrawLevel(Rect.FromEdges(body.X, body.Y + TopBand, body.Right, body.Bottom), page, vip.MaxLevel);
     }
 
     void DrawMissing(Rect body)
@@ -77,22 +66,23 @@ public sealed partial class VipPanel
 
     void DrawProgress(Rect body, VipDto vip)
     {
+        var (badge, amount, hint) = _progress.For(vip);
         PanelText.Label(new Rect(body.X, body.Y, 100, 84), "VIP", Logo, UiInk.Gold);
         var line = new Rect(body.X + LogoWidth, body.Y + 2, body.Width - LogoWidth - TopUpWidth - 10, Line);
         PanelText.Label(line, Loc.T("Đẳng cấp:"), LineStyle, UiInk.Text);
-        PanelText.Label(line with { X = line.X + 86, Width = line.Width - 86 }, _badge, LineStyle, UiInk.Gold);
-        DrawBar(line with { Y = body.Y + 32, Height = BarHeight }, VipProgress.Fraction(vip));
-        PanelText.Label(line with { Y = body.Y + 54 }, _hint, LineStyle, UiInk.Dim);
+        PanelText.Label(line with { X = line.X + 86, Width = line.Width - 86 }, badge, LineStyle, UiInk.Gold);
+        DrawBar(line with { Y = body.Y + 32, Height = BarHeight }, VipProgress.Fraction(vip), amount);
+        PanelText.Label(line with { Y = body.Y + 54 }, hint, LineStyle, UiInk.Dim);
         if (UiButton.Draw(new Rect(body.Right - TopUpWidth, body.Y + 14, TopUpWidth, 44), Loc.T("Nạp ngọc"))) _topUp.Ask(true);
     }
 
-    void DrawBar(Rect bar, float fraction)
+    void DrawBar(Rect bar, float fraction, string amount)
     {
         if (!Gui.Painting) return;
         var (round, filled) = (new Vector4(BarHeight / 2), bar.Width * fraction);
         UiShape.Rounded(bar, BarBack, round);
         if (filled >= BarHeight) UiShape.Rounded(bar with { Width = filled }, BarFill, round);
-        PanelText.Shadowed(bar with { Y = bar.Y - 4, Height = BarHeight + 8 }, _bar, Centred);
+        PanelText.Shadowed(bar with { Y = bar.Y - 4, Height = BarHeight + 8 }, amount, Centred);
         if (fraction > 0) DrawGlow(new Vector2(bar.X + Math.Max(filled, BarHeight / 2), bar.Center.Y), (float)Clock.Unscaled);
     }
 
@@ -113,26 +103,26 @@ public sealed partial class VipPanel
         }
     }
 
-    void DrawLevel(Rect page, VipDto vip, VipLevelDto level)
+    void DrawLevel(Rect area, Page page, int maxLevel)
     {
-        UiFrame.Inset(page);
-        PanelText.Label(new Rect(page.X, page.Y + 8, page.Width, 28), _title, Title, UiInk.Gold);
-        var column = new Rect(page.X + 40, page.Y + 38, page.Width - 80, Line);
-        PanelText.Label(column, _state, Centred, level.Granted ? UiInk.Good : UiInk.Dim);
+        UiFrame.Inset(area);
+        PanelText.Label(new Rect(area.X, area.Y + 8, area.Width, 28), page.Title, Title, UiInk.Gold);
+        var column = new Rect(area.X + 40, area.Y + 38, area.Width - 80, Line);
+        PanelText.Label(column, page.State, Centred, page.Level.Granted ? UiInk.Good : UiInk.Dim);
         column.Y += 30;
-        if (_perks.Length > 0)
+        if (page.Perks.Length > 0)
         {
-            column.Height = Wrapped.Height(_perks, column.Width);
-            PanelText.Label(column, _perks, Wrapped, UiInk.Gold);
+            column.Height = Wrapped.Height(page.Perks, column.Width);
+            PanelText.Label(column, page.Perks, Wrapped, UiInk.Gold);
             column.Y += column.Height + 6;
         }
 
-        var bottom = page.Bottom - (_error.Length > 0 ? 32 : 8);
-        DrawRewards(Rect.FromEdges(column.X, column.Y, column.Right, Math.Max(column.Y, bottom)), level);
+        var bottom = area.Bottom - (_error.Length > 0 ? 32 : 8);
+        DrawRewards(Rect.FromEdges(column.X, column.Y, column.Right, Math.Max(column.Y, bottom)), page);
         if (_error.Length > 0) PanelText.Label(new Rect(column.X, bottom, column.Width, Line), _error, LineStyle, UiInk.Bad);
-        var middle = page.Center.Y - 22;
-        if (Arrow(new Rect(page.X + 6, middle, 28, 44), 2, _shown > 1)) Turn(-1);
-        if (Arrow(new Rect(page.Right - 34, middle, 28, 44), 3, _shown < vip.MaxLevel)) Turn(1);
+        var middle = area.Center.Y - 22;
+        if (Arrow(new Rect(area.X + 6, middle, 28, 44), 2, _shown > 1)) Turn(-1);
+        if (Arrow(new Rect(area.Right - 34, middle, 28, 44), 3, _shown < maxLevel)) Turn(1);
     }
 
     void Turn(int step) => (_shown, _scroll) = (_shown + step, default);
@@ -143,15 +133,16 @@ public sealed partial class VipPanel
         return enabled && Gui.Button(rect, "", Unseen);
     }
 
-    void DrawRewards(Rect area, VipLevelDto level)
+    void DrawRewards(Rect area, Page page)
     {
-        var height = ((level.Gold > 0 ? 1 : 0) + (level.Gems > 0 ? 1 : 0) + _items.Length) * GiftItem.RowHeight;
+        var level = page.Level;
+        var height = ((level.Gold > 0 ? 1 : 0) + (level.Gems > 0 ? 1 : 0) + page.Items.Length) * GiftItem.RowHeight;
         var scrolls = height > area.Height + 0.5f;
         var row = new Rect(0, 0, area.Width - (scrolls ? 18 : 0), GiftItem.RowHeight);
         _scroll = TouchScroll.Begin(area, _scroll, row with { Height = height });
-        if (level.Gold > 0) DrawMoney(ref row, true, _gold);
-        if (level.Gems > 0) DrawMoney(ref row, false, _gems);
-        foreach (var item in _items)
+        if (level.Gold > 0) DrawMoney(ref row, true, page.Gold);
+        if (level.Gems > 0) DrawMoney(ref row, false, page.Gems);
+        foreach (var item in page.Items)
         {
             item.Draw(row, 1, LineStyle);
             row.Y += GiftItem.RowHeight;
