@@ -103,19 +103,22 @@ public class FightTests
         Assert.Equal(0, (await loser.NextList<EnemyListPacket>()).Count);
     }
 
-    [Fact]
-    public async Task DeathAndRevivalInTown()
+    /// <summary>In a land that belongs to nobody the fallen wake up at its camp: the next town lies far behind.</summary>
+    [Theory]
+    [InlineData("ThaoNguyenGio", "ManTocThon")]
+    [InlineData("TuyetNguyenLang", "TuyetNguyenLang")]
+    public async Task DeathAndRevivalInTown(string land, string home)
     {
         await using var realm = new TestRealm();
         using var player = await realm.Enter("Kẻ Xấu Số");
-        player.Say("/go ThaoNguyenGio");
+        player.Say("/go " + land);
         player.Say("/kill");
         await player.Next<StatChangedPacket>(vitals => vitals.EntityId == player.EntityId && vitals.Hp == 0);
         player.Forget();
         player.Send(new ReviveIntentPacket { Choice = ReviveChoice.Town });
         Assert.Equal(ReviveOutcome.Revived, (await player.Next<ReviveResultPacket>()).Outcome);
         await player.Next<StatChangedPacket>(vitals => vitals.EntityId == player.EntityId && vitals.Hp > 0);
-        Assert.NotEqual("ThaoNguyenGio", (await player.Next<ZoneChangedPacket>()).MapKey);
+        Assert.Equal(home, (await player.Next<ZoneChangedPacket>()).MapKey);
     }
 
     /// <summary>Monsters live only while somebody is there, so they mustn't keep their anger for whoever comes back.</summary>

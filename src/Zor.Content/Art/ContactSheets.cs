@@ -126,7 +126,7 @@ public static class ContactSheets
         var all = sheets.ToList();
         Parallel.ForEach(all, sheet => sheet.Paint());
         int cell = (int)all.Max(sheet => sheet.Extent) + 4, columns = all.Max(sheet => sheet.Animations.Count) * frames;
-        int perRow = Math.Max(1, 2600 / (cell * columns * 2)), rows = (all.Count + perRow - 1) / perRow;
+        int perRow = cell > 500 ? 1 : Math.Max(1, 2600 / (cell * columns * 2)), rows = (all.Count + perRow - 1) / perRow;
         return Picture.Paint(cell * columns * perRow, rows * cell, 2, brush =>
         {
             brush.Canvas.Clear(Palette.Grass);

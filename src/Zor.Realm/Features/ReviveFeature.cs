@@ -56,6 +56,7 @@ sealed class ReviveFeature(GameWorld world) : Feature(world)
         var town = content.Dungeons.TryGetByMap(player.Zone.Map.Key, out var dungeon)
             && content.Maps.TryGet(dungeon.ReviveMap, out var map)
             ? map
+            : TownFinder.IsCampLand(player.Zone.Map, content.Npcs) ? player.Zone.Map
             : TownFinder.Nearest(content.Maps, content.Npcs, player.Zone.Map, player.Data.Faction, player.Level)
                 ?? player.Zone.Map;
         var (x, y) = town.EntryPoint;

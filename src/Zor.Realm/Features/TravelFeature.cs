@@ -34,7 +34,8 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             || !content.Maps.TryGet(node.MapKey, out var map) || map.Instanced || map.IsForeignTerritoryFor(player.Data.Faction))
             return TravelRejection.NoSuchPlace;
         if (!player.Alive || player.Zone.Map.Instanced) return TravelRejection.NotFromHere;
-        if (player.Level < map.MonsterMinLevel - 10) return TravelRejection.LevelTooLow;
+        // A stone leads nowhere that the gates keep one from.
+        if (player.Level < map.MonsterMinLevel) return TravelRejection.LevelTooLow;
         if (VipFeature.TeleportsLeft(player) > 0)
         {
             player.Data.Today.Add(VipFeature.FreeTeleports);

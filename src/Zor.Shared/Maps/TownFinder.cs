@@ -9,6 +9,14 @@ public static class TownFinder
         && map.Faction == factionKey
         && (npcs is null || npcs.OnMap(map.Key).Exists(npc => npc.Offers(NpcFunction.Shop)));
 
+    /// <summary>
+    /// Whether the people of a camp trade on a map that belongs to nobody and that nobody fights about. It takes in whoever
+    /// falls there: the next town may lie several lands away.
+    /// </summary>
+    public static bool IsCampLand(MapDefinition map, NpcCatalog npcs) =>
+        map is { Instanced: false, PkRule: PkRule.Duel, Contested: false, Faction.Length: 0 }
+        && npcs.OnMap(map.Key).Exists(npc => npc.Offers(NpcFunction.Shop));
+
     /// <summary>The nearest town through gates that the level may pass, else the faction's home map.</summary>
     public static MapDefinition? Nearest(
         MapCatalog? maps, NpcCatalog? npcs, MapDefinition? from, string? factionKey, int level)

@@ -256,7 +256,26 @@ static partial class Bestiary
             yield return People("Npc", i + 1, people[i]);
             yield return People("Npc", i + 21, Dark(people[i]));
         }
+
+        // The camp in the snow: one of Long, one of Ma and one who no longer says which.
+        Person[] snowbound =
+        [
+            new(new(Cut.Robe, Tone.Hex(0x9C4A40), White, Paper, 2), Lady(grey, Lacquer)) { Weapon = new(WeaponKind.Truong, 0, Flame), Extra = Furs(White) },
+            new(new(Cut.Robe, Tone.Hex(0x5E8C86), White, White, 1), Man(black, Jade)) { Beard = black, Extra = gourd + Furs(Tone.Hex(0xD8C4A4)) },
+            new(new(Cut.Jacket, Tone.Hex(0x5A4A78), Iron, White, 1), Man(Frost, Violet)) { Beard = Frost, Weapon = new(WeaponKind.Chuy, 1, Frost), Extra = apron + Furs(Tone.Hex(0xBFB4CC)) },
+        ];
+        for (var i = 0; i < snowbound.Length; i++) yield return People("Npc", i + 41, snowbound[i]);
     }
+
+    /// <summary>A thick collar of fur.</summary>
+    static Action<Brush, Pose> Furs(SKColor fur) => (brush, pose) =>
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            float across = (i - 4) / 4f, hang = pose.View == View.Back ? 1.6f : 2.6f;
+            brush.Form(Shape.Oval(pose.Head.X + across * 7.2f, pose.Head.Y + 8.4f + hang * (1 - across * across), 2.5f, 2.3f), fur.Light(i % 2 * 0.12f), 0.9f, 0.3f);
+        }
+    };
 
     /// <summary>The same person on the side of Ma Tông: cloth dipped in violet night, pale skin, strange eyes.</summary>
     static Person Dark(Person person)

@@ -240,13 +240,14 @@ static class InGameArt
     static SheetArt RealmMap(string png, string anu, System.Text.Json.JsonElement realm)
     {
         int width = realm.Int("width"), height = realm.Int("height");
-        var dark = png.EndsWith("Ma", StringComparison.Ordinal);
+        bool dark = png.EndsWith("Ma", StringComparison.Ordinal), beyond = png.EndsWith("Cua", StringComparison.Ordinal);
         var nodes = realm.GetProperty("nodes").EnumerateArray().Select(node => (Map: node.GetProperty("map").GetString()!, X: (float)node.Int("x"),
             Y: (float)node.Int("y"))).ToArray();
         var sheet = new SheetArt(Folder, anu, png) { Scale = 2 };
         sheet.Animation(new Cel(9, new Piece(sheet.Picture(0, new(0, 0, width, height), (brush, _) =>
         {
-            SKColor paper = dark ? Tone.Hex(0xC9B8C4) : Tone.Hex(0xE9D9B4), ink = dark ? Tone.Hex(0x43345C) : Tone.Hex(0x5A4A3C);
+            SKColor paper = dark ? Tone.Hex(0xC9B8C4) : beyond ? Tone.Hex(0xD6DCD8) : Tone.Hex(0xE9D9B4),
+                ink = dark ? Tone.Hex(0x43345C) : beyond ? Tone.Hex(0x3E4C66) : Tone.Hex(0x5A4A3C);
             brush.Wash(Shape.Box(0, 0, width, height), paper.Light(0.2f), paper.Shade(0.14f));
             for (var i = 0; i < 90; i++)
                 brush.Radial(Noise.Cell(i, 1, 8) * width, Noise.Cell(i, 2, 8) * height, 30 + 60 * Noise.Cell(i, 3, 8), 20 + 40 * Noise.Cell(i, 4, 8),
@@ -254,9 +255,12 @@ static class InGameArt
             foreach (var (x, y, w, h, seed) in (ReadOnlySpan<(float, float, float, float, int)>)[(0, 92, width, 80, 3), (0, height - 6, width, 56, 5)])
                 using (brush.Turned(x, y))
                 using (brush.Layer(0.75f)) PropArt.Mountains(brush, w, h, ink, paper, seed, sky: false);
-            var river = Shape.Line(width * 0.16f, 100, width * 0.24f, 170, width * 0.33f, 220, width * 0.36f, 300, width * 0.46f, height);
+            if (beyond) LandsBeyond(brush, width, height);
+            var river = beyond
+                ? Shape.Line(width * 0.3f, 96, width * 0.25f, 150, width * 0.29f, 190, width * 0.25f, 270, width * 0.3f, 330, width * 0.27f, height)
+                : Shape.Line(width * 0.16f, 100, width * 0.24f, 170, width * 0.33f, 220, width * 0.36f, 300, width * 0.46f, height);
             brush.Stroke(river, ink.Fade(0.5f), 13);
-            brush.Stroke(river, dark ? Tone.Hex(0x8A7AB4) : Tone.Hex(0x7FB0B4), 11);
+            brush.Stroke(river, dark ? Tone.Hex(0x8A7AB4) : beyond ? Tone.Hex(0xA9D3E2) : Tone.Hex(0x7FB0B4), 11);
             using var course = new SKPathMeasure(river);
             SKPoint[] water = [.. Enumerable.Range(0, 80).Select(i => course.GetPosition(course.Length * i / 79))];
             bool IsNearWater(float x, float y, float reach) => water.Any(point => MathF.Abs(point.X - x) < reach && MathF.Abs(point.Y - y) < reach);
@@ -265,7 +269,15 @@ static class InGameArt
                 float x = Noise.Cell(i, 5, 3) * width, y = 120 + Noise.Cell(i, 6, 3) * (height - 170);
                 if (nodes.Any(node => MathF.Abs(node.X - x) < 46 && y > node.Y - 66 && y < node.Y + 40) || IsNearWater(x, y, 16))
                     continue;
+                // Beyond the door firs grow in the snow, and nothing in the sand and on the clouds.
+                if (beyond && x > width * 0.46f) continue;
                 using var small = brush.Turned(x, y, 0, 0.24f);
+                if (beyond)
+                {
+                    TreeArt.Paint(brush, TreeKind.Fir, 100, Pine, 0, i);
+                    continue;
+                }
+
                 TreeArt.Paint(brush, dark ? TreeKind.Dead : i % 3 == 0 ? TreeKind.Blossom : TreeKind.Pine, 100, i % 3 == 0 ? Plum : Pine, 0, i);
             }
 
@@ -292,6 +304,28 @@ static class InGameArt
             brush.Stroke(Shape.Box(10, 10, width - 20, height - 20, 3), ink.Fade(0.5f), 0.9f);
         }, whole: true))));
         return sheet;
+    }
+
+    /// <summary>What the ground of the three lands behind the old door looks like from afar: snow, dunes and a sea of clouds.</summary>
+    static void LandsBeyond(Brush brush, int width, int height)
+    {
+        SKColor snow = Tone.Hex(0xF2F7FA), sand = Tone.Hex(0xDCC29A);
+        foreach (var (x, y, rx, ry, color) in (ReadOnlySpan<(float, float, float, float, SKColor)>)[(0.33f, 0.52f, 0.24f, 0.4f, snow), (0.32f, 0.62f, 0.2f, 0.4f, snow),
+            (0.62f, 0.68f, 0.2f, 0.34f, sand), (0.66f, 0.78f, 0.26f, 0.3f, sand)])
+            brush.Radial(x * width, y * height, rx * width, ry * height, color, 0.45f);
+        for (var i = 0; i < 16; i++)
+        {
+            float x = width * (0.5f + 0.4f * Noise.Cell(i, 21, 3)), y = height * (0.55f + 0.36f * Noise.Cell(i, 22, 3)), half = 20 + 16 * Noise.Cell(i, 23, 3);
+            brush.Stroke(Shape.Line(x - half, y + 5, x - half * 0.2f, y - 4, x + half * 0.3f, y, x + half, y + 4), sand.Shade(0.4f).Fade(0.6f), 1.2f);
+        }
+
+        for (var i = 0; i < 15; i++)
+        {
+            float x = width * (0.72f + 0.3f * Noise.Cell(i, 24, 3)), y = height * (0.19f + i * 0.0155f), r = 9 + 7 * Noise.Cell(i, 26, 3);
+            foreach (var (tone, drop) in (ReadOnlySpan<(SKColor, float)>)[(Tone.Hex(0xA9B9D4).Fade(0.85f), 3), (White, 0)])
+                foreach (var (dx, dy, size) in (ReadOnlySpan<(float, float, float)>)[(-1.7f, 0.25f, 0.7f), (-0.8f, -0.2f, 1), (0.3f, -0.45f, 1.2f), (1.2f, 0, 0.95f), (2, 0.35f, 0.6f)])
+                    brush.Oval(x + dx * r, y + dy * r + drop, size * r, size * r * 0.72f, tone);
+        }
     }
 
     static void Landmark(Brush brush, string map)
@@ -323,6 +357,14 @@ static class InGameArt
             case "RungTrucXanh": Grove(TreeKind.Bamboo, Bamboo); break;
             case "DamLayTim": Grove(TreeKind.Mushroom, Violet); break;
             case "RungTroTan": Grove(TreeKind.Ember, Flame); break;
+            case "TuyetNguyenLang": Grove(TreeKind.Fir, Pine); break;
+            case "SaMacVongAm":
+                foreach (var i in (int[])[4, 2, 0])
+                    using (brush.Turned(i * 8 - 16, i % 4 * 2, i * 3 - 8, 0.8f)) PropArt.Ruin(brush, i, Tone.Hex(0xD8B078));
+                break;
+            case "VanDinh":
+                using (brush.Turned(-17, -42, 0, 0.36f)) HouseArt.Pagoda(brush, 96, 144, HouseStyle.Long, 3);
+                break;
             case "HapCocPhongLoi":
                 using (brush.Turned(-26, -38, 0, 0.36f)) HouseArt.Gate(brush, 144, 108, HouseStyle.Shrine);
                 break;

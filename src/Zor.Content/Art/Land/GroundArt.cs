@@ -14,12 +14,13 @@ sealed class GroundArt : IDisposable
 
     readonly int _width, _height, _seed;
     readonly GroundTheme _theme;
-    readonly Mask _path, _stone, _water, _shade;
+    readonly Mask _path, _stone, _water, _ice, _shade;
 
     public GroundArt(int width, int height, GroundTheme theme, int seed)
     {
         (_width, _height, _theme, _seed) = (width, height, theme, seed);
-        (_path, _stone, _water, _shade) = (new(width, height), new(width, height), new(width, height), new(width, height));
+        (_path, _stone, _water) = (new(width, height), new(width, height), new(width, height));
+        (_ice, _shade) = (new(width, height), new(width, height));
     }
 
     /// <summary>A trodden way through x, y pairs.</summary>
@@ -38,6 +39,12 @@ sealed class GroundArt : IDisposable
 
     public void Pond(float x, float y, float rx, float ry) => _water.Oval(x, y, rx, ry);
 
+    /// <summary>A frozen lake, which bears whoever walks on it.</summary>
+    public void Ice(float x, float y, float rx, float ry) => _ice.Oval(x, y, rx, ry);
+
+    /// <summary>A frozen river.</summary>
+    public void Ice(float width, params ReadOnlySpan<float> xy) => _ice.Line(width, xy);
+
     /// <summary>A soft shadow on the ground.</summary>
     public void Shade(float x, float y, float rx, float ry, float strength = 0.5f) => _shade.Oval(x, y, rx, ry, strength, blur: MathF.Min(rx, ry) * 0.35f);
 
@@ -45,12 +52,15 @@ sealed class GroundArt : IDisposable
 
     public bool IsWater(float x, float y) => _water.At(x, y) > 0.42f;
 
-    public bool IsPaved(float x, float y) => _stone.At(x, y) > 0.4f || _path.At(x, y) > 0.45f;
+    public bool IsIce(float x, float y) => _ice.At(x, y) > 0.4f;
+
+    /// <summary>Whether a place should stay free of what grows and lies about: ways, paving and ice.</summary>
+    public bool IsPaved(float x, float y) => _stone.At(x, y) > 0.4f || _path.At(x, y) > 0.45f || IsIce(x, y);
 
     public SKBitmap Paint(int scale)
     {
         var picture = new SKBitmap(new SKImageInfo(_width * scale, _height * scale, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        Ramp grass = new(_theme.Grass), path = new(_theme.Path), stone = new(_theme.Stone), water = new(_theme.Water);
+        Ramp grass = new(_theme.Grass), path = new(_theme.Path), stone = new(_theme.Stone), water = new(_theme.Water), ice = new(GroundTheme.Ice);
         var shadow = Ramp.Of(_theme.Shadow);
         var light = Ramp.Of(_theme.Light);
         Parallel.For(0, picture.Height, Painters.All, row =>
@@ -83,6 +93,9 @@ sealed class GroundArt : IDisposable
                     color = Vector3.Lerp(color * (1 - 0.3f * Step(0.3f, 0.5f, s)), Paving(x, y, s, soft, fine, stone, grass), cover);
                 }
 
+                var f = _ice.At(mx, my);
+                if (f > 0.24f) color = Frozen(color, grass.At(tone + 0.1f), x, y, f, soft, fine, ice);
+
                 var w = _water.At(mx, my);
                 if (w > 0.24f) color = Shore(color, x, y, w, fine, path, water);
 
@@ -108,7 +121,20 @@ sealed class GroundArt : IDisposable
     Vector3 Paving(float x, float y, float mask, float soft, float fine, Ramp stone, Ramp moss)
     {
         const float Size = 1.05f;
-        float u = x / Size, v = y / Size * 1.15f;
+        var (gap, who, to) = Cell(x / Size, y / Size * 1.15f);
+        var own = (who & 255) / 255f;
+        var tone = 0.35f + 0.4f * own + 0.2f * (soft - 0.5f) + 0.3f * (fine - 0.5f) + 0.22f * Math.Clamp(to.X + to.Y, -0.6f, 0.6f);
+        var color = stone.At(tone);
+        var joint = 1 - Step(0.03f, 0.11f, gap + (fine - 0.5f) * 0.05f);
+        var dirt = Vector3.Lerp(stone.At(0) * 0.62f, moss.At(0.15f), Step(0.45f, 0.75f, soft + (1 - mask) * 0.5f));
+        return Vector3.Lerp(color, dirt, joint * 0.85f);
+    }
+
+    /// <summary>
+    /// The irregular cell that a point lies in: how far its border is, a number of its own and the way to its middle.
+    /// </summary>
+    (float Gap, int Who, Vector2 To) Cell(float u, float v)
+    {
         int cx = (int)MathF.Floor(u), cy = (int)MathF.Floor(v);
         float nearest = 9, second = 9;
         var who = 0;
@@ -125,12 +151,28 @@ sealed class GroundArt : IDisposable
             }
         }
 
-        float gap = second - nearest, own = (who & 255) / 255f;
-        var tone = 0.35f + 0.4f * own + 0.2f * (soft - 0.5f) + 0.3f * (fine - 0.5f) + 0.22f * Math.Clamp(to.X + to.Y, -0.6f, 0.6f);
-        var color = stone.At(tone);
-        var joint = 1 - Step(0.03f, 0.11f, gap + (fine - 0.5f) * 0.05f);
-        var dirt = Vector3.Lerp(stone.At(0) * 0.62f, moss.At(0.15f), Step(0.45f, 0.75f, soft + (1 - mask) * 0.5f));
-        return Vector3.Lerp(color, dirt, joint * 0.85f);
+        return (second - nearest, who, to);
+    }
+
+    /// <summary>Dark clear ice under a bank of snow, with long cracks, and drifts that the wind has left on it.</summary>
+    Vector3 Frozen(Vector3 land, Vector3 snow, float x, float y, float mask, float soft, float fine, Ramp ice)
+    {
+        // The bank throws a thin blue shadow before the ice begins.
+        land *= 1 - 0.2f * Step(0.3f, 0.45f, mask);
+        if (mask < 0.42f) return land;
+        var depth = Step(0.45f, 0.95f, mask);
+        var color = ice.At(0.72f - 0.5f * depth + 0.34f * (soft - 0.5f) + 0.1f * (fine - 0.5f));
+        // Cracks run between great plates, and finer ones across them.
+        var bend = (Grain.At(x * 7, y * 7) - 0.5f) * 0.2f;
+        var crack = 1 - Step(0.004f, 0.03f, Cell(x / 5.2f + bend, y / 4.1f + bend).Gap);
+        crack = MathF.Max(crack, 0.5f * (1 - Step(0.004f, 0.022f, Cell(x / 2.1f - bend + 40, y / 1.7f + bend + 9).Gap)) * Step(0.5f, 0.7f, soft));
+        color = Vector3.Lerp(color, ice.At(1), crack * 0.75f);
+        // Long pale gleams lie across the whole lake.
+        var gleam = Grain.At((x + y * 0.8f) * 2.2f, (x - y) * 0.35f + 70);
+        color = Vector3.Lerp(color, ice.At(1), Step(0.62f, 0.82f, gleam) * 0.4f);
+        var drift = Step(0.58f, 0.7f, Grain.At(x * 3 + 120, y * 6 + 33) + (fine - 0.5f) * 0.12f - 0.12f * depth);
+        color = Vector3.Lerp(color, snow, drift * 0.85f);
+        return Vector3.Lerp(land, color, Step(0.42f, 0.5f, mask));
     }
 
     static Vector3 Shore(Vector3 land, float x, float y, float w, float fine, Ramp path, Ramp water)
@@ -155,7 +197,7 @@ sealed class GroundArt : IDisposable
         {
             float x = dice.Next(0, _width), y = dice.Next(0, _height), kind = dice.Next(), size = dice.Next(0.7f, 1.25f);
             var hue = dice.Next(_theme.Flowers.Length);
-            if (IsWater(x, y)) continue;
+            if (IsWater(x, y) || IsIce(x, y)) continue;
             var paved = _stone.At(x, y) > 0.3f;
             if (!paved && _path.At(x, y) < 0.4f)
             {
@@ -210,6 +252,7 @@ sealed class GroundArt : IDisposable
         _path.Dispose();
         _stone.Dispose();
         _water.Dispose();
+        _ice.Dispose();
         _shade.Dispose();
     }
 

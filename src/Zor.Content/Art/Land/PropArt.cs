@@ -245,6 +245,43 @@ static class PropArt
             brush.Form(Shape.Polygon(-1.6f, -9, 1.6f, -9, 1.5f, -2, -1.5f, -2), Palette.Amber, 0.3f, 0.25f);
     }
 
+    /// <summary>Two leaves of stone in a frame cut from the mountain; light falls through the gap between them.</summary>
+    public static void OldDoor(Brush brush, SKColor stone, SKColor light)
+    {
+        brush.Contact(0, 0, 88, 12);
+        // The rock around it, rough like the mountain that it belongs to.
+        brush.Form(Shape.Smooth(-86, 1, -82, -40, -70, -62, -72, -92, -46, -112, -30, -138, 4, -144, 34, -134, 52, -108, 74, -90, 70, -60, 84, -36, 86, 1, 86, 1, -86, 1),
+            stone.Shade(0.2f), 1.1f);
+        foreach (var (x, y, w) in (ReadOnlySpan<(float, float, float)>)[(-66, -50, 14), (60, -70, 12), (-44, -104, 18), (40, -112, 16), (70, -26, 10), (-74, -20, 9)])
+            brush.Soft(Shape.Line(x - w, y + 5, x, y, x + w, y + 7), stone.Shade(0.55f).Fade(0.7f), 0.7f, 1.6f);
+        brush.Form(Shape.Polygon(-50, 1, -50, -96, -38, -108, 38, -108, 50, -96, 50, 1), stone.Light(0.1f), 0.8f);
+        for (var i = 0; i < 7; i++)
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                brush.Form(Shape.Box(side * 44 - 6, -14 - i * 13.4f, 12, 12.6f, 1), stone.Light(0.04f + 0.05f * (i % 2)), 0.7f, 0.3f);
+        brush.Flat(Shape.Box(-37, -98, 74, 99), Tone.Hex(0x0E1830));
+        brush.Radial(0, -44, 30, 62, light.Fade(0.9f));
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            // Each people carved its half; the letters still glow.
+            brush.Form(Shape.Polygon(side * 37, 0, side * 37, -98, side * 5, -95, side * 5, 3), stone, 0.7f);
+            brush.Stroke(Shape.Polygon(side * 33, -5, side * 33, -92, side * 9, -90, side * 9, -3), stone.Shade(0.45f), 1.2f);
+            for (var i = 0; i < 5; i++)
+            {
+                float y = -80 + i * 12.5f, x = side * 21;
+                brush.Soft(Shape.Box(x - 5, y - 4, 10, 8), light.Fade(0.35f), 2.4f);
+                brush.Stroke(Shape.Line(x - 4, y - 3 + i % 2, x + 4, y - 3), light.Light(0.5f), 1.2f);
+                brush.Stroke(Shape.Line(x + side * (i % 3 - 1), y - 4, x - side * (i % 2 + 1), y + 4), light.Light(0.5f), 1.1f);
+                brush.Stroke(Shape.Line(x - 3, y + 1.4f, x + 4, y + 2.6f - i % 2), light.Light(0.5f), 1);
+            }
+
+            brush.Form(Shape.Oval(side * 11, -18, 3.4f, 3.6f), Palette.Bronze, 1.1f);
+            brush.Stroke(Shape.Oval(side * 11, -13, 3.2f, 4.4f), Palette.Bronze.Light(0.2f), 1.4f);
+        }
+
+        brush.Soft(Shape.Polygon(-4, 2, -3, -94, 3, -94, 4, 2), light.Light(0.7f), 1.6f);
+        brush.Form(Shape.Box(-52, -112, 104, 12, 2), stone.Light(0.16f), 0.9f);
+    }
+
     /// <summary>A broken column or a stretch of an old wall.</summary>
     public static void Ruin(Brush brush, int seed, SKColor stone)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zor.Content;
 
-enum TreeKind { Pine, Blossom, Maple, Broad, Willow, Bamboo, Dead, Ember, Cypress, Mushroom, Palm, Reeds }
+enum TreeKind { Pine, Blossom, Maple, Broad, Willow, Bamboo, Dead, Ember, Cypress, Mushroom, Palm, Reeds, Fir, Frost }
 
 /// <summary>Trees with their foot at the origin. Their crowns are dabs of leaves on round masses, lit from the upper left.</summary>
 static class TreeArt
@@ -18,7 +18,8 @@ static class TreeArt
             case TreeKind.Pine: Pine(brush, size, leaf, wind, seed); break;
             case TreeKind.Willow: Willow(brush, size, leaf, wind, seed); break;
             case TreeKind.Bamboo: Bamboo(brush, size, leaf, wind, seed); break;
-            case TreeKind.Dead or TreeKind.Ember: Dead(brush, size, kind == TreeKind.Ember, wind, seed); break;
+            case TreeKind.Dead or TreeKind.Ember or TreeKind.Frost: Dead(brush, size, kind, wind, seed); break;
+            case TreeKind.Fir: Fir(brush, size, leaf, wind, seed); break;
             case TreeKind.Cypress: Cypress(brush, size, leaf, wind, seed); break;
             case TreeKind.Mushroom: Mushroom(brush, size, leaf, wind); break;
             case TreeKind.Palm: Banana(brush, size, leaf, wind, seed); break;
@@ -160,10 +161,11 @@ static class TreeArt
         }
     }
 
-    static void Dead(Brush brush, float size, bool ember, float wind, int seed)
+    static void Dead(Brush brush, float size, TreeKind kind, float wind, int seed)
     {
         var s = size / 100;
-        var bark = ember ? Tone.Hex(0x3A2C30) : Tone.Hex(0x5E5358);
+        var ember = kind == TreeKind.Ember;
+        var bark = ember ? Tone.Hex(0x3A2C30) : kind == TreeKind.Frost ? Tone.Hex(0x56566E) : Tone.Hex(0x5E5358);
         var dice = new Dice(seed * 7 + 3);
         Branch(new(0, 1), -90 + dice.Next(-6, 6), 30 * s, 5 * s, 0);
         if (!ember) return;
@@ -177,9 +179,48 @@ static class TreeArt
             brush.Form(Shape.Ribbon([from, middle, to], t => half * (1 - t * 0.45f)), bark, 1, 0.35f);
             if (ember && depth < 3)
                 brush.Stroke(Shape.Line(from.X, from.Y, middle.X, middle.Y, to.X, to.Y), Palette.Flame.Fade(0.55f), half * 0.25f);
+            // Snow rests on whatever lies flat enough.
+            if (kind == TreeKind.Frost && depth > 0)
+                brush.Stroke(Shape.Line(from.X, from.Y - half * 0.7f, middle.X, middle.Y - half * 0.7f, to.X, to.Y - half * 0.7f), Snow, half * 0.8f + 0.4f);
             if (depth == 4) return;
             Branch(to, degrees - dice.Next(18, 42), length * 0.74f, half * 0.58f, depth + 1);
             Branch(to, degrees + dice.Next(18, 42), length * 0.7f, half * 0.55f, depth + 1);
+        }
+    }
+
+    static readonly SKColor Snow = Tone.Hex(0xEFF6FA);
+
+    /// <summary>A fir whose boughs bend under the snow.</summary>
+    static void Fir(Brush brush, float size, SKColor leaf, float wind, int seed)
+    {
+        var s = size / 100;
+        Trunk(brush, Tone.Hex(0x5A4238), 3.4f * s, new(0, 1), new(0, -18 * s));
+        using var _ = Swaying(brush, wind);
+        var dice = new Dice(seed * 7 + 1);
+        const int Tiers = 6;
+        for (var tier = 0; tier < Tiers; tier++)
+        {
+            float t = tier / (float)Tiers, half = (33 - 27 * t) * s, low = (-10 - 78 * t) * s, rise = (25 - 9 * t) * s;
+            var points = new List<Vector2> { new(0, low - rise) };
+            const int Boughs = 6;
+            // Along the hem the tips of the boughs hang lower than the gaps between them.
+            for (var i = 0; i <= Boughs * 2; i++)
+            {
+                float across = 1 - i / (float)Boughs, hang = (1 - across * across) * 5 * s + (i % 2 == 0 ? 3.4f * s : -1 * s) + dice.Next(-1, 1) * s;
+                points.Add(new(across * half * (i % 2 == 0 ? 1 : 0.94f), low + hang));
+            }
+
+            var skirt = Shape.Polygon([.. points.SelectMany(p => (float[])[p.X, p.Y])]);
+            brush.Form(skirt, leaf.Light(0.05f * tier), 0.9f, 0.35f);
+            using var inside = brush.Inside(skirt);
+            brush.Soft(Shape.Box(-half, low - 2 * s, half * 2, 9 * s), leaf.Shade(0.6f).Fade(0.55f), 2 * s);
+            // The snow lies thick where the sun falls and thin on the other side.
+            var cap = Shape.Smooth(0, low - rise - 2 * s, half * 0.34f, low - rise * 0.5f, half * 0.66f, low - rise * 0.12f, half * 0.3f, low - rise * 0.2f,
+                half * 0.06f, low - rise * 0.02f, -half * 0.22f, low - rise * 0.16f, -half * 0.5f, low + rise * 0.1f, -half * 0.74f, low - rise * 0.02f,
+                -half * 1.02f, low + rise * 0.12f, -half * 0.6f, low - rise * 0.42f);
+            brush.Flat(cap, Tone.Hex(0xB7CDE2));
+            using var lit = brush.Turned(-0.9f * s, -0.9f * s);
+            brush.Flat(cap, Snow);
         }
     }
 

@@ -130,7 +130,7 @@ static partial class WorldMaps
         var ground = plan.Ground;
         ground.Path(4, -1, 35.5f, 20, 36, 48, 36, 76, 36, 97, 35.5f);
         ground.Plaza(48, 36, 8, 5.6f);
-        ground.Path(2.6f, 48, 36, 48, 28);
+        ground.Path(2.6f, 48, 36, 48, 24, 47.4f, 16, 48, 8);
         ground.Path(2.6f, 48, 38, 44, 52, 30, 62);
         ground.Path(2.6f, 52, 36, 66, 24, 80, 14);
         ground.River(4, 24, -1, 26, 12, 22, 24, 27, 36, 22, 48, 26, 60, 23, 73);
@@ -140,6 +140,7 @@ static partial class WorldMaps
         Bridge(plan, 68, 20, 8, 4, across: true);
         plan.Overlay(brush => PropArt.Medallion(brush, 48 * 16, 36 * 16, 54, plan.Theme.Stone[2], Palette.Azure, PropArt.Emblem.Star));
         Hills(plan, Tone.Hex(0x3C4A66), Tone.Hex(0xA9B8C8), 6);
+        OldDoor(plan, 48, 8);
         Gate(plan, 12, 32);
         Gate(plan, 84, 32);
         Flag(plan, 16, 33, Palette.Lacquer, Palette.Gold);
@@ -153,6 +154,17 @@ static partial class WorldMaps
         for (var i = 0; i < 12; i++)
             if (Find(plan, 3) is { } at) Ruin(plan, at.X, (int)at.Y, i % 5);
         Mist(plan, 12, Tone.Hex(0xD8E2EC));
+    }
+
+    /// <summary>The door under the mountain that both peoples feared, and that stands open a hand's breadth.</summary>
+    static void OldDoor(MapPlan plan, float x, int row)
+    {
+        plan.Stand(plan.Scenery.Building("old door", 176, 150, brush =>
+        {
+            using var _ = brush.Turned(88, 148);
+            PropArt.OldDoor(brush, plan.Theme.Stone[1], Palette.Azure.Light(0.35f));
+        }), x, row, 4);
+        foreach (var side in (ReadOnlySpan<float>)[-7, 7]) Braziers(plan, x + side, row + 3, Palette.Azure.Light(0.3f), true);
     }
 
     static void Battlefield(MapPlan plan)

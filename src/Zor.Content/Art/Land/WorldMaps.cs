@@ -38,6 +38,7 @@ static partial class WorldMaps
         "DamLayTim" => new(map, scenery, GroundTheme.Marsh, HouseStyle.Ma, 7) { TileScale = 32 },
         "RungTroTan" => new(map, scenery, GroundTheme.Ash, HouseStyle.Grave, 2) { TileScale = 32 },
         "HapCocPhongLoi" => new(map, scenery, GroundTheme.Storm, HouseStyle.Shrine, 1) { TileScale = 32 },
+        "TuyetNguyenLang" => new(map, scenery, GroundTheme.Snow, HouseStyle.Snow, 2) { TileScale = 32 },
         "ChienTruongCoThanh" => new(map, scenery, GroundTheme.Ruin, HouseStyle.Long, 2) { TileScale = 32 },
         _ => new(map, scenery, GroundTheme.Crypt, HouseStyle.Crypt) { TileScale = 40 },
     };
@@ -57,6 +58,7 @@ static partial class WorldMaps
             case "DamLayTim": Marsh(plan); break;
             case "RungTroTan": Ash(plan); break;
             case "HapCocPhongLoi": Gorge(plan); break;
+            case "TuyetNguyenLang": SnowPlain(plan); break;
             case "ChienTruongCoThanh": Battlefield(plan); break;
             default: Crypt(plan); break;
         }
