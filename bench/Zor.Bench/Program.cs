@@ -7,6 +7,13 @@ if (args is ["lives", .. var lives])
     return 0;
 }
 
+// dotnet run -c Release --project bench/Zor.Bench -- roles [LEVEL] [NODES]
+if (args is ["roles", .. var roles])
+{
+    RolesBench.Run(roles);
+    return 0;
+}
+
 // Each benchmark is a file of its own; name one or more, or none to run them all.
 var benchmarks = new Dictionary<string, Action>(StringComparer.OrdinalIgnoreCase)
 {

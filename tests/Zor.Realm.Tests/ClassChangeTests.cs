@@ -1,9 +1,24 @@
+using Zor.Content;
 using Zor.Shared;
 
 namespace Zor.Realm.Tests;
 
 public class ClassChangeTests
 {
+    const string LoneSword = "KiemDocNhat";
+
+    /// <summary>The sample world with one more sword, of a level that no other weapon has.</summary>
+    static readonly Lazy<string> LoneSwordContent = new(() =>
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, "lone-sword");
+        SampleConfig.WriteTo(Path.Combine(folder, "config"));
+        var file = Path.Combine(folder, "config", "weapons.json");
+        var sword = File.ReadLines(file).First(line => line.Contains("\"KiemSat\""));
+        var another = sword.Replace("KiemSat", LoneSword).Replace("\"id\": 9,", "\"id\": 9999,").Replace("\"needLevel\": 1,", "\"needLevel\": 2,");
+        File.WriteAllText(file, File.ReadAllText(file).Replace(sword, sword + another));
+        return folder;
+    });
+
     /// <summary>
     /// Every piece of the sample world on the body of every role that it was made for, in every other role and back: it is
     /// always one that can be used there, of the same rank, and comes back as it went, gems and all.
@@ -33,8 +48,7 @@ public class ClassChangeTests
                         player.TakeUp(to);
                         if (stranded)
                         {
-                            // Some legendary weapons are made for a few roles only.
-                            Assert.True(content.WeaponOf(piece)?.Quality.Key == "TruyenThuyet", way);
+                            Assert.True(content.WeaponOf(piece) is { } weapon && (weapon.Key == LoneSword || weapon.Quality.Key == "TruyenThuyet"), way);
                             Assert.Null(player.Worn[slot]);
                             worn = player.Bag.Take(player.Bag.Items.Single().Slot, 0)!;
                         }
@@ -73,7 +87,7 @@ public class ClassChangeTests
         var content = world.Content;
         var character = new CharacterData { Id = 1, Faction = "Long", BaseClass = "Martial", Role = "KiemHiep", Level = 30, Meridians = [10, 10] };
         character.Worn = new ItemStack?[content.Items.SlotCount];
-        character.Worn[content.WeaponSlot] = content.Make("KiemThienLong1");
+        character.Worn[content.WeaponSlot] = content.Make(LoneSword);
         for (var i = 0; i < character.Bag.Length; i++) character.Bag[i] = content.Make("KiemSat");
         var player = world.Enter(character, 22);
 
@@ -82,7 +96,7 @@ public class ClassChangeTests
         player.Bag.Take(3, 0);
         Switch();
         Assert.NotEqual("KiemHiep", character.Role);
-        Assert.Equal(("Thiên Long Kiếm", null), (content.WeaponOf(player.Bag[3])?.DisplayName, player.Worn[content.WeaponSlot]));
+        Assert.Equal((LoneSword, null), (content.WeaponOf(player.Bag[3])?.Key, player.Worn[content.WeaponSlot]));
 
         void Switch()
         {
@@ -95,7 +109,7 @@ public class ClassChangeTests
     static void InWorld(Action<GameWorld> test)
     {
         var folder = Directory.CreateTempSubdirectory("zor-class").FullName;
-        var options = new RealmOptions { ContentFolder = TestRealm.Content.Value, DataFolder = folder };
+        var options = new RealmOptions { ContentFolder = LoneSwordContent.Value, DataFolder = folder };
         using (var database = new RealmDatabase(folder)) test(new GameWorld(options, new RealmContent(options), new Stores(database, new AccountStore(database), _ => { })));
         Directory.Delete(folder, recursive: true);
     }
@@ -103,17 +117,17 @@ public class ClassChangeTests
     [Fact]
     public async Task ACardIsRefusedForAPieceThatHasNoEqual()
     {
-        await using var realm = new TestRealm();
+        await using var realm = new TestRealm(content: LoneSwordContent.Value);
         using var player = await realm.Enter("Người Đổi Phái");
-        var content = new RealmContent(new RealmOptions { ContentFolder = TestRealm.Content.Value, DataFolder = "." });
+        var content = new RealmContent(new RealmOptions { ContentFolder = LoneSwordContent.Value, DataFolder = "." });
         var role = content.Roles.Roles.ByKey("KiemHiep");
         player.Say("/level 30");
         player.Say("/go LongThanh 23 32");
         player.Send(new ClassAdvanceIntentPacket { Role = role });
         await player.Next<EntitySpawnPacket>(spawn => spawn.ArchetypeId == role.Value);
         player.Say("/give " + content.Goods.All.First(goods => goods.Use?.Kind == GoodsUseKind.ClassChange).Key);
-        player.Say("/give KiemPhongLoi_TruyenThuyet1");
-        content.Weapons.TryGet("KiemPhongLoi_TruyenThuyet1", out var sword);
+        player.Say("/give " + LoneSword);
+        content.Weapons.TryGet(LoneSword, out var sword);
         var bag = await player.Bag(bag => bag.Items.Any(item => item.Kind == ItemKind.Weapon));
         player.Send(new EquipIntentPacket { BagSlot = bag.Items.First(item => item.Kind == ItemKind.Weapon).Slot });
 

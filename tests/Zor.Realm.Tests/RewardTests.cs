@@ -317,6 +317,15 @@ public sealed class RewardTests : IDisposable
         string Key(ushort id) => content.Goods.TryGetById(id, out var goods) ? goods.Key : "";
     }
 
+    [Fact]
+    public void TheVoidOpensToWhoGrowsUpToIt()
+    {
+        var player = Enter(NewCharacter());
+        Assert.False(Told<ChaosStatePacket>().Fresh);
+        for (var level = _world.Content.Pets.Chaos.MinLevel; player.Level < level;) _world.Sheet.Grant(player, 1_000);
+        Assert.True(Told<ChaosStatePacket>().Fresh);
+    }
+
     CharacterData NewCharacter()
     {
         var number = _world.Characters.Read(_ => 0).Count() + 1;

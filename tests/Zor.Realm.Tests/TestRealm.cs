@@ -22,12 +22,13 @@ public sealed class TestRealm : IAsyncDisposable
     int _accounts;
 
     /// <param name="data">A folder to keep, for a realm that is started again.</param>
-    public TestRealm(TimeSpan? grace = null, string? data = null)
+    /// <param name="content">Another world than the sample.</param>
+    public TestRealm(TimeSpan? grace = null, string? data = null, string? content = null)
     {
         data ??= _ownData = Directory.CreateTempSubdirectory("zor-realm").FullName;
         Host = RealmHost.Start(new RealmOptions
         {
-            ContentFolder = Content.Value,
+            ContentFolder = content ?? Content.Value,
             DataFolder = data,
             ReconnectGrace = grace ?? TimeSpan.FromSeconds(45),
             Log = text =>

@@ -8,7 +8,7 @@ sealed partial class Life
 {
     const int WantedPotions = 20;
 
-    bool IsCaster => _player.Data.BaseClass is "FanMage" or "Priest";
+    bool IsCaster => _player.Data.BaseClass is "FanMage" or "Priest" or "PhiThien";
 
     /// <summary>How good a piece is for this character; 0 when it can't be used.</summary>
     double Value(ItemStack? item)

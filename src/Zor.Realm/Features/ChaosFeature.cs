@@ -30,6 +30,12 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
     public override void Enter(Player player) =>
         Send(player, ChaosRejection.None, fresh: player.Level >= Rules.MinLevel && TurnsLeft(player) > 0);
 
+    /// <summary>The void opens to whoever grows up to its level.</summary>
+    public void Reached(Player player, int before)
+    {
+        if (before < Rules.MinLevel && player.Level >= Rules.MinLevel) Enter(player);
+    }
+
     int TurnsOf(Player player) => Rules.TurnsFor(player.VipLevel) + player.Data.Today.Of(Bought);
 
     /// <summary>What the last search of today has found.</summary>

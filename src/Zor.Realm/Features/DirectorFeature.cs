@@ -55,9 +55,7 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
                 player.Restore(player.MaxHp, player.MaxMp);
                 break;
             case "level":
-                player.Level = player.Data.Level = Math.Clamp(Number(words, 0, 20), 1, World.Content.Stats.Formula.LevelCap);
-                player.Recalculate();
-                player.Restore(player.MaxHp, player.MaxMp);
+                World.Sheet.Reach(player, Math.Clamp(Number(words, 0, 20), 1, World.Content.Stats.Formula.LevelCap));
                 World.Sheet.Enter(player);
                 player.LookChanged = true;
                 break;

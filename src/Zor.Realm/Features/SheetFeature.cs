@@ -26,14 +26,21 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
         player.Data.Experience = progress.Experience;
         if (progress.LeveledUp)
         {
-            player.Level = player.Data.Level = progress.Level;
-            player.SheetChanged = true;
-            player.Recalculate();
-            player.Restore(player.MaxHp, player.MaxMp);
-            player.VitalsChanged = true;
+            Reach(player, progress.Level);
+            player.SheetChanged = player.VitalsChanged = true;
         }
 
         SendExperience(player, gained, progress.LeveledUp);
+    }
+
+    /// <summary>Puts a player, in full health, on another level.</summary>
+    public void Reach(Player player, int level)
+    {
+        var before = player.Level;
+        player.Level = player.Data.Level = level;
+        player.Recalculate();
+        player.Restore(player.MaxHp, player.MaxMp);
+        World.Chaos.Reached(player, before);
     }
 
     public override void Tick(double now)

@@ -39,13 +39,21 @@ public sealed partial class SkillPanel
     /// <summary>The class is a hidden one: the tiers of its meridian make the branches.</summary>
     static bool IsOfScripture(SkillBoard board) => board.MeridianName.Length > 0;
 
+    /// <summary>Without them the second branch holds only what a hidden class learns like the ordinary one it comes from.</summary>
+    static bool HasHighTiers(SkillBoard board)
+    {
+        foreach (var row in board.Rows)
+            if (row.MeridianTier > ScriptureSplit) return true;
+        return false;
+    }
+
     void TellNodes(SkillBoard board)
     {
         _nodes.Clear();
         foreach (var row in board.Rows) _nodes.Add((row.Level + "/" + row.MaxLevel, row.Name.Length > 0 ? row.Name[..1] : "?"));
         var meridian = board.MeridianName;
         (_title1, _title2, _empty2) = IsOfScripture(board)
-            ? (meridian + Loc.T(" · cấp 1–") + ScriptureSplit, meridian + Loc.T(" · cấp ") + (ScriptureSplit + 1) + "+", "")
+            ? (meridian + Loc.T(" · cấp 1–") + ScriptureSplit, HasHighTiers(board) ? meridian + Loc.T(" · cấp ") + (ScriptureSplit + 1) + "+" : Loc.T("Nhánh nghề gốc"), "")
             : (Loc.T("Nhánh nghề gốc"), Loc.T("Nhánh chuyển phái"), Loc.T("Chuyển phái để mở nhánh này."));
     }
 
