@@ -11,6 +11,9 @@ public static class LinearMips
 {
     const int SrgbSteps = 4096;
 
+    /// <summary>From so many pixels on, several processors halve a picture sooner than one.</summary>
+    const int LargePicture = 1 << 18;
+
     static readonly float[] ToLinear = [.. Enumerable.Range(0, 256).Select(ToLinearLight)];
     static readonly byte[] Srgb = [.. Enumerable.Range(0, SrgbSteps + 1).Select(ToSrgbByte)];
 
@@ -52,7 +55,12 @@ public static class LinearMips
 
         // An odd size drops its last column and its top row.
         var top = source.Height > 1 ? source.Height % 2 : 0;
-        for (var y = 0; y < result.Height; y++)
+        if (result.Data.Length < LargePicture)
+            for (var y = 0; y < result.Height; y++) HalveRow(y);
+        else Parallel.For(0, result.Height, HalveRow);
+        return result;
+
+        void HalveRow(int y)
         {
             int y0 = Math.Min(2 * y + top, bottom), y1 = Math.Min(2 * y + 1 + top, bottom);
             for (var x = 0; x < result.Width; x++)
@@ -61,8 +69,6 @@ public static class LinearMips
                 result[x, y] = Average(source[x0, y0], source[x1, y0], source[x0, y1], source[x1, y1]);
             }
         }
-
-        return result;
     }
 
     static float ToLinearLight(int value)

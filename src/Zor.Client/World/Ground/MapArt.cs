@@ -31,24 +31,27 @@ sealed class MapArt
     /// <summary>None when there is neither a painted ground nor a tileset.</summary>
     public static MapArt? Make(MapLayout layout, int layoutId)
     {
-        var painted = ArtLibrary.DecodePixels(ArtLibrary.MapGround(layoutId));
-        if (MapPicture.Ground(layout, painted) is not { } flat) return null;
-        var tiles = painted == null ? MakeTiles(layout) : null;
-        IReadOnlyList<Strip> ground = painted != null ? [.. Cut(painted)]
-            : [Whole(tiles != null ? [.. LinearMips.Levels(tiles.Atlas)] : [new Pixels(flat.Width, flat.Height, [.. flat.Data])])];
-
-        var pictures = MapPicture.LoadBuildings(layout);
-        MapPicture.AddScenery(flat, layout, pictures);
-        return new MapArt
+        // The ground is by far the largest picture; all that stands on it is read meanwhile.
+        var standing = Task.Run(() =>
         {
-            Layout = layout,
-            Flat = flat,
-            Tiles = tiles,
-            Ground = ground,
-            Buildings = layout.Buildings.Where(one => pictures[one.ImageId] != null).Select(one => (one.ImageId, one.Transform)).Distinct()
-                .ToDictionary(kind => kind, kind => MakeBuilding(pictures[kind.ImageId]!, kind.ImageId, kind.Transform)),
-        };
+            var pictures = MapPicture.LoadBuildings(layout);
+            return (Scenery: MapPicture.ReadScenery(layout, pictures), Buildings: MakeBuildings(layout, pictures));
+        });
+        var painted = ArtLibrary.DecodePixels(ArtLibrary.MapGround(layoutId));
+        var reduced = Task.Run(() => MapPicture.Ground(layout, painted));
+        IReadOnlyList<Strip> ground = painted != null ? [.. Cut(painted)] : [];
+        if (reduced.GetAwaiter().GetResult() is not { } flat) return null;
+        var tiles = painted == null ? MakeTiles(layout) : null;
+        if (painted == null) ground = [Whole(tiles != null ? [.. LinearMips.Levels(tiles.Atlas)] : [new Pixels(flat.Width, flat.Height, [.. flat.Data])])];
+
+        var (scenery, buildings) = standing.GetAwaiter().GetResult();
+        MapPicture.AddScenery(flat, scenery);
+        return new MapArt { Layout = layout, Flat = flat, Tiles = tiles, Ground = ground, Buildings = buildings };
     }
+
+    static Dictionary<(int, int), Building> MakeBuildings(MapLayout layout, IReadOnlyDictionary<int, Pixels?> pictures) =>
+        layout.Buildings.Where(one => pictures[one.ImageId] != null).Select(one => (one.ImageId, one.Transform)).Distinct()
+            .ToDictionary(kind => kind, kind => MakeBuilding(pictures[kind.ImageId]!, kind.ImageId, kind.Transform));
 
     static Strip Whole(IReadOnlyList<PixelRows> levels) => new(levels, 0, levels[0].Height, 0);
 

@@ -41,7 +41,7 @@ public sealed partial class MapGroundView : IDisposable
         if (MapLayouts.Get(map.LayoutId) is not { } layout
             || MapPicture.Ground(layout, ArtLibrary.DecodePixels(ArtLibrary.MapGround(map.LayoutId))) is not { } picture)
             return null;
-        MapPicture.AddScenery(picture, layout, MapPicture.LoadBuildings(layout));
+        MapPicture.AddScenery(picture, MapPicture.ReadScenery(layout, MapPicture.LoadBuildings(layout)));
         return picture;
     }
 

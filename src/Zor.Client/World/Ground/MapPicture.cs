@@ -9,6 +9,9 @@ static class MapPicture
 
     const int Tile = MapLayout.TilePixels;
 
+    /// <summary>A decoration or building on the flat picture.</summary>
+    public readonly record struct Standing(Pixels Image, int Transform, int X, int Y);
+
     /// <summary>The bare ground: the painted one, or else the tiles. None when there is neither.</summary>
     public static Pixels? Ground(MapLayout layout, Pixels? painted) =>
         painted?.Resampled(layout.Width * Tile, layout.Height * Tile)
@@ -18,18 +21,18 @@ static class MapPicture
     public static Dictionary<int, Pixels?> LoadBuildings(MapLayout layout) =>
         layout.Buildings.Select(one => one.ImageId).Distinct().ToDictionary(id => id, id => ArtLibrary.LoadPixels(Buildings, id));
 
-    /// <summary>Adds what stands on the ground, the northern things first.</summary>
+    /// <summary>What stands on the ground, in the order in which it covers one another.</summary>
     /// <param name="pictures">Those of <see cref="LoadBuildings"/>.</param>
-    public static void AddScenery(Pixels picture, MapLayout layout, IReadOnlyDictionary<int, Pixels?> pictures)
+    public static List<Standing> ReadScenery(MapLayout layout, IReadOnlyDictionary<int, Pixels?> pictures)
     {
+        var scenery = new List<Standing>();
         var frames = new Dictionary<(int, int), SpriteSheet.Baked?>();
         foreach (var one in layout.Decorations.OrderBy(one => one.Y))
         {
             if (!frames.TryGetValue((one.ImageId, one.AnimId), out var frame))
                 frames[(one.ImageId, one.AnimId)] = frame = FirstFrame(one.ImageId, one.AnimId);
             if (frame != null)
-                picture.Blit(frame.Image, 0, 0, frame.Image.Width, frame.Image.Height, RegionTransform.None,
-                    one.X * Tile + Tile / 2 - frame.OriginX, (one.Y + 1) * Tile - frame.OriginY);
+                scenery.Add(new(frame.Image, RegionTransform.None, one.X * Tile + Tile / 2 - frame.OriginX, (one.Y + 1) * Tile - frame.OriginY));
         }
 
         var buildings = new Dictionary<int, Pixels?>();
@@ -39,8 +42,15 @@ static class MapPicture
                 buildings[one.ImageId] = image = pictures[one.ImageId] is { } large ? AtBaseSize(Buildings, one.ImageId, large) : null;
             if (image == null) continue;
             var height = RegionTransform.SwapsAxes(one.Transform) ? image.Width : image.Height;
-            picture.Blit(image, 0, 0, image.Width, image.Height, one.Transform, one.X * Tile, (one.Y + 1) * Tile - height);
+            scenery.Add(new(image, one.Transform, one.X * Tile, (one.Y + 1) * Tile - height));
         }
+
+        return scenery;
+    }
+
+    public static void AddScenery(Pixels picture, IEnumerable<Standing> scenery)
+    {
+        foreach (var (image, transform, x, y) in scenery) picture.Blit(image, 0, 0, image.Width, image.Height, transform, x, y);
     }
 
     static SpriteSheet.Baked? FirstFrame(int imageId, int animId) =>
