@@ -100,6 +100,8 @@ public sealed partial class ZorClient
         var left = _ground.Building ? 1 : Math.Max(0, _curtain!.Color.A - (float)Clock.UnscaledDelta / CurtainSeconds);
         _curtain!.Color = BackgroundColor.WithAlpha(left);
         _curtain.Visible = left > 0 && HudShowing;
+        // What it hides needn't be painted: the frames that build the map are long enough.
+        if (_camera != null) _camera.Enabled = !_curtain.Visible || left < 1;
     }
 
     /// <summary>The plates are see-through, and a name behind or between them would mix with theirs.</summary>

@@ -1,9 +1,14 @@
+using System.Diagnostics;
+
 namespace Zor.Client;
 
 /// <summary>The people of the map, who come from the catalog and not from the server.</summary>
 public sealed partial class NpcView
 {
     const float BodyHeight = 2.2f, BodyRadius = 0.45f;
+
+    /// <summary>How much of a frame dressing people may take, beside the last of them.</summary>
+    const double DressingMs = 5;
 
     static readonly Vector3 BodyScale = new(0.9f, 1.1f, 0.9f);
     static readonly Color NpcColor = Color.FromBytes(247, 234, 0);
@@ -13,6 +18,9 @@ public sealed partial class NpcView
 
     /// <summary>A worker reads the sheets; until then nobody is seen.</summary>
     Task? _reading;
+
+    /// <summary>How many are to be seen already.</summary>
+    int _dressed;
     string _mapKey = "";
 
     /// <summary>An NPC where it stands; picture and player are missing while a capsule stands in for them.</summary>
@@ -49,18 +57,13 @@ public sealed partial class NpcView
 
     public void Animate(float dt, Camera? camera)
     {
-        if (_reading is { IsCompleted: true })
-        {
-            _reading = null;
-            foreach (var person in _people) Dress(person);
-        }
-
+        if (_reading is { IsCompleted: true }) DressNext();
         var billboard = camera?.Rotation ?? GroundLift.DefaultTilt;
         var size = GroundLift.UndoBodyScale(BodyScale, billboard, out var vertical);
         foreach (var person in _people)
         {
             if (person.Picture is not { Object: { } figure } picture || person.Player is not { } player) continue;
-            picture.Sprite = player.Tick(SheetAnimation.For(SheetAnimation.Stand, Direction8.S, true, player.Source.AnimationCount), dt);
+            picture.Sprite = player.Tick(Standing(player.Source), dt);
             figure.Rotation = billboard;
             figure.LocalScale = size;
             figure.Position = person.Anchor + GroundLift.Offset(billboard, vertical * GroundLift.Lowest(picture));
@@ -100,7 +103,7 @@ public sealed partial class NpcView
     {
         foreach (var person in _people) person.Body.Destroy();
         _people.Clear();
-        (_mapKey, _root, _reading) = ("", null, null);
+        (_mapKey, _root, _reading, _dressed) = ("", null, null, 0);
     }
 
     static Person Place(NpcDefinition npc, SceneObject root)
@@ -117,7 +120,16 @@ public sealed partial class NpcView
         return person;
     }
 
+    static int Standing(SheetSource sheet) => SheetAnimation.For(SheetAnimation.Stand, Direction8.S, true, sheet.AnimationCount);
+
     static SheetSource? SheetOf(NpcDefinition npc) => SheetSource.Load(ArtFolder.Npc, npc.SpriteId, npc.AnimId);
+
+    /// <summary>A first frame has to be cut out of its sheet, and a town has a dozen people.</summary>
+    void DressNext()
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (_dressed < _people.Count && Stopwatch.GetElapsedTime(start).TotalMilliseconds < DressingMs) Dress(_people[_dressed++]);
+    }
 
     static void Dress(Person person)
     {
@@ -128,6 +140,7 @@ public sealed partial class NpcView
         }
 
         (person.Picture, person.Player) = (new SpriteRenderer(), new SheetPlayer(sheet));
+        person.Picture.Sprite = person.Player.Tick(Standing(sheet), 0);
         _ = new SceneObject(WorldView.SpriteChild, person.Body) { Renderer = person.Picture };
     }
 }

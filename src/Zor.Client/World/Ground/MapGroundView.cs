@@ -12,7 +12,7 @@ public sealed partial class MapGroundView : IDisposable
     /// How much of a frame building a map may take, beside the step that exceeds it. The curtain hides the world meanwhile, so what counts is
     /// to be done soon.
     /// </summary>
-    const double BudgetMs = 25;
+    const double BudgetMs = 40;
 
     readonly List<Texture> _textures = [];
     SceneObject? _ground;
