@@ -6,21 +6,7 @@ namespace Zor.Content;
 /// <summary>The kin of the first monsters: what lives deeper in the fields, and in the lands behind the old door.</summary>
 static partial class Bestiary
 {
-    static readonly SKColor Frost = Tone.Hex(0xBFE4F4), Sand = Tone.Hex(0xD8B078), Cloud = Tone.Hex(0xF2EEE4);
-
-    static readonly Beast Dragon = new(17, 5.6f, 5.4f, 7, Tone.Hex(0x4FA58C), Tone.Hex(0xF0DFA0))
-    {
-        Ears = Ears.None,
-        Tail = Tail.Lizard,
-        Snout = 1.1f,
-        Neck = 9,
-        Horn = Gold,
-        Antlers = true,
-        Whiskers = true,
-        Mane = Flame,
-        Eyes = Amber,
-        Glow = Jade.Light(0.4f),
-    };
+    static readonly SKColor Frost = Tone.Hex(0xBFE4F4), Sand = Tone.Hex(0xD8B078);
 
     static IEnumerable<SheetArt> Wilds()
     {
@@ -55,16 +41,7 @@ static partial class Bestiary
         yield return Beasts("Monster", 39, Tiger with { Coat = Sand, Stripes = null, Mane = Tone.Hex(0x9A5A30), Head = 8, Eyes = Amber });
         yield return Fire(40, 48, Tone.Hex(0x7FA8FF));
 
-        yield return Beasts("Monster", 41, Deer with { Saddle = null, Coat = Cloud, Belly = White, Glow = Frost });
-        yield return Bird(42, 20, Flame, Cinnabar, Amber, Amber);
-        yield return People("Monster", 43, Guardian with
-        {
-            Attire = new(Cut.Plate, Tone.Hex(0xE8DCC0), White, Gold, 4),
-            Glow = Amber,
-            Weapon = new(WeaponKind.Thuong, 3, Gold),
-        });
-        yield return Beasts("Monster", 44, Dragon);
-        yield return Beasts("Monster", 45, Dragon with { Length = 24, Body = 8.4f, Leg = 6.4f, Head = 10, Neck = 12, Coat = Tone.Hex(0xE8B84A), Belly = White, Glow = Amber });
+        foreach (var sheet in Heavenly()) yield return sheet;
     }
 
     static SheetArt Fire(int id, float size, SKColor color) => Sheet("Monster", id, new(-42, -70, 42, 10), brush =>

@@ -265,6 +265,8 @@ static partial class Bestiary
             new(new(Cut.Jacket, Tone.Hex(0x5A4A78), Iron, White, 1), Man(Frost, Violet)) { Beard = Frost, Weapon = new(WeaponKind.Chuy, 1, Frost), Extra = apron + Furs(Tone.Hex(0xBFB4CC)) },
         ];
         for (var i = 0; i < snowbound.Length; i++) yield return People("Npc", i + 41, snowbound[i]);
+
+        foreach (var sheet in HeavenlyFolk()) yield return sheet;
     }
 
     /// <summary>A thick collar of fur.</summary>

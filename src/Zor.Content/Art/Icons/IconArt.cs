@@ -236,6 +236,22 @@ static class IconArt
         brush.Stroke(new Vector2(0, -12), new Vector2(0, 14), White, 0.9f);
     }
 
+    public static void Antler(Brush brush, SKColor horn)
+    {
+        foreach (var (from, to, half) in (ReadOnlySpan<(Vector2, Vector2, float)>)[(new(-5, 1), new(-13, -4), 1.3f), (new(0, -5), new(-6, -13), 1.3f), (new(4, -9), new(12, -13), 1.2f)])
+            brush.Form(Shape.Limb(from, half, to, 0.4f), horn.Shade(0.08f), 1, 0.5f);
+        brush.Form(Shape.Ribbon([new(-9, 13), new(-6, 3), new(2, -6), new(5, -14)], t => 2.6f - t * 2), horn, 1.1f, 0.5f);
+    }
+
+    public static void Scale(Brush brush, SKColor color)
+    {
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-6, -5), (6, -5), (0, 3)])
+        {
+            brush.Form(Shape.Smooth(x - 7, y - 6, x, y - 8, x + 7, y - 6, x + 6, y + 3, x, y + 9, x, y + 9, x - 6, y + 3), color, 1.2f, 0.5f);
+            brush.Stroke(Shape.Line(x - 4, y - 2, x, y + 3, x + 4, y - 2), color.Light(0.5f), 0.8f);
+        }
+    }
+
     public static void Talisman(Brush brush, SKColor mark)
     {
         using var _ = brush.Turned(0, 0, 7, 1);

@@ -251,6 +251,16 @@ static class IconSheet
             (153, b => Coat(b, new(Cut.Plate, Clay, Ink, Bronze))),
             (154, IconArt.Fang),
             (155, Small(1, b => IconArt.Ring(b, Bronze, Flame))),
+            (135, b => IconArt.Card(b, Tone.Hex(0x3F7FA8), brush => brush.Form(Shape.Lump(0, 0, 4.6f, 3.4f, 0.12f, 4, 9), White, 1, 0.4f))),
+            (190, b => IconArt.Ring(b, Steel, Ice)),
+            (191, b => IconArt.Antler(b, Tone.Hex(0xF0D8E4))),
+            (192, IconArt.Letter),
+            (193, b => IconArt.Feather(b, Flame)),
+            (194, b => IconArt.Tablet(b, Tone.Hex(0xD8CFE4))),
+            (195, b => IconArt.Seal(b, Gold)),
+            (196, b => IconArt.Gem(b, Jade.Light(0.3f), pearl: true)),
+            (197, b => IconArt.Scale(b, Tone.Hex(0x3F9E8C))),
+            (198, b => IconArt.Herb(b, Bamboo, Amber)),
             (156, b => { b.Radial(0, 0, 15, 15, Gold.Fade(0.7f)); IconArt.Fang(b); }),
         };
         for (var i = 0; i < 3; i++)

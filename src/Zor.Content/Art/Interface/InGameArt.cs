@@ -64,6 +64,9 @@ static class InGameArt
             (53, IconArt.Letter),
             (54, Mushroom),
             (61, brush => IconArt.Pouch(brush, Tone.Hex(0x6E9A72))),
+            (190, brush => IconArt.Ring(brush, Steel, Ice)),
+            (194, brush => IconArt.Tablet(brush, Tone.Hex(0xD8CFE4))),
+            (198, brush => IconArt.Herb(brush, Bamboo, Amber)),
         ];
         foreach (var (id, paint) in objects)
         {
@@ -384,7 +387,7 @@ static class InGameArt
             output.Picture(Folder, name, PalettePng.Encode(chart), 300, 300);
         }
 
-        foreach (var (id, text, frames, hue) in new[] { (1, "DU HIE^.P", 4, Jade), (2, "KE? PHA' MO^.", 4, Tone.Hex(0x8FD8A0)), (3, "VO^ SONG", 6, Flame), (4, "VUA BA'NH CHU)NG", 4, Leaf) })
+        foreach (var (id, text, frames, hue) in new[] { (1, "DU HIE^.P", 4, Jade), (2, "KE? PHA' MO^.", 4, Tone.Hex(0x8FD8A0)), (3, "VO^ SONG", 6, Flame), (4, "VUA BA'NH CHU)NG", 4, Leaf), (5, "BI`NH AN", 6, Azure) })
         {
             var width = Lettering.Measure(text, 15) + 58;
             using var strip = Picture.Paint(width * frames, 44, 3, brush =>
@@ -429,6 +432,8 @@ static class InGameArt
         brush.Stroke(letters, hue.Shade(0.95f), 1.6f);
         brush.Wash(letters, Amber.Light(0.8f), Gold);
         if (rank == 3) PropArt.Flames(brush, 0, -9, 6, 10, time, Flame);
+        if (rank == 5)
+            for (var i = -2; i <= 2; i++) brush.Radial(i * half * 0.36f + beat * 2, 10 + i % 2 * 2, 15, 5, SKColors.White.Fade(0.85f));
     }
 
     static void Meridian(Brush brush, SKColor hue, bool woman)

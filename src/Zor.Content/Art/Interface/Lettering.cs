@@ -4,7 +4,7 @@ namespace Zor.Content;
 
 /// <summary>
 /// A brush hand for the few words and numbers that are painted rather than set in type. Letters are one unit high; the
-/// marks ^ . ' ? ) stand over, under or beside the letter before them.
+/// marks ^ . ' ` ? ) stand over, under or beside the letter before them.
 /// </summary>
 static class Lettering
 {
@@ -43,6 +43,7 @@ static class Lettering
         ['.'] = (0, [[-0.01f, 1.16f, 0.01f, 1.17f]]),
         ['\''] = (0, [[-0.05f, -0.07f, 0.09f, -0.25f]]),
         [')'] = (0, [[0.26f, 0.08f, 0.38f, 0.04f, 0.4f, -0.12f]]),
+        ['`'] = (0, [[-0.09f, -0.25f, 0.05f, -0.07f]]),
         ['?'] = (0, [[-0.07f, -0.24f, 0.07f, -0.22f, 0, -0.1f]]),
         [' '] = (0.36f, []),
     };

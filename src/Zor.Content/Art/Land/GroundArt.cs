@@ -8,19 +8,20 @@ namespace Zor.Content;
 /// Paints the ground of a map. Paths, paving and water are drawn as soft masks first; their borders then break up in
 /// noise, so that grass grows into the road and waves lick at the shore.
 /// </summary>
-sealed class GroundArt : IDisposable
+sealed partial class GroundArt : IDisposable
 {
     const int MaskScale = 8;
 
     readonly int _width, _height, _seed;
     readonly GroundTheme _theme;
-    readonly Mask _path, _stone, _water, _ice, _shade;
+    readonly Mask _path, _stone, _water, _ice, _fields, _shade;
+    readonly List<SKRect> _spans = [];
 
     public GroundArt(int width, int height, GroundTheme theme, int seed)
     {
         (_width, _height, _theme, _seed) = (width, height, theme, seed);
         (_path, _stone, _water) = (new(width, height), new(width, height), new(width, height));
-        (_ice, _shade) = (new(width, height), new(width, height));
+        (_ice, _fields, _shade) = (new(width, height), new(width, height), new(width, height));
     }
 
     /// <summary>A trodden way through x, y pairs.</summary>
@@ -50,12 +51,12 @@ sealed class GroundArt : IDisposable
 
     public void Bridge(float left, float top, float width, float height) => _water.Clear(left, top, width, height);
 
-    public bool IsWater(float x, float y) => _water.At(x, y) > 0.42f;
+    public bool IsWater(float x, float y) => _water.At(x, y) > 0.42f && !_spans.Exists(span => span.Contains(x, y));
 
     public bool IsIce(float x, float y) => _ice.At(x, y) > 0.4f;
 
-    /// <summary>Whether a place should stay free of what grows and lies about: ways, paving and ice.</summary>
-    public bool IsPaved(float x, float y) => _stone.At(x, y) > 0.4f || _path.At(x, y) > 0.45f || IsIce(x, y);
+    /// <summary>Whether a place should stay free of what grows and lies about: ways, paving, ice and fields.</summary>
+    public bool IsPaved(float x, float y) => _stone.At(x, y) > 0.4f || _path.At(x, y) > 0.45f || IsIce(x, y) || IsField(x, y);
 
     public SKBitmap Paint(int scale)
     {
@@ -63,6 +64,7 @@ sealed class GroundArt : IDisposable
         Ramp grass = new(_theme.Grass), path = new(_theme.Path), stone = new(_theme.Stone), water = new(_theme.Water), ice = new(GroundTheme.Ice);
         var shadow = Ramp.Of(_theme.Shadow);
         var light = Ramp.Of(_theme.Light);
+        if (_theme.Sky) Billow();
         Parallel.For(0, picture.Height, Painters.All, row =>
         {
             var line = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan()).Slice(row * picture.Width, picture.Width);
@@ -77,6 +79,8 @@ sealed class GroundArt : IDisposable
                 // Grass in broad strokes of light and dark, with fine blades over them.
                 var tone = 0.18f + 0.62f * soft + 0.34f * (Grain.At(x * 12 + 7, y * 8) - 0.5f) + 0.22f * (fine - 0.5f);
                 var color = grass.At(tone);
+
+                if (_theme.Sky) color = Field(color, x, y, warpX, warpY, fine);
 
                 var p = _path.At(mx, my);
                 if (p > 0.3f)
@@ -97,7 +101,8 @@ sealed class GroundArt : IDisposable
                 if (f > 0.24f) color = Frozen(color, grass.At(tone + 0.1f), x, y, f, soft, fine, ice);
 
                 var w = _water.At(mx, my);
-                if (w > 0.24f) color = Shore(color, x, y, w, fine, path, water);
+                if (_theme.Sky) color = Cliff(color, x, y, mx, my, w, fine, stone, water);
+                else if (w > 0.24f) color = Shore(color, x, y, w, fine, path, water);
 
                 // Great soft patches of sun and cloud over everything.
                 var sun = Grain.At(x * 0.8f + 300, y * 0.8f) - 0.5f;
@@ -197,7 +202,7 @@ sealed class GroundArt : IDisposable
         {
             float x = dice.Next(0, _width), y = dice.Next(0, _height), kind = dice.Next(), size = dice.Next(0.7f, 1.25f);
             var hue = dice.Next(_theme.Flowers.Length);
-            if (IsWater(x, y) || IsIce(x, y)) continue;
+            if (IsWater(x, y) || IsIce(x, y) || IsField(x, y)) continue;
             var paved = _stone.At(x, y) > 0.3f;
             if (!paved && _path.At(x, y) < 0.4f)
             {
@@ -254,6 +259,7 @@ sealed class GroundArt : IDisposable
         _water.Dispose();
         _ice.Dispose();
         _shade.Dispose();
+        _fields.Dispose();
     }
 
     /// <summary>A soft picture of where something lies, 0 to 1, in tile coordinates.</summary>
@@ -278,6 +284,8 @@ sealed class GroundArt : IDisposable
 
         public void Oval(float x, float y, float rx, float ry, float strength = 1, float blur = 0.5f) =>
             _brush.Soft(Shape.Oval(x, y, rx, ry), SKColors.White.Fade(strength), blur);
+
+        public void Raise(float x, float y, float rx, float ry) => _brush.Soft(Shape.Oval(x, y, rx, ry), SKColors.Black, 0.5f);
 
         public void Box(float left, float top, float width, float height) => _brush.Soft(Shape.Box(left, top, width, height, 0.4f), SKColors.White, 0.3f);
 

@@ -9,6 +9,9 @@ sealed record GroundTheme(SKColor[] Grass, SKColor[] Path, SKColor[] Stone, SKCo
     /// <summary>How many tufts and flowers stand on an average tile.</summary>
     public float Tufts { get; init; } = 2.2f;
 
+    /// <summary>Whether the land lies above the clouds, which are then what other lands have as water.</summary>
+    public bool Sky { get; init; }
+
     /// <summary>The tint and strength of the shadows that clouds and mountains throw over the land.</summary>
     public SKColor Shadow { get; init; } = Tone.Hex(0x2A2F5A);
 
@@ -59,7 +62,10 @@ sealed record GroundTheme(SKColor[] Grass, SKColor[] Path, SKColor[] Stone, SKCo
         { Shadow = Hex(0x25305E), Tufts = 0.9f },
         Ruin = new([Hex(0x75744A), Hex(0x8E8A58), Hex(0xA79F6A), Hex(0xBEB480)], [Hex(0x8C6E50), Hex(0xA88766), Hex(0xC2A27F)],
             [Hex(0x8C8478), Hex(0xA89F90), Hex(0xC2B8A6), Hex(0xD6CCB8)], [Hex(0x3A6A70), Hex(0x5C9090), Hex(0x92B8AE)], [Lacquer, White, Amber], Hex(0xFFE8C4))
-        { Tufts = 1.6f };
+        { Tufts = 1.6f },
+        Cloud = new([Hex(0x4C8A66), Hex(0x6CA874), Hex(0x94C584), Hex(0xC4DF9A)], [Hex(0xB29C7C), Hex(0xCDBA98), Hex(0xE4D6B8)],
+            [Hex(0x8E9AA4), Hex(0xB6BEC0), Hex(0xD9DAD2), Hex(0xF3EEDF)], [Hex(0x8FA8DA), Hex(0xC2CFEC), Hex(0xE9EAF4), Hex(0xFFFAF0), Hex(0xFFFDF8)], [White, Plum, Amber], Hex(0xFFF0C4))
+        { Shadow = Hex(0x4A5490), Sky = true };
 
     /// <summary>Ice looks the same wherever a lake has frozen.</summary>
     public static readonly SKColor[] Ice = [Hex(0x4A7E9E), Hex(0x6CA3BE), Hex(0x9BC8DA), Hex(0xE2F4F9)];

@@ -39,6 +39,7 @@ static partial class WorldMaps
         "RungTroTan" => new(map, scenery, GroundTheme.Ash, HouseStyle.Grave, 2) { TileScale = 32 },
         "HapCocPhongLoi" => new(map, scenery, GroundTheme.Storm, HouseStyle.Shrine, 1) { TileScale = 32 },
         "TuyetNguyenLang" => new(map, scenery, GroundTheme.Snow, HouseStyle.Snow, 2) { TileScale = 32 },
+        "VanDinh" => new(map, scenery, GroundTheme.Cloud, HouseStyle.Sky, 3) { TileScale = 32 },
         "ChienTruongCoThanh" => new(map, scenery, GroundTheme.Ruin, HouseStyle.Long, 2) { TileScale = 32 },
         _ => new(map, scenery, GroundTheme.Crypt, HouseStyle.Crypt) { TileScale = 40 },
     };
@@ -59,6 +60,7 @@ static partial class WorldMaps
             case "RungTroTan": Ash(plan); break;
             case "HapCocPhongLoi": Gorge(plan); break;
             case "TuyetNguyenLang": SnowPlain(plan); break;
+            case "VanDinh": CloudPeaks(plan); break;
             case "ChienTruongCoThanh": Battlefield(plan); break;
             default: Crypt(plan); break;
         }

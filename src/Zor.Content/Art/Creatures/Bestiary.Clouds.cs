@@ -1,0 +1,61 @@
+using SkiaSharp;
+using static Zor.Content.Palette;
+
+namespace Zor.Content;
+
+/// <summary>Who lives above the clouds.</summary>
+static partial class Bestiary
+{
+    static IEnumerable<SheetArt> Heavenly()
+    {
+        yield return Beasts("Monster", 41, Deer with
+        {
+            Saddle = null,
+            Coat = Tone.Hex(0xF2EEE4),
+            Belly = White,
+            Mane = Tone.Hex(0xCFE0F4),
+            Horn = Plum,
+            Glow = Ice,
+        });
+        yield return Bird(42, 20, Flame, Cinnabar, Amber, Amber);
+        yield return People("Monster", 43, Guardian with
+        {
+            Attire = new(Cut.Plate, Tone.Hex(0xE8DCC0), White, Gold, 4),
+            Glow = Amber,
+            Weapon = new(WeaponKind.Thuong, 3, Gold),
+        });
+        yield return Dragons(44, new(34, 6.6f, Tone.Hex(0x3F9E8C), Tone.Hex(0xF0E2B0), Flame, Jade.Light(0.4f)));
+        yield return Dragons(45, new(44, 9, Tone.Hex(0xE6B03C), Tone.Hex(0xFFF4DC), Tone.Hex(0xD9543C), Amber) { Horn = White, Pearl = true });
+    }
+
+    /// <summary>The people of the camp above the clouds, the guard on his island, and a crane that goes on foot.</summary>
+    static IEnumerable<SheetArt> HeavenlyFolk()
+    {
+        SKColor grey = Tone.Hex(0xE6E4E0), bronze = Tone.Hex(0xB98A3C);
+        yield return People("Npc", 71, new(new(Cut.Robe, Tone.Hex(0xD9A04A), White, Tone.Hex(0x8C4A3A), 2), new(grey, Gold, false)) { Beard = grey, Weapon = new(WeaponKind.Truong, 1, bronze) });
+        yield return People("Npc", 72, new(new(Cut.Robe, Tone.Hex(0x9CC8D8), White, Jade, 2), new(Hair, Ice, true)) { Hat = new(HatKind.Straw, 1, Azure, Straw) });
+        yield return People("Npc", 73, new(new(Cut.Jacket, Tone.Hex(0x5F8FA8), White, bronze, 1), new(Tone.Hex(0x8C4A30), Flame, false)) { Beard = Tone.Hex(0x8C4A30), Weapon = new(WeaponKind.Chuy, 1, bronze) });
+        yield return People("Npc", 74, new(new(Cut.Tunic, Tone.Hex(0x8A6E4A), Straw, Moss), new(grey, Moss, false)) { Hat = new(HatKind.Straw, 0, Moss, Straw), Beard = grey, Weapon = new(WeaponKind.Truong, 0, Wood) });
+        yield return People("Npc", 75, new(new(Cut.Tunic, Tone.Hex(0xE8B04A), White, Lacquer), new(Hair, Lacquer, false)) { Scale = 0.74f });
+        yield return People("Npc", 76, new(new(Cut.Plate, Tone.Hex(0xE2B04A), White, Lacquer, 4), new(grey, Lacquer, false)) { Hat = new(HatKind.Helmet, 3, Lacquer, Gold), Beard = grey, Weapon = new(WeaponKind.Thuong, 2, Gold), Scale = 1.1f });
+        yield return Sheet("Npc", 77, new(-30, -40, 30, 8), brush =>
+        {
+            using var _ = brush.Turned(0, 0, 0, 1.3f, 0.5f);
+            SkyArt.Crane(brush, 0, new(Act.Stand, 0));
+        }, (brush, away, motion, _) =>
+        {
+            using var turned = brush.Turned(0, 0, 0, away ? -1.4f : 1.4f, 1.4f);
+            SkyArt.Crane(brush, 0, motion);
+        });
+    }
+
+    static SheetArt Dragons(int id, Dragon dragon)
+    {
+        float wide = MathF.Ceiling(dragon.Length + dragon.Body * 3.2f), tall = MathF.Ceiling(dragon.Body * 8.4f);
+        return Sheet("Monster", id, new(-wide, -tall, wide, MathF.Ceiling(dragon.Body * 1.4f)), brush => DragonArt.Asleep(brush, dragon), (brush, away, motion, _) =>
+        {
+            using var turned = brush.Turned(0, 0, 0, away ? -1 : 1, 1);
+            DragonArt.Paint(brush, dragon, motion);
+        });
+    }
+}
