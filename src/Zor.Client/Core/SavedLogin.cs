@@ -52,7 +52,7 @@ sealed class SavedLogin
         var answer = After(() =>
             SecretStore.Get(TokenKey) is { Length: > 0 } token
             && long.TryParse(SecretStore.Get(ExpiryKey), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var expires)
-            && DateTimeOffset.UtcNow.ToUnixTimeSeconds() + LeastTokenSeconds < expires
+            && Clock.UnixNow + LeastTokenSeconds < expires
                 ? token
                 : null);
         _last = answer;

@@ -51,7 +51,7 @@ public sealed class NoticeLine
         UiGradient.FadeEdges(plate, Plate.WithAlpha(0.9f * alpha));
         UiGradient.FadeEdges(plate with { Height = 1 }, Rim.WithAlpha(alpha));
         UiGradient.FadeEdges(plate with { Y = plate.Bottom - 1, Height = 1 }, Rim.WithAlpha(alpha));
-        UiFrame.Tinted(plate with { X = plate.X + PadX, Width = width + 2 }, text, Style, Color.White.WithAlpha(alpha));
+        PanelText.Label(plate with { X = plate.X + PadX, Width = width + 2 }, text, Style, Color.White.WithAlpha(alpha));
     }
 
     /// <summary>At most two lines; a longer message ends in dots.</summary>

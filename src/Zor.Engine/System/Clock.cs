@@ -12,6 +12,8 @@ public static class Clock
     public static double UnscaledDelta { get; set; }
     /// <summary>Since the start of the program, read at the call.</summary>
     public static double RealTime => System.Diagnostics.Stopwatch.GetElapsedTime(Start).TotalSeconds;
+    /// <summary>Seconds since 1970, in which servers name moments; read at the call.</summary>
+    public static long UnixNow => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
     static readonly long Start = System.Diagnostics.Stopwatch.GetTimestamp();
 }

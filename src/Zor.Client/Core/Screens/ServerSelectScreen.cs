@@ -124,7 +124,7 @@ public sealed class ServerSelectScreen
 
         var text = new Rect(cell.X + 10, cell.Y, cell.Width - 34, cell.Height);
         if (Gui.Painting) UiButton.FitText(_nameStyle!, name, NameSize, 10, text.Width);
-        UiFrame.Tinted(text.Moved(1, 1), name, _nameStyle!, NameShadow);
+        PanelText.Label(text.Moved(1, 1), name, _nameStyle!, NameShadow);
         Gui.Label(text, name, _nameStyle);
         Gui.Color = tint;
 

@@ -194,9 +194,7 @@ public sealed class BookPanel : IPanel
         if (_text != null) return;
         _text = PanelText.Make(14, UiInk.Text);
         _tinted = PanelText.Make(15, UiInk.Gold);
-        _tinted.FontStyle = FontStyle.Bold;
-        _help = PanelText.Make(13, UiInk.Dim);
-        _help.WordWrap = true;
+        _help = PanelText.Make(13, UiInk.Dim, wrap: true);
         _points = PanelText.Make(13, Color.White);
     }
 }

@@ -29,7 +29,7 @@ public sealed class ChaosPanel : IPanel
     IReadOnlyList<FriendView> _friends = [];
     Vector2 _scroll;
     Request<Asked> _request;
-    GuiStyle? _caption, _text, _small, _find;
+    GuiStyle? _text, _small, _find;
 
     public ChaosPanel() => _body = _ => DrawBody();
 
@@ -89,7 +89,7 @@ public sealed class ChaosPanel : IPanel
 
     void DrawTurns(ChaosStatePacket state)
     {
-        Gui.Label(new Rect(Pad, Top, Inner, 22), _turnsText.For((state.TurnsLeft, state.TurnsTotal)), _caption);
+        Gui.Label(new Rect(Pad, Top, Inner, 22), _turnsText.For((state.TurnsLeft, state.TurnsTotal)), PanelText.Title);
         Gui.Label(new Rect(Pad, 54, Inner, 18), _boughtText.For((state.Bought, state.MaxBought)), _small);
         var button = new Rect(Pad, 78, ButtonWidth, ButtonHeight);
         if (UiButton.Draw(button, Loc.T("Tìm"), state.TurnsLeft > 0)) Ask(ChaosAction.Search);
@@ -155,12 +155,9 @@ public sealed class ChaosPanel : IPanel
 
     void EnsureStyles()
     {
-        if (_caption != null) return;
-        _caption = PanelText.Make(16, UiInk.Gold);
+        if (_text != null) return;
         _text = PanelText.Make(13, UiInk.Text, TextAnchor.MiddleLeft);
-        _small = PanelText.Make(11, UiInk.Dim);
-        _small.WordWrap = true;
+        _small = PanelText.Make(11, UiInk.Dim, wrap: true);
         _find = PanelText.Make(13, Color.White, TextAnchor.MiddleLeft);
-        _caption.FontStyle = _find.FontStyle = FontStyle.Bold;
     }
 }

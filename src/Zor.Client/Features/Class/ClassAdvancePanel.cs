@@ -8,7 +8,7 @@ public sealed class ClassAdvancePanel : IFramedPanel
     readonly List<(RoleDefinition Role, string Weapons)> _branches = [];
     Request<RoleId> _choice;
     string _character = "";
-    GuiStyle? _dim, _error;
+    GuiStyle? _error;
 
     public string Name => Loc.T("chuyển phái");
     public bool Visible { get; set; }
@@ -19,15 +19,7 @@ public sealed class ClassAdvancePanel : IFramedPanel
     /// <summary>The level at which a character takes its branch; 0 while the tables are missing.</summary>
     public static int RequiredLevel => IdCatalog.IsLoaded ? IdCatalog.Current.ClassAdvanceLevel : 0;
 
-    public Rect Bounds
-    {
-        get
-        {
-            var safe = HudLayout.Safe;
-            var height = _branches.Count * BranchHeight + 96 + (Failure.Length > 0 ? FailureHeight : 0) + Row;
-            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - height) * 0.35f), Width, height);
-        }
-    }
+    public Rect Bounds => UiFrame.Centred(Width, _branches.Count * BranchHeight + 96 + (Failure.Length > 0 ? FailureHeight : 0) + Row, 0.35f);
 
     public void Open(FactionId faction, BaseClassId baseClass, int level)
     {
@@ -70,9 +62,7 @@ public sealed class ClassAdvancePanel : IFramedPanel
     public void Draw()
     {
         if (!Visible) return;
-        _dim ??= PanelText.Make(13, UiInk.Dim);
-        _error ??= PanelText.Make(0, UiInk.Bad);
-        _error.WordWrap = true;
+        _error ??= PanelText.Make(0, UiInk.Bad, wrap: true);
         var box = Bounds;
         UiFrame.Paint(box, Loc.T("Chuyển phái"), 18);
         if (UiFrame.Close(box))
@@ -82,7 +72,7 @@ public sealed class ClassAdvancePanel : IFramedPanel
         }
 
         var line = new Rect(box.X + Pad, box.Y + 44, box.Width - 2 * Pad, Row);
-        Gui.Label(line, _character, _dim);
+        Gui.Label(line, _character, PanelText.Dim);
         line.Y += 38;
         if (Failure.Length > 0)
         {
@@ -93,7 +83,7 @@ public sealed class ClassAdvancePanel : IFramedPanel
         foreach (var (role, weapons) in _branches)
         {
             if (UiButton.Draw(line, role.DisplayName)) _choice.Ask(role.Role);
-            Gui.Label(new Rect(line.X + 8, line.Bottom, line.Width - 8, 26), weapons, _dim);
+            Gui.Label(new Rect(line.X + 8, line.Bottom, line.Width - 8, 26), weapons, PanelText.Dim);
             line.Y += BranchHeight;
         }
 

@@ -77,7 +77,7 @@ public sealed class ClassChangePanel : IPanel
     {
         if (!Visible) return;
         _line ??= PanelText.Make(0, Color.White, TextAnchor.MiddleLeft);
-        _note ??= new GuiStyle(PanelText.Make(0, Color.White)) { WordWrap = true };
+        _note ??= PanelText.Make(0, Color.White, wrap: true);
         _window.Resize(Width, Math.Min(Rows(_roles.Count) + 8 + NoteHeight + 36 + Pad, UiScale.Height - 40));
         _window.PlaceCentredOnce(0);
         _window.ClampToScreen();

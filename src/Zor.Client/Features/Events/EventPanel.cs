@@ -27,7 +27,7 @@ public sealed partial class EventPanel : IFramedPanel
 
     public string Name => Loc.T("sự kiện");
     public bool Visible { get; private set; }
-    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.3f);
+    public Rect Bounds => UiFrame.Place(Width, Height, 0.3f);
     public long EventId { get; private set; }
 
     public void Open(long eventId, string? npcKey)

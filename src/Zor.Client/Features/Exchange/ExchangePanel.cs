@@ -23,7 +23,7 @@ public sealed class ExchangePanel : IFramedPanel
 
     public string Name => "exchange";
     public bool Visible { get; private set; }
-    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.35f);
+    public Rect Bounds => UiFrame.Place(Width, Height, 0.35f);
 
     /// <summary>The number typed, 0 for none.</summary>
     int Amount => int.TryParse(_amount, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
@@ -72,12 +72,12 @@ public sealed class ExchangePanel : IFramedPanel
         UiFrame.Paint(box, Loc.T("Đổi ngọc lấy vàng"), 18);
         if (UiFrame.Close(box)) Close();
         var line = new Rect(box.X + Pad, box.Y + 48, box.Width - 2 * Pad, Line);
-        ServiceWindow.Line(line, _rate.For(_gems), UiInk.Text);
+        PanelText.Line(line, _rate.For(_gems), UiInk.Text);
         DrawAmount(line with { Y = box.Y + 78, Height = 28 });
 
         var gems = Amount;
-        ServiceWindow.Line(line with { Y = box.Y + 114 }, _yield.For(gems), UiInk.Gold);
-        ServiceWindow.Line(line with { Y = box.Y + 142 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
+        PanelText.Line(line with { Y = box.Y + 114 }, _yield.For(gems), UiInk.Gold);
+        PanelText.Line(line with { Y = box.Y + 142 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
         var button = new Rect(line.X, box.Bottom - 46, 140, 30);
         if (UiButton.Draw(button, _answer.Waiting ? "..." : Loc.T("Đổi"), !_answer.Waiting && gems is >= 1 and <= ExchangeRules.MaxGemsPerExchange && gems <= _gems))
         {

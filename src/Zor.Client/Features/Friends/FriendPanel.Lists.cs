@@ -28,8 +28,8 @@ public sealed partial class FriendPanel
         if (_name != null) return;
         _name = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleLeft);
         _dim = PanelText.Make(0, UiInk.Dim, TextAnchor.MiddleLeft);
-        _wrapped = new GuiStyle(PanelText.Make(0, UiInk.Dim)) { WordWrap = true };
-        _caption = new GuiStyle(PanelText.Make(13, UiInk.Gold, TextAnchor.MiddleLeft)) { FontStyle = FontStyle.Bold };
+        _wrapped = PanelText.Make(0, UiInk.Dim, wrap: true);
+        _caption = PanelText.Make(13, UiInk.Gold, TextAnchor.MiddleLeft);
     }
 
     void DrawFriends(Rect body, IReadOnlyList<FriendView> friends)
@@ -134,7 +134,7 @@ public sealed partial class FriendPanel
     {
         Gui.Label(body with { Height = 44 }, _enemiesNote.For(true), _wrapped);
         var view = Rect.FromEdges(body.X, body.Y + 44, body.Right, body.Bottom);
-        var (inner, now) = (body.Width - BarRoom, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        var (inner, now) = (body.Width - BarRoom, Clock.UnixNow);
         _enemyScroll = TouchScroll.Begin(view, _enemyScroll, new Rect(0, 0, inner, Math.Max(view.Height, Pitch * enemies.Count)));
         if (enemies.Count == 0) Gui.Label(new Rect(2, 0, inner, Row), Loc.T("Chưa ai hạ bạn."), _dim);
         for (var i = 0; i < enemies.Count; i++)

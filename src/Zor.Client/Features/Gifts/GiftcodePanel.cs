@@ -22,7 +22,7 @@ public sealed class GiftcodePanel : IFramedPanel
 
     public string Name => "giftcode";
     public bool Visible { get; private set; }
-    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.35f);
+    public Rect Bounds => UiFrame.Place(Width, Height, 0.35f);
 
     bool BagFull => _preview.Result == GiftcodeResult.BagFull;
     int RewardCount => (_preview.Gold > 0 ? 1 : 0) + (_preview.Gems > 0 ? 1 : 0) + _items.Length;
@@ -108,7 +108,7 @@ public sealed class GiftcodePanel : IFramedPanel
         }
 
         Gui.Enabled = outer;
-        ServiceWindow.Paragraph(
+        PanelText.Paragraph(
             area with { Y = area.Y + 40, Height = 44 }, Loc.T("Nhập mã rồi bấm Kiểm tra để xem phần thưởng. Mỗi mã dùng một lần cho mỗi nhân vật."), UiInk.Text);
     }
 
@@ -120,17 +120,17 @@ public sealed class GiftcodePanel : IFramedPanel
         for (var i = 0; i < _items.Length; i++, row.Y += Line)
         {
             ItemView.DrawIcon(new Rect(row.X + 8, row.Y + 2, IconSize, IconSize), ItemView.Icon(new SlotView(ItemKind.Goods, _preview.Items[i].GoodsId, 1, 0, 0)), 0);
-            ServiceWindow.Line(Rect.FromEdges(row.X + 40, row.Y, row.Right, row.Bottom), _items[i], UiInk.Gold);
+            PanelText.Line(Rect.FromEdges(row.X + 40, row.Y, row.Right, row.Bottom), _items[i], UiInk.Gold);
         }
 
         if (RewardCount == 0)
         {
-            ServiceWindow.Line(row, Loc.T("Mã này không có phần thưởng."), UiInk.Text);
+            PanelText.Line(row, Loc.T("Mã này không có phần thưởng."), UiInk.Text);
             row.Y += Line;
         }
 
         if (BagFull)
-            ServiceWindow.Paragraph(row with { Y = row.Y + 4, Height = 36 }, Loc.T("Túi không đủ chỗ — dọn túi rồi kiểm tra lại. Mã chưa bị dùng."), UiInk.Bad);
+            PanelText.Paragraph(row with { Y = row.Y + 4, Height = 36 }, Loc.T("Túi không đủ chỗ — dọn túi rồi kiểm tra lại. Mã chưa bị dùng."), UiInk.Bad);
         var button = new Rect(area.X, area.Bottom - 44, 140, 30);
         if (UiButton.Draw(button, _answer.Waiting ? "..." : Loc.T("Nhận"), !BagFull && !_answer.Waiting)) Send(_previewCode, true);
         if (UiButton.Draw(button with { X = area.Right - 140 }, Loc.T("Huỷ"), !_answer.Waiting)) _step = Step.Enter;
@@ -144,7 +144,7 @@ public sealed class GiftcodePanel : IFramedPanel
 
     void DrawOutcome(Rect area)
     {
-        ServiceWindow.Paragraph(area with { Height = 60 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
+        PanelText.Paragraph(area with { Height = 60 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
         if (UiButton.Draw(new Rect(area.X, area.Y + 70, 160, 30), Loc.T("Nhập mã khác"))) (_step, _message) = (Step.Enter, "");
         if (UiButton.Draw(new Rect(area.Right - 100, area.Y + 70, 100, 30), Loc.T("Đóng"))) Close();
     }

@@ -9,7 +9,7 @@ public sealed partial class GuildPanel
     static void EnsureStyles()
     {
         if (_title != null) return;
-        _dim = new GuiStyle(PanelText.Make(13, UiInk.Dim)) { WordWrap = true };
+        _dim = PanelText.Make(13, UiInk.Dim, wrap: true);
         _centred = new GuiStyle(_dim) { Alignment = TextAnchor.UpperCenter };
         _warning = new GuiStyle(_centred);
         _warning.SetTextColor(UiInk.Gold);
@@ -17,12 +17,9 @@ public sealed partial class GuildPanel
         _motto.FontStyle |= FontStyle.Italic;
         _line = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleLeft);
         _lineDim = PanelText.Make(13, UiInk.Dim, TextAnchor.MiddleLeft);
-        _gold = Bold(UiInk.Gold);
+        _gold = PanelText.Make(0, UiInk.Gold, TextAnchor.UpperCenter, wrap: true);
         _won = PanelText.Make(0, UiInk.Good, TextAnchor.MiddleLeft);
         _lost = PanelText.Make(0, UiInk.Bad, TextAnchor.MiddleLeft);
-        _title = Bold(UiInk.Text);
-
-        static GuiStyle Bold(Color ink) =>
-            new(PanelText.Make(0, ink, TextAnchor.UpperCenter)) { FontStyle = FontStyle.Bold, WordWrap = true };
+        _title = PanelText.Make(0, UiInk.Text, TextAnchor.UpperCenter, wrap: true);
     }
 }

@@ -85,7 +85,7 @@ public sealed partial class LeaderboardPanel
     {
         if (!_hasData || _data.Rows.Length == 0)
         {
-            ServiceWindow.Line(line.Moved(0, 4), _hasData ? Loc.T("Chưa có ai trên bảng này.") : Loc.T("Đang tải..."), UiInk.Dim);
+            PanelText.Line(line.Moved(0, 4), _hasData ? Loc.T("Chưa có ai trên bảng này.") : Loc.T("Đang tải..."), UiInk.Dim);
             return;
         }
 
@@ -111,10 +111,10 @@ public sealed partial class LeaderboardPanel
     static void DrawCells(Rect line, string name, RowText text, Color ink, Color valueInk)
     {
         var nameWidth = line.Width - RankWidth - ValueWidth - ExtraWidth;
-        ServiceWindow.Centre(line with { Width = RankWidth }, text.Rank, ink);
-        ServiceWindow.Centre(line with { X = line.X + RankWidth, Width = nameWidth }, name, ink);
-        ServiceWindow.Centre(line with { X = line.X + RankWidth + nameWidth, Width = ExtraWidth }, text.Extra, UiInk.Dim);
-        ServiceWindow.Centre(line with { X = line.Right - ValueWidth, Width = ValueWidth }, text.Value, valueInk);
+        PanelText.Centre(line with { Width = RankWidth }, text.Rank, ink);
+        PanelText.Centre(line with { X = line.X + RankWidth, Width = nameWidth }, name, ink);
+        PanelText.Centre(line with { X = line.X + RankWidth + nameWidth, Width = ExtraWidth }, text.Extra, UiInk.Dim);
+        PanelText.Centre(line with { X = line.Right - ValueWidth, Width = ValueWidth }, text.Value, valueInk);
     }
 
     /// <summary>The own rank, and the way to the other pages.</summary>
@@ -122,12 +122,12 @@ public sealed partial class LeaderboardPanel
     {
         UiRule.Horizontal(line.X, line.Y - 5, line.Width);
         var none = Guilds ? Loc.T("Bang của bạn chưa có hạng.") : Loc.T("Bạn chưa có hạng trên bảng này.");
-        ServiceWindow.Line(line, _hasData && _data.MyRank != 0 ? _mine.For((Board, _data.MyRank, _data.MyValue)) : none, UiInk.Gold);
+        PanelText.Line(line, _hasData && _data.MyRank != 0 ? _mine.For((Board, _data.MyRank, _data.MyValue)) : none, UiInk.Gold);
 
         var pages = _hasData ? Math.Max((int)_data.PageCount, 1) : 1;
         var button = new Rect(line.X, line.Bottom, 90, 24);
         if (UiButton.Draw(button, Loc.T("‹ Trước"), _hasData && _page > 0)) Turn(_page - 1);
         if (UiButton.Draw(button with { X = line.Right - 90 }, Loc.T("Sau ›"), _hasData && _page < pages - 1)) Turn(_page + 1);
-        ServiceWindow.Centre(line with { X = line.X + 100, Y = line.Bottom, Width = line.Width - 200, Height = 24 }, _pages.For((_page, pages)), UiInk.Text);
+        PanelText.Centre(line with { X = line.X + 100, Y = line.Bottom, Width = line.Width - 200, Height = 24 }, _pages.For((_page, pages)), UiInk.Text);
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class LeaderboardPanel : IFramedPanel
 
     public string Name => Loc.T("xếp hạng");
     public bool Visible { get; private set; }
-    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.4f);
+    public Rect Bounds => UiFrame.Place(Width, Height, 0.4f);
     public LeaderboardBoard Board => Tabs[_tab].Board;
 
     public void Open()

@@ -171,9 +171,8 @@ public sealed partial class LootFilterPanel
     static void EnsureStyles()
     {
         if (_wrap != null) return;
-        _wrap = PanelText.Make(0, UiInk.Text);
-        _tintWrap = PanelText.Make(0, Color.White);
-        _wrap.WordWrap = _tintWrap.WordWrap = true;
+        _wrap = PanelText.Make(0, UiInk.Text, wrap: true);
+        _tintWrap = PanelText.Make(0, Color.White, wrap: true);
         _label = PanelText.Make(0, UiInk.Text, TextAnchor.MiddleLeft);
         _centre = PanelText.Make(0, Color.White, TextAnchor.MiddleCenter);
         _header = PanelText.Make(13, Color.White, TextAnchor.MiddleCenter);

@@ -27,7 +27,7 @@ public sealed partial class MailPanel
     Vector2 _listScroll, _bodyScroll, _giftScroll;
 
     /// <summary>How long a mail stays, in its largest unit.</summary>
-    public static string Remaining(long expiresAtUnix) => (expiresAtUnix - ServiceWindow.UnixNow) switch
+    public static string Remaining(long expiresAtUnix) => (expiresAtUnix - Clock.UnixNow) switch
     {
         >= 86400 and var seconds => Loc.T("còn ") + seconds / 86400 + Loc.T(" ngày"),
         >= 3600 and var seconds => Loc.T("còn ") + seconds / 3600 + Loc.T(" giờ"),
@@ -35,7 +35,7 @@ public sealed partial class MailPanel
     };
 
     /// <summary>Texts that tell the time left grow old by it.</summary>
-    static long Minute => ServiceWindow.UnixNow / 60;
+    static long Minute => Clock.UnixNow / 60;
 
     static string NameOf(MailAttachmentItem item) => ItemView.NameOf(item.Kind, item.Id) ?? item.Kind switch
     {
@@ -69,7 +69,7 @@ public sealed partial class MailPanel
         if (UiButton.Draw(button with { X = footer.X + 98, Width = 140 }, Loc.T("Xoá thư đã đọc"), !_answer.Waiting)) Send(MailAction.DeleteRead, 0);
         if (UiButton.Draw(button with { X = footer.Right - 110, Width = 110 }, Loc.T("Nhận hết"), !_answer.Waiting && Badge.Unclaimed > 0))
             Send(MailAction.ClaimAll, 0);
-        ServiceWindow.Notice(footer with { X = footer.X + 246, Width = footer.Width - 364 }, _message, UiInk.Text);
+        PanelText.Notice(footer with { X = footer.X + 246, Width = footer.Width - 364 }, _message, UiInk.Text);
     }
 
     void DrawList(Rect area)
@@ -82,17 +82,17 @@ public sealed partial class MailPanel
         var end = Math.Min(_mails.Count, first + (int)(area.Height / RowPitch) + 2);
         for (var i = first; i < end; i++) DrawRow(new Rect(0, i * RowPitch, width, 48), _mails[i], _rowTexts.For(i, (_mails[i], Minute)));
         TouchScroll.End(true);
-        if (_mails.Count == 0) ServiceWindow.Line(new Rect(area.X + 8, area.Y + 8, area.Width - 16, LineHeight), Loc.T("Không có thư."), UiInk.Text);
+        if (_mails.Count == 0) PanelText.Line(new Rect(area.X + 8, area.Y + 8, area.Width - 16, LineHeight), Loc.T("Không có thư."), UiInk.Text);
     }
 
     void DrawRow(Rect row, MailHeader mail, RowText text)
     {
         var selected = mail.MailId == _selected;
-        if (ServiceWindow.Row(row, selected)) Select(mail.MailId);
+        if (UiFrame.Row(row, selected)) Select(mail.MailId);
         var ink = selected ? UiInk.Text : (mail.Flags & MailFlags.Read) != 0 ? UiInk.Dim : UiInk.Gold;
         var line = new Rect(8, row.Y + 2, row.Width - 16, LineHeight);
-        ServiceWindow.Line(line, text.Title, ink);
-        ServiceWindow.Line(line.Moved(0, 22), text.From, ink);
+        PanelText.Line(line, text.Title, ink);
+        PanelText.Line(line.Moved(0, 22), text.From, ink);
     }
 
     void DrawDetail(Rect area)
@@ -102,18 +102,18 @@ public sealed partial class MailPanel
         var index = IndexOf(_selected);
         if (index < 0)
         {
-            ServiceWindow.Line(line, Loc.T("Chọn một thư để đọc."), UiInk.Text);
+            PanelText.Line(line, Loc.T("Chọn một thư để đọc."), UiInk.Text);
             return;
         }
 
         var mail = _mails[index];
-        ServiceWindow.Line(line, mail.Title, UiInk.Gold);
-        ServiceWindow.Line(line with { Y = area.Y + 34, Width = line.Width * 0.6f }, _from.For(mail.Sender), UiInk.Dim);
-        ServiceWindow.Right(line with { Y = area.Y + 34 }, _remaining.For((mail.ExpiresAtUnix, Minute)), UiInk.Dim);
+        PanelText.Line(line, mail.Title, UiInk.Gold);
+        PanelText.Line(line with { Y = area.Y + 34, Width = line.Width * 0.6f }, _from.For(mail.Sender), UiInk.Dim);
+        PanelText.Right(line with { Y = area.Y + 34 }, _remaining.For((mail.ExpiresAtUnix, Minute)), UiInk.Dim);
         Gui.Fill(line with { Y = area.Y + 62, Height = 1 }, Rule);
         var content = Rect.FromEdges(line.X, area.Y + 69, line.Right, area.Bottom - 10);
         if (Detail is { } detail) DrawLetter(content, mail, detail);
-        else ServiceWindow.Line(content with { Height = LineHeight }, "...", UiInk.Text);
+        else PanelText.Line(content with { Height = LineHeight }, "...", UiInk.Text);
     }
 
     void DrawLetter(Rect area, MailHeader mail, in MailDetailPacket detail)
@@ -129,8 +129,8 @@ public sealed partial class MailPanel
 
         var text = area with { Height = Math.Max(LineHeight, area.Height - gifts) };
         var width = text.Width - 14;
-        _bodyScroll = TouchScroll.Begin(text, _bodyScroll, new Rect(0, 0, width, ServiceWindow.ParagraphHeight(detail.Body, width)));
-        ServiceWindow.Paragraph(new Rect(0, 0, width, text.Height), detail.Body, UiInk.Text);
+        _bodyScroll = TouchScroll.Begin(text, _bodyScroll, new Rect(0, 0, width, PanelText.ParagraphHeight(detail.Body, width)));
+        PanelText.Paragraph(new Rect(0, 0, width, text.Height), detail.Body, UiInk.Text);
         TouchScroll.End(true);
     }
 
@@ -138,7 +138,7 @@ public sealed partial class MailPanel
     {
         var claimed = (mail.Flags & MailFlags.Claimed) != 0;
         Gui.Fill(area with { Height = 1 }, Rule);
-        ServiceWindow.Line(
+        PanelText.Line(
             area with { Y = area.Y + 7, Height = LineHeight }, claimed ? Loc.T("Quà đính kèm — đã nhận") : Loc.T("Quà đính kèm"), claimed ? UiInk.Dim : UiInk.Gold);
         var view = area with { Y = area.Y + 31, Height = viewHeight };
         var row = new Rect(4, 0, view.Width - 18, LineHeight);
@@ -150,7 +150,7 @@ public sealed partial class MailPanel
         foreach (var gift in _gifts.For(detail.Items))
         {
             ItemView.DrawIcon(row with { Width = 24 }, ItemView.Icon(gift.Item), 1);
-            ServiceWindow.Line(Rect.FromEdges(34, row.Y, row.Right, row.Bottom), gift.Name, claimed ? UiInk.Dim : UiInk.Gold);
+            PanelText.Line(Rect.FromEdges(34, row.Y, row.Right, row.Bottom), gift.Name, claimed ? UiInk.Dim : UiInk.Gold);
             row.Y += GiftPitch;
         }
 

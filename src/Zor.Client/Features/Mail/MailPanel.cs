@@ -23,7 +23,7 @@ public sealed partial class MailPanel : IFramedPanel
 
     public string Name => "mail";
     public bool Visible { get; private set; }
-    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.3f);
+    public Rect Bounds => UiFrame.Place(Width, Height, 0.3f);
     public IReadOnlyList<MailHeader> Mails => _mails;
     public MailDetailPacket? Detail { get; private set; }
     public MailBadgePacket Badge { get; private set; }

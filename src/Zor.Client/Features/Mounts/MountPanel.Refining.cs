@@ -21,7 +21,7 @@ public sealed partial class MountPanel
     void DrawRefining(OwnedMount mount, float x, float y, float width)
     {
         var header = new Rect(x, y, width, 20);
-        Gui.Label(header, Loc.T("Tẩy luyện"), _caption);
+        Gui.Label(header, Loc.T("Tẩy luyện"), PanelText.Title);
         Gui.Label(header, _lockLimit.For(mount.Capacity), _count);
         for (var i = 0; i < mount.Capacity; i++) DrawLine(mount, i, new Rect(x, y + 22 + LinePitch * i, width, 24));
 
@@ -45,7 +45,7 @@ public sealed partial class MountPanel
         }
 
         if (index < mount.Opened) DrawLock(mount, index, new Rect(row.X, row.Y + 1, 64, 24));
-        PanelText.Label(text, label, mount.Lines[index].IsEmpty ? _line! : _boldLine!, color);
+        PanelText.Label(text, label, _line!, color);
     }
 
     /// <summary>Empty lines can't be locked, and one open line at least stays free.</summary>

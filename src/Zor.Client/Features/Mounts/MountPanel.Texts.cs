@@ -35,7 +35,7 @@ public sealed partial class MountPanel
     readonly Wording<int> _gemPrice = new(locks => Loc.T("Luyện · ") + Money.Format(MountRefine.GemCost(locks)) + Loc.T(" ngọc"));
     readonly Wording<bool> _goldOdds = new(LegendaryOdds), _gemOdds = new(LegendaryOdds);
     readonly Wordings<(OwnedMount Mount, int Index), (string Text, Color Color)> _lines = new(told => LineText(told.Mount, told.Index));
-    GuiStyle? _caption, _dim, _onCell, _count, _bonus, _line, _boldLine, _note;
+    GuiStyle? _onCell, _count, _bonus, _line, _note;
 
     static GoodsCatalog? Goods => GoodsCatalog.IsLoaded ? GoodsCatalog.Current : null;
 
@@ -95,18 +95,11 @@ public sealed partial class MountPanel
 
     void EnsureStyles()
     {
-        if (_caption != null) return;
-        _caption = PanelText.Make(16, UiInk.Gold);
-        _caption.FontStyle = FontStyle.Bold;
-        _dim = PanelText.Make(13, UiInk.Dim, TextAnchor.MiddleCenter);
-        _dim.WordWrap = true;
+        if (_count != null) return;
         _onCell = PanelText.Make(12, Color.White, TextAnchor.MiddleCenter);
         _count = PanelText.Make(13, UiInk.Gold, TextAnchor.UpperRight);
-        _bonus = PanelText.Make(13, UiInk.Good);
-        _bonus.WordWrap = true;
+        _bonus = PanelText.Make(13, UiInk.Good, wrap: true);
         _line = PanelText.Make(13, Color.White, TextAnchor.MiddleLeft);
-        _boldLine = PanelText.Make(13, Color.White, TextAnchor.MiddleLeft);
-        _boldLine.FontStyle = FontStyle.Bold;
         _note = PanelText.Make(11, UiInk.Dim, TextAnchor.MiddleCenter);
     }
 }

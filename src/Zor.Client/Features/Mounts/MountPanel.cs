@@ -113,7 +113,7 @@ public sealed partial class MountPanel : IPanel
     {
         DrawPreview(new Rect(Pad, Top, Width - 2 * Pad, PreviewHeight));
         if (_entry is { Owned: { } mount }) DrawRefining(mount, Width, Top, SideWidth);
-        else if (_entry != null) Gui.Label(new Rect(Width, Top, SideWidth, PreviewHeight), Loc.T("Có con này mới tẩy luyện được."), _dim);
+        else if (_entry != null) Gui.Label(new Rect(Width, Top, SideWidth, PreviewHeight), Loc.T("Có con này mới tẩy luyện được."), PanelText.Hint);
 
         var counts = new Rect(Pad, 224, Width - 2 * Pad, 22);
         Gui.Label(counts, _ownedText.For((_held.Owned.Length, _shown.Length)));
@@ -133,17 +133,17 @@ public sealed partial class MountPanel : IPanel
         Gui.Box(box);
         if (_entry == null)
         {
-            Gui.Label(box, Loc.T("Bạn chưa có toạ kỵ nào.\nMua thẻ ở Thần Y hoặc Tiệm Tạp Hóa rồi dùng thẻ trong túi."), _dim);
+            Gui.Label(box, Loc.T("Bạn chưa có toạ kỵ nào.\nMua thẻ ở Thần Y hoặc Tiệm Tạp Hóa rồi dùng thẻ trong túi."), PanelText.Hint);
             return;
         }
 
         if (Gui.Painting) _preview.Render(_look, true, _entry.Image);
-        if (_preview.Texture == null) Gui.Label(box, Loc.T("Đang tải hình…"), _dim);
+        if (_preview.Texture == null) Gui.Label(box, Loc.T("Đang tải hình…"), PanelText.Hint);
         else _preview.DrawAnchored(box, PreviewScale, PreviewFeet);
         var line = new Rect(box.X + 8, box.Y + 6, box.Width - 16, 22);
-        Gui.Label(line, _name.For((_entry.Image, _entry.Copy)), _caption);
+        Gui.Label(line, _name.For((_entry.Image, _entry.Copy)), PanelText.Title);
         if (_entry.Owned is { } mount) Gui.Label(line with { Y = line.Bottom, Height = 40 }, _summary.For((mount, mount.Key == _held.Active)), _bonus);
-        Gui.Label(line with { Y = box.Bottom - 26 }, StatusOf(_entry), _dim);
+        Gui.Label(line with { Y = box.Bottom - 26 }, StatusOf(_entry), PanelText.Hint);
     }
 
     string StatusOf(Entry entry) => entry.Owned is { } mount

@@ -11,7 +11,7 @@ public sealed partial class NewsPanel
     readonly Wording<(LiveEventInfo Live, long Minute, int Book), List<string>> _lines;
     Vector2 _scroll, _listScroll;
 
-    public NewsPanel() => _lines = new(told => LinesOf(told.Live, ServiceWindow.UnixNow));
+    public NewsPanel() => _lines = new(told => LinesOf(told.Live, Engine.Clock.UnixNow));
 
     void ListEvents(long now)
     {
@@ -32,7 +32,7 @@ public sealed partial class NewsPanel
     public void Draw()
     {
         if (!Visible) return;
-        var now = ServiceWindow.UnixNow;
+        var now = Engine.Clock.UnixNow;
         ListEvents(now);
         var box = Bounds;
         UiFrame.Paint(box, Loc.T("Tin tức & sự kiện"), 18);
@@ -40,7 +40,7 @@ public sealed partial class NewsPanel
         var body = UiFrame.Body(box, 18);
         if (_shown.Count == 0)
         {
-            ServiceWindow.Line(body with { Height = Line }, Loc.T("Hiện chưa có sự kiện nào."), UiInk.Text);
+            PanelText.Line(body with { Height = Line }, Loc.T("Hiện chưa có sự kiện nào."), UiInk.Text);
             return;
         }
 
@@ -62,11 +62,11 @@ public sealed partial class NewsPanel
 
     void DrawRow(Rect row, LiveEventInfo live, long now)
     {
-        if (ServiceWindow.Row(row, live.Id == _selected)) (_selected, _scroll) = (live.Id, Vector2.Zero);
+        if (UiFrame.Row(row, live.Id == _selected)) (_selected, _scroll) = (live.Id, Vector2.Zero);
         var coming = now < live.StartsAtUnix;
         var line = new Rect(8, row.Y + 2, row.Width - 16, Line);
-        ServiceWindow.Line(line, live.Title, coming ? UiInk.Info : UiInk.Gold);
-        ServiceWindow.Line(line.Moved(0, 18), coming ? Loc.T("Sắp tới") : Loc.T("Đang diễn ra"), UiInk.Dim);
+        PanelText.Line(line, live.Title, coming ? UiInk.Info : UiInk.Gold);
+        PanelText.Line(line.Moved(0, 18), coming ? Loc.T("Sắp tới") : Loc.T("Đang diễn ra"), UiInk.Dim);
     }
 
     void DrawCard(Rect area, LiveEventInfo chosen, long now)
@@ -83,7 +83,7 @@ public sealed partial class NewsPanel
         for (var i = 0; i < lines.Count; i++, line.Y += line.Height)
         {
             line.Height = HeightOf(lines, i, width);
-            ServiceWindow.Paragraph(line, lines[i], i switch { 0 => title, 2 => UiInk.Dim, _ => UiInk.Text });
+            PanelText.Paragraph(line, lines[i], i switch { 0 => title, 2 => UiInk.Dim, _ => UiInk.Text });
         }
 
         TouchScroll.End(true);
@@ -91,5 +91,5 @@ public sealed partial class NewsPanel
 
     /// <summary>The first lines stand a little apart.</summary>
     static float HeightOf(List<string> lines, int index, float width) =>
-        Math.Max(Line, ServiceWindow.ParagraphHeight(lines[index], width)) + (index < 3 ? 2 : 0);
+        Math.Max(Line, PanelText.ParagraphHeight(lines[index], width)) + (index < 3 ? 2 : 0);
 }

@@ -15,14 +15,14 @@ public sealed partial class NewsPanel : IFramedPanel
 
     public string Name => "news";
     public bool Visible { get; private set; }
-    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.3f);
+    public Rect Bounds => UiFrame.Place(Width, Height, 0.3f);
 
     /// <summary>An event is listed that the player has not seen.</summary>
     public bool HasBadge
     {
         get
         {
-            var now = ServiceWindow.UnixNow;
+            var now = Engine.Clock.UnixNow;
             foreach (var live in _events)
                 if (now < live.EndsAtUnix && !_seen.Contains(live.Id)) return true;
             return false;

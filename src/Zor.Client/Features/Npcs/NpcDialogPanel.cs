@@ -87,15 +87,7 @@ public sealed class NpcDialogPanel : IPanel
         }
     }
 
-    Rect Bounds
-    {
-        get
-        {
-            var safe = HudLayout.Safe;
-            var height = HelloHeight + RowsViewHeight + Chrome + HelloGap + FarewellHeight;
-            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - height) * 0.35f), Width, height);
-        }
-    }
+    Rect Bounds => UiFrame.Centred(Width, HelloHeight + RowsViewHeight + Chrome + HelloGap + FarewellHeight, 0.35f);
 
     static bool HasReason(in NpcDialogRow row) => !row.Enabled && row.Reason.Length > 0;
 

@@ -31,7 +31,7 @@ public sealed partial class PetPanel : IPanel
 
     /// <summary>The species whose page is shown; 0 for none.</summary>
     byte _selectedSpecies;
-    GuiStyle? _caption, _dim, _text, _small, _cellText, _cellMark, _cellName, _barText;
+    GuiStyle? _caption, _text, _small, _cellText, _cellMark, _cellName, _barText;
 
     public PetPanel() => _body = _ => DrawBody();
 
@@ -102,10 +102,10 @@ public sealed partial class PetPanel : IPanel
     {
         var page = new Rect(Pad + ListWidth + 10, Top, Width - ListWidth - 30, PageHeight);
         DrawBook(new Rect(Pad, Top, ListWidth, PageHeight));
-        if (Catalog is not { } catalog) Gui.Label(page, Loc.T("Chưa nạp được bảng dị thú."), _dim);
+        if (Catalog is not { } catalog) Gui.Label(page, Loc.T("Chưa nạp được bảng dị thú."), PanelText.Hint);
         else if (Selected is { } pet) DrawPet(pet, catalog, page);
         else if (catalog.TryGetSpecies(_selectedSpecies, out var species)) DrawSpecies(species, catalog, page);
-        else Gui.Label(page, Loc.T("Chọn một dị thú bên trái để xem.\nDị thú có từ Hỗn Độn Hư Không: tìm ra nguyên con, hoặc gom đủ mảnh rồi Dung Hợp."), _dim);
+        else Gui.Label(page, Loc.T("Chọn một dị thú bên trái để xem.\nDị thú có từ Hỗn Độn Hư Không: tìm ra nguyên con, hoặc gom đủ mảnh rồi Dung Hợp."), PanelText.Hint);
         UiWindow.DragBar();
     }
 
@@ -113,14 +113,11 @@ public sealed partial class PetPanel : IPanel
     {
         if (_caption != null) return;
         _caption = PanelText.Make(16, Color.White);
-        _dim = PanelText.Make(13, UiInk.Dim, TextAnchor.MiddleCenter);
         _text = PanelText.Make(13, UiInk.Text, TextAnchor.MiddleLeft);
-        _small = PanelText.Make(11, UiInk.Dim);
+        _small = PanelText.Make(11, UiInk.Dim, wrap: true);
         _cellText = PanelText.Make(10, UiInk.Text, TextAnchor.MiddleCenter);
         _cellMark = PanelText.Make(10, UiInk.Good);
         _cellName = PanelText.Make(10, Color.White, TextAnchor.MiddleCenter);
         _barText = PanelText.Make(10, Color.White, TextAnchor.MiddleCenter);
-        _caption.FontStyle = _cellMark.FontStyle = _cellName.FontStyle = _barText.FontStyle = FontStyle.Bold;
-        _dim.WordWrap = _small.WordWrap = true;
     }
 }

@@ -110,7 +110,7 @@ public sealed partial class QuestPanel
     {
         EnsureStyles();
         var line = new Rect(0, y, ContentWidth - ButtonRoom, 22);
-        UiFrame.Tinted(line, entry.Title, _name, InkOf(entry.Quest));
+        PanelText.Label(line, entry.Title, _name, InkOf(entry.Quest));
         Gui.Label(line with { Y = y + 22, Height = 19 }, entry.Tags, _dim);
         Gui.Label(line with { Y = y + 41, Height = 20 }, entry.Aim, _objectiveStyle);
         Gui.Label(line with { Y = y + 61, Height = entry.WhereHeight }, entry.Where, _whereStyle);
@@ -132,7 +132,7 @@ public sealed partial class QuestPanel
     {
         EnsureStyles();
         var line = new Rect(0, y, ContentWidth - 80, 22);
-        UiFrame.Tinted(line, entry.Title, _name, InkOf(entry.Quest));
+        PanelText.Label(line, entry.Title, _name, InkOf(entry.Quest));
         Gui.Label(line with { Y = y + 22, Height = 19 }, entry.Tags, _dim);
         Gui.Label(new Rect(0, y + 41, ContentWidth, 38), entry.Where, _dim);
         if (UiButton.Exact(new Rect(ContentWidth - 74, y + 4, 74, 24), Loc.T("Đi tới"))) GoTo(entry.Quest, entry.Quest.GiverKey);

@@ -29,15 +29,7 @@ public sealed partial class QuestPanel : IFramedPanel
     /// <summary>The quest whose NPC follows the player; 0 for none.</summary>
     public ushort EscortQuestId { get; private set; }
 
-    public Rect Bounds
-    {
-        get
-        {
-            var safe = HudLayout.Safe;
-            var height = Math.Min(_mode == Mode.Log ? LogHeight + 116 : PageHeight, safe.Height - 8);
-            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - height) * 0.35f), Width, height);
-        }
-    }
+    public Rect Bounds => UiFrame.Centred(Width, Math.Min(_mode == Mode.Log ? LogHeight + 116 : PageHeight, HudLayout.Safe.Height - 8), 0.35f);
 
     /// <summary>How lists sort the categories.</summary>
     public static int Order(QuestDefinition quest) => Math.Min((int)quest.Category, 3);

@@ -22,9 +22,9 @@ public sealed partial class QuizPanel
     bool Finished => State.Phase == QuizPhase.Finished;
     double SecondsLeft => Math.Max(0, _deadline - Clock.Unscaled);
     float QuestionHeight =>
-        Math.Max(Line, ServiceWindow.ParagraphHeight(State.Question ?? "", Math.Min(Width, HudLayout.Safe.Width - 16) - 2 * Pad));
+        Math.Max(Line, PanelText.ParagraphHeight(State.Question ?? "", Math.Min(Width, HudLayout.Safe.Width - 16) - 2 * Pad));
 
-    public Rect Bounds => ServiceWindow.Place(Width, Finished ? 170 : _answers.Length * AnswerPitch + QuestionHeight + 204, 0.35f);
+    public Rect Bounds => UiFrame.Place(Width, Finished ? 170 : _answers.Length * AnswerPitch + QuestionHeight + 204, 0.35f);
 
     /// <summary>A button whose answer may take two lines.</summary>
     static GuiStyle AnswerStyle =>
@@ -44,7 +44,7 @@ public sealed partial class QuizPanel
         }
 
         var content = Rect.FromEdges(box.X + Pad, box.Y + 72, box.Right - Pad, box.Bottom);
-        ServiceWindow.Line(content with { Y = box.Y + 42, Height = Line }, _score.For(State.Score), UiInk.Good);
+        PanelText.Line(content with { Y = box.Y + 42, Height = Line }, _score.For(State.Score), UiInk.Good);
         if (Finished) DrawEnd(content);
         else DrawQuestion(content);
     }
@@ -54,12 +54,12 @@ public sealed partial class QuizPanel
         var left = SecondsLeft;
         var hurry = left <= HurrySeconds;
         var line = area with { Height = Line };
-        ServiceWindow.Right(line, _countdown.For((int)Math.Ceiling(left)), hurry ? UiInk.Bad : UiInk.Gold);
+        PanelText.Right(line, _countdown.For((int)Math.Ceiling(left)), hurry ? UiInk.Bad : UiInk.Gold);
         var bar = line with { Y = area.Y + Line, Height = BarHeight };
         Gui.Fill(bar, BarBack);
         Gui.Fill(bar with { Width = bar.Width * (float)Math.Clamp(left / _questionSeconds, 0, 1) }, hurry ? BarBad : BarGold);
         var question = area with { Y = area.Y + 40, Height = QuestionHeight };
-        ServiceWindow.Paragraph(question, State.Question, UiInk.Text);
+        PanelText.Paragraph(question, State.Question, UiInk.Text);
         DrawAnswers(area with { Y = question.Bottom + 10, Height = AnswerHeight }, left > 0 && !_answer.Waiting && !_confirmQuit);
         DrawQuit(area with { Y = area.Bottom - 44, Height = 30 });
     }
@@ -79,19 +79,19 @@ public sealed partial class QuizPanel
         var right = row with { X = row.Right - 120, Width = 120 };
         if (!_confirmQuit)
         {
-            ServiceWindow.Line(hint, Loc.T("Đóng bảng là kết thúc lượt hôm nay. Hết giờ thì câu tính sai."), UiInk.Dim);
+            PanelText.Line(hint, Loc.T("Đóng bảng là kết thúc lượt hôm nay. Hết giờ thì câu tính sai."), UiInk.Dim);
             if (UiButton.Draw(right, Loc.T("Thôi"), !_answer.Waiting)) _confirmQuit = true;
             return;
         }
 
-        ServiceWindow.Line(hint, Loc.T("Kết thúc lượt hôm nay? Điểm đang có được chốt, không chơi lại được."), UiInk.Bad);
+        PanelText.Line(hint, Loc.T("Kết thúc lượt hôm nay? Điểm đang có được chốt, không chơi lại được."), UiInk.Bad);
         if (UiButton.Draw(row with { Width = 130 }, Loc.T("Kết thúc lượt"))) Close();
         if (UiButton.Draw(right, Loc.T("Chơi tiếp"))) _confirmQuit = false;
     }
 
     void DrawEnd(Rect area)
     {
-        ServiceWindow.Paragraph(area with { Height = 44 }, _reward.For(State.RewardGems), State.RewardGems > 0 ? UiInk.Gold : UiInk.Text);
+        PanelText.Paragraph(area with { Height = 44 }, _reward.For(State.RewardGems), State.RewardGems > 0 ? UiInk.Gold : UiInk.Text);
         if (UiButton.Draw(new Rect(area.Right - 100, area.Bottom - 44, 100, 30), Loc.T("Đóng"))) Close();
     }
 }

@@ -174,11 +174,10 @@ public sealed partial class ScripturePanel : IPanel
     {
         if (_plain != null) return;
         _plain = PanelText.Make(13, Color.White);
-        _title = new GuiStyle(_plain) { FontSize = 14, FontStyle = FontStyle.Bold };
-        _wrapped = PanelText.Make(12, UiInk.Text);
-        _hint = new GuiStyle(_plain) { FontSize = 12, Alignment = TextAnchor.MiddleCenter };
-        _next = new GuiStyle(_plain) { Alignment = TextAnchor.LowerLeft };
-        _wrapped.WordWrap = _hint.WordWrap = _next.WordWrap = true;
+        _title = new GuiStyle(_plain) { FontSize = 14 };
+        _wrapped = PanelText.Make(12, UiInk.Text, wrap: true);
+        _hint = PanelText.Make(12, Color.White, TextAnchor.MiddleCenter, wrap: true);
+        _next = PanelText.Make(13, Color.White, TextAnchor.LowerLeft, wrap: true);
         _small = UiButton.PlainLabel(11, TextAnchor.MiddleLeft);
         _smallRight = UiButton.PlainLabel(11, TextAnchor.MiddleRight);
         _badge = UiButton.PlainLabel(10, TextAnchor.LowerRight, new Color(1, 0.92f, 0.7f));

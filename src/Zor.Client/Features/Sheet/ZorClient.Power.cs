@@ -50,10 +50,10 @@ public sealed partial class ZorClient
         var text = _powerText.For(power.Delta);
         var place = new Rect(0, UiScale.Height * 0.36f - 14 * (float)age, UiScale.Width, 40);
         var shadow = Color.Black.WithAlpha(0.85f * alpha);
-        UiFrame.Tinted(place.Moved(-2, 0), text, _powerStyle, shadow);
-        UiFrame.Tinted(place.Moved(2, 0), text, _powerStyle, shadow);
-        UiFrame.Tinted(place.Moved(0, -2), text, _powerStyle, shadow);
-        UiFrame.Tinted(place.Moved(0, 2), text, _powerStyle, shadow);
-        UiFrame.Tinted(place, text, _powerStyle, (power.Delta > 0 ? PowerUp : PowerDown).WithAlpha(alpha));
+        PanelText.Label(place.Moved(-2, 0), text, _powerStyle, shadow);
+        PanelText.Label(place.Moved(2, 0), text, _powerStyle, shadow);
+        PanelText.Label(place.Moved(0, -2), text, _powerStyle, shadow);
+        PanelText.Label(place.Moved(0, 2), text, _powerStyle, shadow);
+        PanelText.Label(place, text, _powerStyle, (power.Delta > 0 ? PowerUp : PowerDown).WithAlpha(alpha));
     }
 }

@@ -53,14 +53,7 @@ public sealed partial class ShopPanel : IFramedPanel
     public string Name => Loc.T("cửa hàng");
     public bool Visible { get; private set; }
 
-    public Rect Bounds
-    {
-        get
-        {
-            var safe = HudLayout.Safe;
-            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - Height) / 2), Width, Height);
-        }
-    }
+    public Rect Bounds => UiFrame.Centred(Width, Height);
 
     /// <param name="canHold">Whether the player's character can use a weapon; none when there is no character.</param>
     public void Open(ShopContentsPacket contents, string? npcName, Func<WeaponType, bool>? canHold, Func<ItemDefinition, bool>? canWear)
@@ -203,7 +196,7 @@ public sealed partial class ShopPanel : IFramedPanel
         Gui.Label(new Rect(row.X, row.Y + 4, row.Width - (offer.Counted ? 110 : 0), 32), offer.Price);
         Gui.Color = tint;
         if (!offer.Counted) return;
-        Gui.Label(new Rect(row.Right - 100, row.Y + 7, 40, 22), Loc.T("SL"), PanelText.Right);
+        Gui.Label(new Rect(row.Right - 100, row.Y + 7, 40, 22), Loc.T("SL"), PanelText.AnswerRight);
         var typed = UiInput.Text(new Rect(row.Right - 56, row.Y + 2, 56, 24), _quantity, 3);
         if (typed != _quantity) (_quantity, _offer) = (typed, null);
     }

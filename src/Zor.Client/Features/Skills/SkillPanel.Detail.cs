@@ -18,7 +18,7 @@ public sealed partial class SkillPanel
     readonly List<LevelText> _levels = [];
     string _heading = "", _status = "", _hint = "";
 
-    GuiStyle? _effect, _levelTitle, _name, _nodeLetter, _small, _nodeKey, _badge, _branchTitle;
+    GuiStyle? _effect, _levelTitle, _name, _nodeLetter, _nodeKey, _badge, _branchTitle;
 
     /// <summary>Puts the texts of the selected skill together and measures them.</summary>
     void TellDetail(float width)
@@ -66,7 +66,7 @@ public sealed partial class SkillPanel
         Gui.Box(box);
         if (_shown is not { } row)
         {
-            Gui.Label(new Rect(box.X + Pad, box.Y + Pad, box.Width - 2 * Pad, 40), Loc.T("Bấm vào một kỹ năng để xem."), _small);
+            Gui.Label(new Rect(box.X + Pad, box.Y + Pad, box.Width - 2 * Pad, 40), Loc.T("Bấm vào một kỹ năng để xem."), PanelText.Dim);
             return;
         }
 
@@ -88,7 +88,7 @@ public sealed partial class SkillPanel
             line.Y += level.Height + 2;
         }
 
-        Gui.Label(line, _status, _small);
+        Gui.Label(line, _status, PanelText.Dim);
         DrawButtons(row, new Rect(box.X, box.Bottom - 30, box.Width, 24));
     }
 
@@ -99,14 +99,14 @@ public sealed partial class SkillPanel
 
         var x = place.X + 108;
         if (row is { Active: true, Level: > 0 }) DrawSlots(row.Id, place with { X = x });
-        else Gui.Label(Rect.FromEdges(x, place.Y + 3, place.Right - 90, place.Bottom), _hint, _small);
+        else Gui.Label(Rect.FromEdges(x, place.Y + 3, place.Right - 90, place.Bottom), _hint, PanelText.Dim);
         if (UiButton.Exact(place with { X = place.Right - 80, Width = 70 }, Loc.T("Đóng"))) _selected = 0;
     }
 
     /// <summary>The slot that holds the skill stands out; a click on it empties it.</summary>
     void DrawSlots(int skillId, Rect place)
     {
-        Gui.Label(place with { Y = place.Y + 3, Width = 46 }, Loc.T("Gán ô:"), _small);
+        Gui.Label(place with { Y = place.Y + 3, Width = 46 }, Loc.T("Gán ô:"), PanelText.Dim);
         var (held, tint) = (_bar?.IndexOf(skillId) ?? -1, Gui.Color);
         for (var i = 0; i < SkillBar.Slots; i++)
         {
@@ -119,15 +119,12 @@ public sealed partial class SkillPanel
     void EnsureStyles()
     {
         if (_effect != null) return;
-        _effect = PanelText.Make(13, UiInk.Text);
-        _effect.WordWrap = true;
+        _effect = PanelText.Make(13, UiInk.Text, wrap: true);
         _levelTitle = PanelText.Make(13, UiInk.Gold);
         _name = PanelText.Make(14, UiInk.Gold);
         _nodeLetter = PanelText.Make(14, new Color(1, 0.9f, 0.6f), TextAnchor.MiddleCenter);
-        _small = PanelText.Make(13, UiInk.Dim);
         _nodeKey = PanelText.Make(13, MutedText);
         _badge = PanelText.Make(12, Color.White, TextAnchor.LowerRight);
         _branchTitle = PanelText.Make(0, UiInk.Gold, TextAnchor.UpperCenter);
-        _levelTitle.FontStyle = _name.FontStyle = _nodeLetter.FontStyle = _badge.FontStyle = _branchTitle.FontStyle = FontStyle.Bold;
     }
 }

@@ -84,7 +84,7 @@ public sealed partial class SkillPanel
         Gui.Label(new Rect(box.X, 2, box.Width, 22), title, _branchTitle);
         if (branch.Count == 0)
         {
-            Gui.Label(new Rect(box.X + 8, 34, box.Width - 16, 40), empty, _small);
+            Gui.Label(new Rect(box.X + 8, 34, box.Width - 16, 40), empty, PanelText.Dim);
             return;
         }
 

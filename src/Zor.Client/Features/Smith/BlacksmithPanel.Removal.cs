@@ -63,13 +63,7 @@ public sealed partial class BlacksmithPanel
         PanelText.QuestionBox(box);
         var line = new Rect(box.X + 16, box.Y + 16, box.Width - 32, 24);
         Gui.Label(line, _askTitle, _askTitleStyle ??= PanelText.Make(14, PanelText.OnDark));
-        if (_askBodyStyle == null)
-        {
-            _askBodyStyle = PanelText.Make(13, BodyColor);
-            _askBodyStyle.WordWrap = true;
-        }
-
-        Gui.Label(line with { Y = box.Y + 42, Height = 40 }, _askBody, _askBodyStyle);
+        Gui.Label(line with { Y = box.Y + 42, Height = 40 }, _askBody, _askBodyStyle ??= PanelText.Make(13, BodyColor, wrap: true));
         var (remove, cancel) = (new Rect(line.X, box.Y + 104, 120, 30), new Rect(box.Right - 136, box.Y + 104, 120, 30));
         if (Gui.Hovers(remove)) _removeFocused = true;
         else if (Gui.Hovers(cancel)) _removeFocused = false;

@@ -46,14 +46,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
     /// <summary>Enter works here then, and the character doesn't walk by keys.</summary>
     public bool Enchanting => Visible && _mode == Mode.Enchant;
 
-    public Rect Bounds
-    {
-        get
-        {
-            var safe = HudLayout.Safe;
-            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - Height) / 2), Width, Height);
-        }
-    }
+    public Rect Bounds => UiFrame.Centred(Width, Height);
 
     /// <summary>Nothing may change while a stone flies into the item.</summary>
     bool Busy => _fuse != null;

@@ -29,15 +29,7 @@ public sealed class StoragePanel : IAnchoredZoom
     public Rect DockRect { get; set; }
     public float DockScale { get; set; } = 1;
 
-    public Rect Bounds
-    {
-        get
-        {
-            if (Docked) return new Rect(DockRect.Right + DockGap, DockRect.Y, DockWidth, DockHeight);
-            var safe = HudLayout.Safe;
-            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - Height) / 2), Width, Height);
-        }
-    }
+    public Rect Bounds => Docked ? new Rect(DockRect.Right + DockGap, DockRect.Y, DockWidth, DockHeight) : UiFrame.Centred(Width, Height);
 
     /// <param name="npcName">Empty where no NPC keeps the storage. It counts only when the window opens.</param>
     public void Apply(SlotView[]? stored, string? npcName)

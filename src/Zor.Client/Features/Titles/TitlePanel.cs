@@ -24,7 +24,7 @@ public sealed class TitlePanel : IPanel
     Entry? _entry;
     Vector2 _listScroll, _statScroll;
     Request<Asked> _request;
-    GuiStyle? _caption, _dim, _name, _time, _note;
+    GuiStyle? _name, _time, _note;
 
     readonly Wording<(OwnedTitle[] Titles, ushort Active, long MinutesLeft), Entry[]> _entries =
         new(told => [.. told.Titles.Select(title => Describe(title, title.Id == told.Active))]);
@@ -129,7 +129,7 @@ public sealed class TitlePanel : IPanel
     {
         var list = new Rect(Pad, Top, ListWidth, _window.Height - Top - 12);
         Gui.Box(list);
-        if (_entry == null) Gui.Label(list, Loc.T("Bạn chưa có danh hiệu nào.\nDanh hiệu nhận từ thưởng hạng sự kiện."), _dim);
+        if (_entry == null) Gui.Label(list, Loc.T("Bạn chưa có danh hiệu nào.\nDanh hiệu nhận từ thưởng hạng sự kiện."), PanelText.Hint);
         else
         {
             DrawList(list);
@@ -162,7 +162,7 @@ public sealed class TitlePanel : IPanel
     {
         if (entry.Definition is not { } title)
         {
-            Gui.Label(side, Loc.T("Không đọc được danh hiệu này — tải lại dữ liệu game."), _dim);
+            Gui.Label(side, Loc.T("Không đọc được danh hiệu này — tải lại dữ liệu game."), PanelText.Hint);
             return;
         }
 
@@ -185,7 +185,7 @@ public sealed class TitlePanel : IPanel
         var height = BannerHeight(title);
         if (height <= 0)
         {
-            Gui.Label(side with { Height = 22 }, name, _caption);
+            Gui.Label(side with { Height = 22 }, name, PanelText.Title);
             return 24;
         }
 
@@ -218,13 +218,8 @@ public sealed class TitlePanel : IPanel
 
     void EnsureStyles()
     {
-        if (_caption != null) return;
-        _caption = PanelText.Make(16, UiInk.Gold);
-        _caption.FontStyle = FontStyle.Bold;
-        _dim = PanelText.Make(13, UiInk.Dim, TextAnchor.MiddleCenter);
-        _dim.WordWrap = true;
+        if (_name != null) return;
         _name = PanelText.Make(14, Color.White, TextAnchor.MiddleLeft);
-        _name.FontStyle = FontStyle.Bold;
         _time = PanelText.Make(12, Color.White, TextAnchor.MiddleLeft);
         _note = PanelText.Make(12, UiInk.Dim, TextAnchor.MiddleLeft);
     }

@@ -93,9 +93,9 @@ public sealed partial class FirstTopUpPanel
         if (_line != null) return;
         _line = PanelText.Make(0, Color.White, TextAnchor.MiddleLeft);
         _centred = PanelText.Make(0, Color.White, TextAnchor.MiddleCenter);
-        _wrapped = new GuiStyle(PanelText.Make(0, Color.White)) { WordWrap = true };
+        _wrapped = PanelText.Make(0, Color.White, wrap: true);
         var size = _line.FontSize > 0 ? Math.Max(9, (int)MathF.Round(0.85f * _line.FontSize)) : 11;
-        _small = new GuiStyle(PanelText.Make(size, Color.White)) { WordWrap = true };
+        _small = PanelText.Make(size, Color.White, wrap: true);
         _note = PanelText.Make(size, Color.White, TextAnchor.MiddleCenter);
     }
 }

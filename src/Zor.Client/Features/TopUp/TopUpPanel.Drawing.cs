@@ -22,7 +22,7 @@ public sealed partial class TopUpPanel
         get
         {
             var width = Math.Min(Shown == Screen.Qr ? QrWidth : PacksWidth, HudLayout.Safe.Width - 16);
-            return ServiceWindow.Place(width, Top + Pad + ContentHeight(width - 2 * Pad), 0.35f);
+            return UiFrame.Place(width, Top + Pad + ContentHeight(width - 2 * Pad), 0.35f);
         }
     }
 
@@ -80,7 +80,7 @@ public sealed partial class TopUpPanel
     {
         if (_packs is not { } packs)
         {
-            ServiceWindow.Line(area with { Height = Line }, Loc.T("Đang tải bảng giá…"), UiInk.Dim);
+            PanelText.Line(area with { Height = Line }, Loc.T("Đang tải bảng giá…"), UiInk.Dim);
             return;
         }
 
@@ -93,13 +93,13 @@ public sealed partial class TopUpPanel
         row.Y += 2;
         if (_waiting)
         {
-            ServiceWindow.Line(row with { Height = Line }, Loc.T("Đang tạo đơn…"), UiInk.Dim);
+            PanelText.Line(row with { Height = Line }, Loc.T("Đang tạo đơn…"), UiInk.Dim);
             return;
         }
 
         if (_error.Length > 0)
         {
-            ServiceWindow.Paragraph(new Rect(row.X, row.Y, row.Width - (_packsFailed ? 100 : 0), 42), _error, UiInk.Bad);
+            PanelText.Paragraph(new Rect(row.X, row.Y, row.Width - (_packsFailed ? 100 : 0), 42), _error, UiInk.Bad);
             if (_packsFailed && UiButton.Draw(new Rect(row.Right - 90, row.Y, 90, 26), Loc.T("Thử lại"))) AskForPacks();
             row.Y += TwoLines;
         }
@@ -110,13 +110,13 @@ public sealed partial class TopUpPanel
     void DrawPack(Rect row, int index, TopUpPackDto pack)
     {
         // The row takes the click; the price only looks like a button.
-        if (ServiceWindow.Row(row, selected: false))
+        if (UiFrame.Row(row, selected: false))
         {
             _pack.Ask(pack.Key);
             (_waiting, _error) = (true, "");
         }
 
-        ServiceWindow.Line(new Rect(row.X + 10, row.Y, 0.55f * row.Width, row.Height), _gems.For(index, pack.Gems), UiInk.Info);
+        PanelText.Line(new Rect(row.X + 10, row.Y, 0.55f * row.Width, row.Height), _gems.For(index, pack.Gems), UiInk.Info);
         UiButton.Draw(new Rect(row.Right - 130, row.Y + 5, 120, 28), _prices.For(index, pack.AmountVnd));
     }
 
@@ -129,11 +129,11 @@ public sealed partial class TopUpPanel
         var line = new Rect(area.X, area.Y + Math.Max(side, InfoHeight) + 8, area.Width, TwoLines);
         var left = TopUpStatus.SecondsLeftNow(order.SecondsLeft, (float)(Clock.RealTime - _fetchedAt));
         var pending = order.Status == "pending";
-        ServiceWindow.Paragraph(line, _state.For((order.Status, pending ? left : 0)), pending ? UiInk.Good : UiInk.Gold);
+        PanelText.Paragraph(line, _state.For((order.Status, pending ? left : 0)), pending ? UiInk.Good : UiInk.Gold);
         line.Y += TwoLines;
-        ServiceWindow.Paragraph(line, _error, UiInk.Bad);
+        PanelText.Paragraph(line, _error, UiInk.Bad);
         line.Y += ErrorHeight;
-        ServiceWindow.Paragraph(line, Loc.T("Nhập ĐÚNG nội dung và ĐÚNG số tiền, nếu không ngọc sẽ không tự về."), UiInk.Bad);
+        PanelText.Paragraph(line, Loc.T("Nhập ĐÚNG nội dung và ĐÚNG số tiền, nếu không ngọc sẽ không tự về."), UiInk.Bad);
         if (!UiButton.Draw(new Rect(line.X, line.Y + TwoLines, 140, 28), Loc.T("Chọn gói khác"))) return;
         Show(Screen.Packs);
         // What was said about the price list is gone by now.
@@ -144,20 +144,20 @@ public sealed partial class TopUpPanel
     {
         UiFrame.Inset(place);
         if (_qr != null) Gui.Draw(place, _qr, Fit.Inside);
-        else if (_qrFailed) ServiceWindow.Notice(place.Grown(-8), Loc.T("Không tải được ảnh QR — chuyển tay theo thông tin bên cạnh"), UiInk.Bad);
-        else ServiceWindow.Notice(place.Grown(-8), Loc.T("Đang tạo mã QR…"), UiInk.Dim);
+        else if (_qrFailed) PanelText.Notice(place.Grown(-8), Loc.T("Không tải được ảnh QR — chuyển tay theo thông tin bên cạnh"), UiInk.Bad);
+        else PanelText.Notice(place.Grown(-8), Loc.T("Đang tạo mã QR…"), UiInk.Dim);
     }
 
     void DrawAccount(Rect area, TopUpOrderDto order)
     {
         var (line, texts) = (area with { Height = Line }, _orderTexts.For(order));
         var beside = area.Width - CopyWidth - 4;
-        ServiceWindow.Line(line, texts.Bank, UiInk.Text);
-        ServiceWindow.Line(line with { Y = area.Y + 24, Width = beside }, texts.Account, UiInk.Text);
+        PanelText.Line(line, texts.Bank, UiInk.Text);
+        PanelText.Line(line with { Y = area.Y + 24, Width = beside }, texts.Account, UiInk.Text);
         DrawCopy(area, 25, order.AccountNumber);
-        ServiceWindow.Line(line with { Y = area.Y + 48 }, texts.Holder, UiInk.Text);
-        ServiceWindow.Paragraph(new Rect(area.X, area.Y + 76, area.Width, TwoLines), texts.Amount, UiInk.Gold);
-        ServiceWindow.Paragraph(new Rect(area.X, area.Y + 120, beside, TwoLines), texts.Content, UiInk.Info);
+        PanelText.Line(line with { Y = area.Y + 48 }, texts.Holder, UiInk.Text);
+        PanelText.Paragraph(new Rect(area.X, area.Y + 76, area.Width, TwoLines), texts.Amount, UiInk.Gold);
+        PanelText.Paragraph(new Rect(area.X, area.Y + 120, beside, TwoLines), texts.Content, UiInk.Info);
         DrawCopy(area, 121, order.PayCode);
     }
 
@@ -168,9 +168,9 @@ public sealed partial class TopUpPanel
 
     void DrawDone(Rect line, OrderTexts texts)
     {
-        ServiceWindow.Line(line, _state.For(("delivered", 0)), UiInk.Good);
-        ServiceWindow.Line(line with { Y = line.Y + 24 }, texts.Gained, UiInk.Info);
-        ServiceWindow.Line(line with { Y = line.Y + 48 }, texts.Done, UiInk.Dim);
+        PanelText.Line(line, _state.For(("delivered", 0)), UiInk.Good);
+        PanelText.Line(line with { Y = line.Y + 24 }, texts.Gained, UiInk.Info);
+        PanelText.Line(line with { Y = line.Y + 48 }, texts.Done, UiInk.Dim);
         var button = new Rect(line.X, line.Y + 84, 140, 28);
         if (UiButton.Draw(button, Loc.T("Mở Hộp thư"))) _openMail.Ask(true);
         if (UiButton.Draw(Rect.FromEdges(line.Right - 90, button.Y, line.Right, button.Bottom), Loc.T("Đóng"))) Close();

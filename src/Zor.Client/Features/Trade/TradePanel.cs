@@ -38,14 +38,7 @@ public sealed partial class TradePanel : IFramedPanel
     public string Name => Loc.T("giao dịch");
     public bool Visible { get; private set; }
 
-    public Rect Bounds
-    {
-        get
-        {
-            var safe = HudLayout.Safe;
-            return new Rect(safe.X + (safe.Width - Width) / 2, safe.Y + Math.Max(0, (safe.Height - Height) / 2), Width, Height);
-        }
-    }
+    public Rect Bounds => UiFrame.Centred(Width, Height);
 
     bool Locked => Has(TradeFlags.MyLocked);
     bool Confirmed => Has(TradeFlags.MyConfirmed);

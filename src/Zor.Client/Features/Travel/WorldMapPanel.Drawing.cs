@@ -80,7 +80,7 @@ public sealed partial class WorldMapPanel
         DrawNodes(realm, picture, scale, card);
 
         _foot ??= new GuiStyle(Gui.Skin.Label) { Alignment = TextAnchor.MiddleLeft, Padding = default };
-        UiFrame.Tinted(new Rect(card.X, box.Bottom - Footer - 4, card.Width, Footer), _footText.For((_tickets, _free)), _foot, UiInk.Text);
+        PanelText.Label(new Rect(card.X, box.Bottom - Footer - 4, card.Width, Footer), _footText.For((_tickets, _free)), _foot, UiInk.Text);
         if (_node == None || _node >= realm.Nodes.Count) return;
         if (_choosesNpc) DrawNpcs(realm.Nodes[_node], picture);
         else DrawQuestion(realm.Nodes[_node], picture);
@@ -125,7 +125,7 @@ public sealed partial class WorldMapPanel
         var above = place.Y - 12 - size.Y;
         var tag = new Rect(new Vector2(x, above < card.Y + 2 ? place.Y + 12 : above), size);
         Gui.Fill(tag, Color.Black.WithAlpha(0.75f));
-        UiFrame.Tinted(tag, text, Tag, Color.White);
+        PanelText.Label(tag, text, Tag, Color.White);
     }
 
     void DrawFlag(Vector2 place)
@@ -148,7 +148,7 @@ public sealed partial class WorldMapPanel
         var isNear = !isHere && WorldMapCatalog.Current.RealmOf(_here) == _realm;
         _question ??= new GuiStyle(Gui.Skin.Label) { FontSize = 14, Alignment = TextAnchor.MiddleCenter, WordWrap = true, Padding = default };
         var text = _questionText.For((node.DisplayName, node.MapKey, _npc?.DisplayName ?? "", isHere, isNear, _tickets, _free));
-        UiFrame.Tinted(new Rect(box.X + 10, box.Y + 8, AskWidth - 20, 44), text, _question, UiInk.Text);
+        PanelText.Label(new Rect(box.X + 10, box.Y + 8, AskWidth - 20, 44), text, _question, UiInk.Text);
 
         var (width, count) = isNear ? (84f, 4) : (110f, 3);
         var gap = (AskWidth - count * width) / (count + 1);

@@ -98,7 +98,7 @@ public sealed partial class ZorClient
         void Write(string text, GuiStyle style, float height, float gap, Color color)
         {
             if (height <= gap) return;
-            UiFrame.Tinted(line with { Height = height - gap }, text, style, color);
+            PanelText.Label(line with { Height = height - gap }, text, style, color);
             line.Y += height;
         }
     }

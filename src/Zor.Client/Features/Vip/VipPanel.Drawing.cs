@@ -20,11 +20,11 @@ public sealed partial class VipPanel
 
     GuiStyle LineStyle => _lineStyle ??= PanelText.Make(0, Color.White, TextAnchor.MiddleLeft);
     GuiStyle Centred => _centreStyle ??= PanelText.Make(0, Color.White, TextAnchor.MiddleCenter);
-    GuiStyle Wrapped => _wrapStyle ??= new GuiStyle(PanelText.Make(0, Color.White)) { WordWrap = true };
+    GuiStyle Wrapped => _wrapStyle ??= PanelText.Make(0, Color.White, wrap: true);
     GuiStyle Logo => _logoStyle ??= new GuiStyle(UiButton.PlainLabel(40)) { FontStyle = FontStyle.Bold | FontStyle.Italic };
     GuiStyle Title => _titleStyle ??= UiButton.PlainLabel(21);
 
-    public Rect Bounds => ServiceWindow.Place(Width, Height, 0.35f);
+    public Rect Bounds => UiFrame.Place(Width, Height, 0.35f);
 
     /// <summary>None when the account service doesn't tell of the level.</summary>
     static Page? PageOf(VipDto vip, int shown) => Array.Find(vip.Levels, level => level.Level == shown) is not { } level ? null : new Page(

@@ -23,6 +23,7 @@ public static class UiFrame
     static readonly Color TabOff = new(0.50f, 0.36f, 0.17f);
     static readonly Color TabText = new(1, 0.93f, 0.78f, 0.85f);
     static readonly Color InsetFill = new(0, 0, 0, 0.20f);
+    static readonly Color SelectedRow = new(1, 0.93f, 0.78f, 0.75f), UsualRow = new(1, 0.93f, 0.78f, 0.4f);
 
     /// <summary>The rings around the paper, outermost first.</summary>
     static readonly Color[] PaperEdges =
@@ -99,7 +100,7 @@ public static class UiFrame
     static void DrawTitle(Rect place, string title, Color color)
     {
         if (Gui.Painting) UiButton.FitText(TitleStyle, title, 16, 11, place.Width);
-        Tinted(place, title, TitleStyle, color);
+        PanelText.Label(place, title, TitleStyle, color);
     }
 
     public static void PaintDark(Rect box, string title, float footer = 0)
@@ -149,7 +150,7 @@ public static class UiFrame
         var radius = Math.Min(0.4f * rect.Height, Radius);
         UiShape.Rounded(rect, active ? TabOn : TabOff, new Vector4(radius, radius, 0, 0));
         if (Gui.Painting) UiButton.FitText(TabStyle, label, 14, 10, rect.Width - 6);
-        Tinted(rect, label, TabStyle, active ? Color.White : TabText);
+        PanelText.Label(rect, label, TabStyle, active ? Color.White : TabText);
         return clicked && !active;
     }
 
@@ -206,17 +207,31 @@ public static class UiFrame
         return true;
     }
 
+    /// <summary>A panel in the middle of the safe area, smaller where the screen is.</summary>
+    /// <param name="share">How much of the free height lies above it.</param>
+    public static Rect Place(float width, float height, float share)
+    {
+        var safe = HudLayout.Safe;
+        return Centred(Math.Min(width, safe.Width - 16), Math.Min(height, safe.Height - 8), share);
+    }
+
+    /// <summary>The same for a panel whose size is fixed.</summary>
+    public static Rect Centred(float width, float height, float share = 0.5f)
+    {
+        var safe = HudLayout.Safe;
+        return new Rect(safe.X + (safe.Width - width) / 2, safe.Y + Math.Max(0, safe.Height - height) * share, width, height);
+    }
+
+    /// <summary>The plate of a row in a list; true when it is clicked.</summary>
+    public static bool Row(Rect row, bool selected)
+    {
+        var clicked = Gui.HitArea(row);
+        UiShape.Rounded(row, selected ? SelectedRow : UsualRow, new Vector4(4));
+        return clicked;
+    }
+
     /// <summary>A recessed area on paper.</summary>
     public static void Inset(Rect area) => UiShape.Rounded(area, InsetFill, new Vector4(4));
-
-    internal static void Tinted(Rect rect, string text, GuiStyle style, Color color)
-    {
-        if (text.Length == 0 || !Gui.Painting) return;
-        var tint = Gui.Color;
-        Gui.Color = color.WithAlpha(color.A * tint.A);
-        Gui.Label(rect, text, style);
-        Gui.Color = tint;
-    }
 
     /// <summary>Opaque at one end, clear at the other.</summary>
     static Texture Ramp(bool solidAtTop)

@@ -47,7 +47,7 @@ public static class UiScroll
             DrawRod(new Rect(box.X - RodOut, box.Bottom - BottomHang, box.Width + 2 * RodOut, RodBottom.Height * RodScale), RodBottom, parts);
         }
 
-        UiFrame.Tinted(new Rect(box.X, box.Y + 18, box.Width, 31), title, TitleStyle, UiInk.Text);
+        PanelText.Label(new Rect(box.X, box.Y + 18, box.Width, 31), title, TitleStyle, UiInk.Text);
         return true;
     }
 
