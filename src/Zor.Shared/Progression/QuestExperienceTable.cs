@@ -41,6 +41,9 @@ public sealed class QuestExperienceTable : QuestExperienceRules
     public static QuestExperienceTable Load(string json) => Current = Parse(json);
     public static QuestExperienceTable Parse(string json) => new(ConfigReader.ParseObject(FileName, json));
 
+    /// <summary>The servers write one row for each level that a character can reach.</summary>
+    public int LevelCap => _levels.Count;
+
     public override bool ByLevelShare => _byLevelShare;
     public override int ShareFromLevel => _shareFromLevel;
     public override double DailyPercent(int level) => _dailyByLevel ? At(level).Daily!.Value : _dailyPercent;

@@ -3,8 +3,9 @@ namespace Zor.Client;
 /// <summary>What the window says. The texts are put together when something changes, not in every frame.</summary>
 public sealed partial class PetPanel
 {
-    const int LevelCap = 60;
     const float SkillLine = 18, SkillWidth = Width - ListWidth - 42;
+
+    static int LevelCap => QuestExperienceTable.Current?.LevelCap ?? 60;
 
     /// <summary>The texts of the left column.</summary>
     sealed record BookTexts(string Title, string[] Pets, string[] Fragments);

@@ -30,6 +30,45 @@ static class IconArt
         brush.Form(Shape.Box(-3.2f, -15.6f, 6.4f, 2, 0.8f), Lacquer, 0.9f, 0.3f);
     }
 
+    /// <summary>A calabash with a sash, for brews that a common bottle wouldn't hold.</summary>
+    public static void Gourd(Brush brush, SKColor brew, SKColor sash, float size)
+    {
+        Ground(brush);
+        using var _ = brush.Turned(0, 11, 0, size);
+        brush.Radial(0, -8, 13, 13, brew.Light(0.4f).Fade(0.5f));
+        brush.Form(Shape.Smooth(-2, -21, -2, -21, -5, -18.6f, -5, -14, -3.4f, -12, -8, -8.6f, -8.6f, -4, -4.6f, 0, 4.6f, 0, 8.6f, -4, 8, -8.6f, 3.4f, -12, 5, -14, 5, -18.6f, 2, -21, 2, -21),
+            brew, 1.2f);
+        brush.Radial(-3, -6, 3.6f, 3.4f, SKColors.White.Fade(0.7f));
+        brush.Radial(-1.6f, -16.4f, 2, 2, SKColors.White.Fade(0.7f));
+        brush.Form(Shape.Box(-1.8f, -23.4f, 3.6f, 3.6f, 1), Wood, 1, 0.35f);
+        brush.Form(Shape.Box(-4, -13.2f, 8, 2.2f, 1), sash, 1, 0.3f);
+        brush.Form(Shape.Leaf(new(2.6f, -12), new(9, -5), 1.7f, 1), sash, 1, 0.3f);
+    }
+
+    /// <summary>The tail of a scorpion, sting first.</summary>
+    public static void Tail(Brush brush, SKColor shell)
+    {
+        Ground(brush, 10);
+        for (var i = 0; i < 6; i++)
+        {
+            var at = new Vector2(1, 0) + Shape.Polar(110 - i * 46, 8.4f);
+            brush.Form(Shape.Oval(at.X, at.Y, 4.6f - i * 0.4f, 4 - i * 0.35f), shell, 1.2f);
+        }
+
+        brush.Form(Shape.Leaf(new(-6, -3), new(-4, 6), 2.2f, -2), Flame, 1, 0.35f);
+    }
+
+    /// <summary>Thread in a loose hank.</summary>
+    public static void Skein(Brush brush, SKColor thread, SKColor tie)
+    {
+        Ground(brush, 11);
+        using var _ = brush.Turned(0, 0, -28, 1);
+        brush.Form(Shape.Smooth(-12, -5, 0, -3, 12, -5, 14, 0, 12, 5, 0, 3, -12, 5, -14, 0), thread, 1.2f);
+        for (var i = -3; i <= 3; i++)
+            brush.Stroke(Shape.Line(-12, i * 1.4f, 0, i * 0.8f, 12, i * 1.4f), (i % 2 == 0 ? thread.Shade(0.25f) : thread.Light(0.7f)).Fade(0.8f), 0.6f);
+        brush.Form(Shape.Box(-2.2f, -4, 4.4f, 8, 1.4f), tie, 1, 0.35f);
+    }
+
     public static void Gem(Brush brush, SKColor color, int facets = 6, bool pearl = false)
     {
         brush.Radial(0, 0, 15, 15, color.Light(0.2f).Fade(0.45f));

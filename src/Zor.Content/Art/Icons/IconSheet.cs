@@ -193,6 +193,12 @@ static class IconSheet
             (27, b => IconArt.Hide(b, Clay)),
             (28, IconArt.Fang),
             (29, b => IconArt.Herb(b, Leaf, Plum)),
+            (30, b => IconArt.Hide(b, White)),
+            (31, b => IconArt.Shard(b, Ice, 2)),
+            (32, b => IconArt.Rice(b, Gold, Clay)),
+            (33, b => IconArt.Tail(b, Clay.Shade(0.2f))),
+            (34, b => IconArt.Skein(b, White, Azure)),
+            (35, b => IconArt.Feather(b, Amber)),
             (40, b => IconArt.Gem(b, Stone, 5)),
             (41, b => IconArt.Gem(b, Azure, 5)),
             (42, b => IconArt.Gem(b, Moss)),
@@ -266,6 +272,9 @@ static class IconSheet
         for (var i = 0; i < 3; i++)
         {
             var size = i;
+            var sash = new[] { White, Amber, Violet }[i];
+            list.Add((9 + i, b => IconArt.Gourd(b, red, sash, 0.74f + size * 0.15f)));
+            list.Add((12 + i, b => IconArt.Gourd(b, blue, sash, 0.74f + size * 0.15f)));
             list.Add((86 + i, b => IconArt.Bottle(b, Violet.Light(0.1f), 0.66f + size * 0.19f)));
             list.Add((89 + i, b => IconArt.Bottle(b, Flame, 0.66f + size * 0.19f)));
             list.Add((92 + i, b => IconArt.Pill(b, Moss, size + 1)));
@@ -283,6 +292,16 @@ static class IconSheet
 
         list.Add((134, Card(3, Small(0.55f, b => IconArt.LeafPack(b, true)))));
 
+        // A chest has the colour of its level, and before it lies what may be chosen: a weapon, a coat, a jewel, an epic weapon.
+        SKColor[] levels = [Ice, Azure, Flame, Mist, Gold];
+        for (var i = 0; i < levels.Length * 4; i++)
+        {
+            int level = i / 4, kind = i % 4;
+            list.Add((201 + level * 10 + kind, Chest(levels[level], kind)));
+        }
+
+        list.Add((245, Chest(Cinnabar, 3)));
+
         SKColor[] eggs = [Paper, Moss.Light(0.4f), Ice, Tone.Hex(0xD8B8F0), Tone.Hex(0xF0B0A0), Amber];
         for (var i = 0; i < 6; i++)
         {
@@ -293,6 +312,16 @@ static class IconSheet
 
         return list.Select(entry => (3000 + entry.Item1, entry.Item2));
     }
+
+    static Action<Brush> Chest(SKColor color, int kind) => brush =>
+    {
+        IconArt.Chest(brush, color.Shade(0.1f), kind == 3 ? Violet : Gold);
+        if (kind == 3) brush.Radial(4, 4, 12, 12, Plum.Fade(0.8f));
+        using var _ = brush.Turned(5, 4, 0, 0.62f);
+        if (kind == 1) Coat(brush, new(Cut.Robe, color, White, Lacquer, 1));
+        else if (kind == 2) IconArt.Ring(brush, Gold, Cinnabar);
+        else Weapon(brush, new(WeaponKind.Kiem, kind, Azure));
+    };
 
     static void Shoot(Brush brush)
     {
