@@ -156,6 +156,16 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void TheQuizGoesOnForThoseWhoComeBack()
+    {
+        var player = Enter(NewCharacter());
+        player.Quiz = new Quiz { Index = 2, Score = 1, EndsAt = _world.Now + 7.5 };
+        _world.Attach(player, new Connection(null!, _now));
+        var told = Told<QuizStatePacket>();
+        Assert.Equal((QuizPhase.Question, 2, 1, 8), (told.Phase, told.Index, told.Score, told.SecondsLeft));
+    }
+
+    [Fact]
     public void AGiftCodeGivesOnceToThoseWhomItIsFor()
     {
         var (beginner, master) = (Enter(NewCharacter()), Enter(NewCharacter()));
@@ -269,6 +279,32 @@ public sealed class RewardTests : IDisposable
         var before = player.Attributes.Strength;
         Send(player, new PetIntentPacket { Action = PetAction.Evolve, PetId = pet });
         Assert.Equal(_world.Content.Pets.Quality(3).AttributeBonus, player.Attributes.Strength - before);
+    }
+
+    [Fact]
+    public void WhatMountAndTitleGiveEndsWithThem()
+    {
+        const ushort horse = 201, peerless = 4;
+        var character = NewCharacter();
+        character.Level = 40;
+        var player = Enter(character);
+        var (alone, weekAgo) = (player.Attributes, GameTicket.UtcNow + 2 - 7 * MountBook.SecondsPerDay);
+        player.Mounts.Grant(horse, 7, weekAgo);
+        player.MountTraits.EnsureFirst(horse, _ => 0);
+        Send(player, new MountIntentPacket { Action = MountAction.Select, Mount = horse });
+        var strengthened = player.Attributes;
+        Assert.NotEqual(alone, strengthened);
+        player.Titles.Grant(peerless, 7, weekAgo, optionCount: 6);
+        Send(player, new TitleIntentPacket { Action = TitleAction.Select, Title = peerless });
+        Assert.NotEqual(strengthened, player.Attributes);
+        Send(player, new MountIntentPacket { Action = MountAction.Ride });
+        Assert.Equal(horse, player.Riding);
+
+        while (player.Title != 0) Thread.Sleep(20);
+        Tick();
+        Assert.Equal((0, alone), (player.Riding, player.Attributes));
+        Assert.Equal(
+            (MountRejection.NotOwned, TitleRejection.NotOwned), (Told<MountStatePacket>().Rejection, Told<TitleStatePacket>().Rejection));
     }
 
     /// <summary>A sword's six flawless gems are 93 percent; of the monsters killed one is a dungeon's boss and one leads a pack.</summary>

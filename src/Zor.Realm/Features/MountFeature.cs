@@ -10,10 +10,43 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     /// <summary>So many with all their lines open fit the one message that tells of them.</summary>
     const int MostMounts = 27;
 
-    public override void Register(Handlers on) =>
-        on.On<MountIntentPacket>((player, intent) => SendState(player, Act(player, intent)));
+    double _lookAt;
 
-    public override void Enter(Player player) => SendState(player, MountRejection.None);
+    public override void Register(Handlers on) => on.On<MountIntentPacket>((player, intent) =>
+    {
+        var refusal = Act(player, intent);
+        NoteMount(player);
+        SendState(player, refusal);
+    });
+
+    public override void Enter(Player player)
+    {
+        NoteMount(player);
+        SendState(player, MountRejection.None);
+    }
+
+    /// <summary>Whose mount has run out goes on without it, on foot.</summary>
+    public override void Tick(double now)
+    {
+        if (now < _lookAt) return;
+        _lookAt = now + 1;
+        foreach (var player in World.Players)
+        {
+            if (player.MountInUse == 0 || player.Mounts.Owns(player.MountInUse, GameTicket.UtcNow)) continue;
+            if (player.Riding != 0) Ride(player, 0);
+            NoteMount(player);
+            SendState(player, MountRejection.NotOwned);
+        }
+    }
+
+    /// <summary>Ridden or not, the selected mount strengthens its owner.</summary>
+    static void NoteMount(Player player)
+    {
+        var mount = player.Mounts.Usable(GameTicket.UtcNow);
+        if (mount == player.MountInUse) return;
+        player.MountInUse = mount;
+        player.Recalculate();
+    }
 
     public bool Grant(Player player, GoodsUse card)
     {
@@ -21,6 +54,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
         if (mounts.NeedsRoom(card.MountSprite, card.MountDays) && mounts.Count >= MostMounts) return false;
         var key = mounts.Grant(card.MountSprite, card.MountDays, GameTicket.UtcNow);
         player.MountTraits.EnsureFirst(key, World.Random.Next);
+        NoteMount(player);
         SendState(player, MountRejection.None);
         return true;
     }
@@ -117,7 +151,6 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     static void Ride(Player player, ushort mount)
     {
         player.Riding = mount;
-        player.Recalculate();
         player.Effects.Changed = true; // The client reads its speed from the effects.
         player.Zone.SendToViewers(player, new EntityMountPacket { EntityId = player.Id, Mount = player.Mounts.ImageOf(mount) });
     }
@@ -158,6 +191,9 @@ sealed partial class Player
 
     /// <summary>The last blow or hostile skill of its own.</summary>
     public double StruckAt { get; set; } = double.NegativeInfinity;
+
+    /// <summary>The mount that the fighting figures count, 0 for none.</summary>
+    public ushort MountInUse { get; set; }
 
     /// <summary>The key of the mount ridden, 0 on foot.</summary>
     public ushort Riding { get; set; }

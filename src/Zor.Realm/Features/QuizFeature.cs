@@ -40,6 +40,12 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
         }
     });
 
+    /// <summary>Whoever comes back in the middle of a round goes on with its question.</summary>
+    public override void Enter(Player player)
+    {
+        if (player.Quiz is { } quiz) Tell(player, quiz);
+    }
+
     /// <summary>Whoever stops keeps what was scored.</summary>
     public override void Leave(Player player)
     {
@@ -75,6 +81,12 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
     {
         quiz.Index++;
         quiz.EndsAt = World.Now + SecondsPerQuestion;
+        if (quiz.Index >= Questions.Length) Finish(player, quiz);
+        Tell(player, quiz);
+    }
+
+    void Tell(Player player, Quiz quiz)
+    {
         var finished = quiz.Index >= Questions.Length;
         var state = new QuizStatePacket
         {
@@ -84,15 +96,11 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
             Score = (byte)quiz.Score,
             RewardGems = quiz.Score * GemsPerAnswer,
         };
-        if (finished)
-        {
-            Finish(player, quiz);
-        }
-        else
+        if (!finished)
         {
             state.Question = Questions[quiz.Index].Text;
             state.Answers = Questions[quiz.Index].Answers;
-            state.SecondsLeft = SecondsPerQuestion;
+            state.SecondsLeft = (byte)Math.Clamp(Math.Ceiling(quiz.EndsAt - World.Now), 0, SecondsPerQuestion);
         }
 
         player.Send(state);

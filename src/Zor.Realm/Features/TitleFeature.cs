@@ -5,6 +5,8 @@ namespace Zor.Realm;
 /// <summary>Titles: which are owned, which is shown, and the bonuses picked of it.</summary>
 sealed class TitleFeature(GameWorld world) : Feature(world)
 {
+    double _lookAt;
+
     public override void Register(Handlers on) => on.On<TitleIntentPacket>((player, intent) =>
     {
         var now = GameTicket.UtcNow;
@@ -26,7 +28,20 @@ sealed class TitleFeature(GameWorld world) : Feature(world)
         Show(player, rejection);
     });
 
-    public override void Enter(Player player) => SendState(player, TitleRejection.None);
+    public override void Enter(Player player)
+    {
+        player.ShownTitle = player.Title;
+        SendState(player, TitleRejection.None);
+    }
+
+    /// <summary>A title whose time is up is taken off, and its bonuses with it.</summary>
+    public override void Tick(double now)
+    {
+        if (now < _lookAt) return;
+        _lookAt = now + 1;
+        foreach (var player in World.Players)
+            if (player.ShownTitle != player.Title) Show(player, TitleRejection.NotOwned);
+    }
 
     public bool Grant(Player player, GoodsTitleUse title)
     {
@@ -37,6 +52,7 @@ sealed class TitleFeature(GameWorld world) : Feature(world)
 
     void Show(Player player, TitleRejection rejection)
     {
+        player.ShownTitle = player.Title;
         player.Recalculate();
         SendState(player, rejection);
         player.Zone.SendToViewers(player, new EntityTitlePacket { EntityId = player.Id, Title = player.Title });
@@ -67,6 +83,9 @@ sealed partial class Player
     public TitleBook Titles => _titles ??= TitleBook.Parse(Data.Titles);
 
     public ushort Title => Titles.Usable(GameTicket.UtcNow);
+
+    /// <summary>The title that others see, and whose bonuses count.</summary>
+    public ushort ShownTitle { get; set; }
 
     /// <summary>What the picks of the shown title add to a stat, in percent.</summary>
     int TitlePercent(string stat) =>

@@ -96,12 +96,12 @@ public abstract class ClientTest : DataFolderTest
     }
 
     /// <summary>The server's answer and the own character, in one datagram after the other.</summary>
-    protected void LetIn()
+    protected void LetIn(ushort role = 0)
     {
         Server.Receive(
             new HandshakeResultPacket { Accepted = true, EntityId = Me, MapKey = "thon", MapDisplayName = "Thôn", ZoneIndex = 1, ReconnectGraceSeconds = 45 },
             isSealed: false);
-        Server.Receive(Spawn(Me));
+        Server.Receive(Spawn(Me) with { ArchetypeId = role });
     }
 
     protected static EntitySpawnPacket Spawn(int id, EntityKind kind = EntityKind.Player, float x = 10, float y = 10) =>

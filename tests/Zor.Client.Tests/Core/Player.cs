@@ -87,13 +87,13 @@ sealed class Player : IDisposable
         Assert.True(reached(), what);
     }
 
-    /// <summary>Types; a line break is Return and a tab goes to the next field.</summary>
+    /// <summary>Types; a line break is Return, a tab goes to the next field and \b takes back a letter.</summary>
     public void Type(string text)
     {
         Frame();
         foreach (var c in text)
         {
-            var key = c switch { '\t' => Key.Tab, '\n' => Key.Return, _ => Key.None };
+            var key = c switch { '\t' => Key.Tab, '\n' => Key.Return, '\b' => Key.Backspace, _ => Key.None };
             Gui.Push(EventType.KeyDown, key: key, character: key == Key.None ? c : '\0');
             Frame();
         }
@@ -110,7 +110,7 @@ sealed class Player : IDisposable
     static RealmHost StartRealm() =>
         RealmHost.Start(new RealmOptions { ContentFolder = Content.Value, DataFolder = Path.Combine(App.DataFolder, "realm"), Log = _ => { } });
 
-    void Register(string account)
+    public void Register(string account)
     {
         var failure = Realm.Switches.AccountFailure;
         Realm.Switches.AccountFailure = null;

@@ -55,6 +55,23 @@ public sealed class ReconnectTests : ClientTest
         Assert.True(Client.Connection.Trade.Visible);
     }
 
+    /// <summary>Each class has a bar of its own, which the other one's must not replace on the server.</summary>
+    [Fact]
+    public void A_change_of_class_whose_answer_was_lost_has_happened()
+    {
+        Enter();
+        Hear(new ScriptureStatePacket { ActiveRole = new RoleId(5) });
+        var bar = Client.Character.Skills.Bar;
+        bar.Assign(0, 11);
+        LoseConnection();
+        LetIn(role: 6);
+        Server.Receive(new SkillBarPacket { SkillIds = [0, 22, 0, 0, 0, 0, 0, 0, 0, 0] });
+        Until(() => ScreenNow == AppScreen.Playing);
+        Frame();
+        Assert.Equal((0, 22), (bar.SkillAt(0), bar.SkillAt(1)));
+        Assert.Empty(Server.Take<SkillBarIntentPacket>());
+    }
+
     [Fact]
     public void Silence_counts_as_a_loss()
     {

@@ -90,6 +90,6 @@ public sealed class ItemUseTests : ClientTest
     static ChoiceChestPanel Chest(ZorClient client) => client.Connection.ChoiceChest;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendUseItem")] static extern void UseItem(ZorClient client, int slot);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ClosePrompt")] static extern bool ClosePrompt(ZorClient client);
-    static string[] Codes(ZorClient client) => client.Character.BagLock.Codes;
+    static string[] Codes(ZorClient client) => client.Connection.BagLock.Codes;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SubmitBagLock")] static extern void Submit(ZorClient client);
 }

@@ -42,6 +42,7 @@ public sealed partial class CharacterCreateScreen
     public void Reset()
     {
         _focus.Reset();
+        _name = "";
         (Busy, _focusRow, _nameFocused, _randomised) = (false, Field.Name, false, false);
     }
 

@@ -37,7 +37,9 @@ public sealed partial class ZorClient
         sheet.ApplyGems(header.Gems);
         if (_character.Bag.GoldKnown && header.Gold > _character.Bag.Gold)
             _connection.Gains.Add("+" + Money.Format(header.Gold - _character.Bag.Gold) + Loc.T(" vàng"), GainFeed.Gold, Clock.Now);
+        var richer = header.Gold != _character.Bag.Gold;
         (_character.Bag.Gold, _character.Bag.GoldKnown, _character.Bag.Gems) = (header.Gold, true, header.Gems);
+        if (richer && _character.Skills.Panel.Visible) RebuildSkillBoard();
         sheet.InvalidateDetail();
         _connection.Shop.InventoryChanged();
         _connection.Smith.InventoryChanged();
@@ -100,7 +102,7 @@ public sealed partial class ZorClient
     {
         if (!SendConnected(new DropItemIntentPacket { BagSlot = (byte)bagSlot })) return;
         // The server refuses and asks for the code.
-        if (_character.BagLock.State is { HasPassword: true, Unlocked: false }) return;
+        if (_connection.BagLock.State is { HasPassword: true, Unlocked: false }) return;
         var name = BagItemName(bagSlot);
         if (name.Length > 0 && _character.Bag.Slots[bagSlot] is { IsEquipment: false, Quantity: > 1 } stack) name += " ×" + stack.Quantity;
         ShowNotice(name.Length > 0 ? Loc.T("Bỏ ") + name : Loc.T("Bỏ món ở ô ") + (bagSlot + 1));

@@ -3,7 +3,7 @@ namespace Zor.Client;
 /// <summary>The code that protects the bag. The server keeps it and judges; here it is only asked for.</summary>
 public sealed partial class ZorClient
 {
-    partial class CharacterScope
+    partial class ConnectionScope
     {
         public readonly BagLock BagLock = new();
     }
@@ -28,12 +28,12 @@ public sealed partial class ZorClient
     static readonly string[] BagCodeFields = ["BagLockInput", "BagLockInput2", "BagLockInput3"];
 
     string? BagLockButtonLabel =>
-        _character.BagLock.State is not { } state ? null : Loc.T(!state.HasPassword ? "Đặt mã" : state.Unlocked ? "Khoá" : "🔒 Mở");
+        _connection.BagLock.State is not { } state ? null : Loc.T(!state.HasPassword ? "Đặt mã" : state.Unlocked ? "Khoá" : "🔒 Mở");
 
     Rect BagLockPromptRect => PromptRect(
         420, PromptHeader + PromptHint + BagCodeLabels.Length * (UiInput.Height + BagCodeGap) + PromptRow + 2 * PromptGap + PromptPad, 0.26f);
 
-    string BagLockTitle => Loc.T(_character.BagLock.Page switch
+    string BagLockTitle => Loc.T(_connection.BagLock.Page switch
     {
         BagLockPage.Unlock => "Mở khoá rương",
         BagLockPage.Set => "Đặt mật khẩu rương",
@@ -42,9 +42,9 @@ public sealed partial class ZorClient
         _ => "Bỏ mật khẩu rương",
     });
 
-    string BagLockHint => _character.BagLock.Page switch
+    string BagLockHint => _connection.BagLock.Page switch
     {
-        BagLockPage.Unlock when _character.BagLock.Required => Loc.T("Thao tác vừa rồi cần mở khoá rương. Mở một lần là dùng tới khi thoát game."),
+        BagLockPage.Unlock when _connection.BagLock.Required => Loc.T("Thao tác vừa rồi cần mở khoá rương. Mở một lần là dùng tới khi thoát game."),
         BagLockPage.Unlock => Loc.T("Nhập mật khẩu rương — mở một lần là dùng tới khi thoát game."),
         BagLockPage.Set => BagLockRules.Length + Loc.T(" chữ số. Có mã thì bỏ, bán, giao dịch, lấy kho, đổi đồ phải nhập trước."),
         BagLockPage.Manage => Loc.T("Rương mở tới khi thoát game. Quên mã thì liên hệ hỗ trợ để gỡ."),
@@ -52,7 +52,7 @@ public sealed partial class ZorClient
         _ => Loc.T("Nhập mã đang dùng. Bỏ rồi thì bỏ / bán / giao dịch không hỏi mã nữa."),
     };
 
-    string[] BagCodeLabels => _character.BagLock.Page switch
+    string[] BagCodeLabels => _connection.BagLock.Page switch
     {
         BagLockPage.Set => [Loc.T("Mã mới"), Loc.T("Nhập lại")],
         BagLockPage.Manage => [],
@@ -60,7 +60,7 @@ public sealed partial class ZorClient
         _ => [Loc.T("Mật khẩu rương")],
     };
 
-    string BagLockConfirm => Loc.T(_character.BagLock.Page switch
+    string BagLockConfirm => Loc.T(_connection.BagLock.Page switch
     {
         BagLockPage.Unlock => "Mở khoá",
         BagLockPage.Set => "Đặt mã",
@@ -69,17 +69,17 @@ public sealed partial class ZorClient
     });
 
     /// <summary>The codes are whole, and a new one was typed the same way twice.</summary>
-    bool BagCodesReady => BagLockRules.IsValid(_character.BagLock.Codes[0]) && _character.BagLock.Page switch
+    bool BagCodesReady => BagLockRules.IsValid(_connection.BagLock.Codes[0]) && _connection.BagLock.Page switch
     {
-        BagLockPage.Set => _character.BagLock.Codes[1] == _character.BagLock.Codes[0],
-        BagLockPage.Change => BagLockRules.IsValid(_character.BagLock.Codes[1]) && _character.BagLock.Codes[2] == _character.BagLock.Codes[1],
+        BagLockPage.Set => _connection.BagLock.Codes[1] == _connection.BagLock.Codes[0],
+        BagLockPage.Change => BagLockRules.IsValid(_connection.BagLock.Codes[1]) && _connection.BagLock.Codes[2] == _connection.BagLock.Codes[1],
         _ => true,
     };
 
     /// <param name="required">The server refused something because the bag is locked.</param>
     void OpenBagLockPrompt(bool required)
     {
-        var bagLock = _character.BagLock;
+        var bagLock = _connection.BagLock;
         if (bagLock.State is not { } state) return;
         (bagLock.Open, bagLock.Required) = (true, required);
         TurnBagLockPage(!state.HasPassword ? BagLockPage.Set : state.Unlocked ? BagLockPage.Manage : BagLockPage.Unlock);
@@ -87,14 +87,14 @@ public sealed partial class ZorClient
 
     void CloseBagLockPrompt()
     {
-        var bagLock = _character.BagLock;
+        var bagLock = _connection.BagLock;
         Array.Fill(bagLock.Codes, "");
         (bagLock.Open, bagLock.Required, _releaseKeyboardFocus) = (false, false, true);
     }
 
     void TurnBagLockPage(BagLockPage page)
     {
-        var bagLock = _character.BagLock;
+        var bagLock = _connection.BagLock;
         bagLock.Page = page;
         Array.Fill(bagLock.Codes, "");
         bagLock.Focus = new FieldFocus(BagCodeFields[..BagCodeLabels.Length]);
@@ -104,13 +104,13 @@ public sealed partial class ZorClient
     {
         if (MyEntityId == 0) return;
         // The answer to locking is the next report.
-        if (action != BagLockAction.Lock) _character.BagLock.Answer.Ask();
+        if (action != BagLockAction.Lock) _connection.BagLock.Answer.Ask();
         Send(new BagLockIntentPacket { Action = action, Password = password, NewPassword = newPassword });
     }
 
     void DrawBagLockPrompt()
     {
-        var bagLock = _character.BagLock;
+        var bagLock = _connection.BagLock;
         if (!bagLock.Open) return;
         var row = DrawPromptHint(DrawPromptFrame(BagLockPromptRect, BagLockTitle), BagLockHint);
         if (bagLock.Page == BagLockPage.Manage)
@@ -135,7 +135,7 @@ public sealed partial class ZorClient
     /// <summary>Returns where the fields end.</summary>
     float DrawBagCodes(Rect row)
     {
-        var bagLock = _character.BagLock;
+        var bagLock = _connection.BagLock;
         row.Height = UiInput.Height;
         bagLock.Focus.Begin();
         var labels = BagCodeLabels;
@@ -154,7 +154,7 @@ public sealed partial class ZorClient
 
     void SubmitBagLock()
     {
-        var bagLock = _character.BagLock;
+        var bagLock = _connection.BagLock;
         switch (bagLock.Page)
         {
             case BagLockPage.Unlock: SendBagLock(BagLockAction.Unlock, bagLock.Codes[0]); break;
@@ -166,7 +166,7 @@ public sealed partial class ZorClient
 
     void ApplyBagLockState(BagLockStatePacket state)
     {
-        var bagLock = _character.BagLock;
+        var bagLock = _connection.BagLock;
         bagLock.State = state;
         if (state.Result == BagLockResult.Required)
         {

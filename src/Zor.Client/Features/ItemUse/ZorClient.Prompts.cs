@@ -20,8 +20,8 @@ public sealed partial class ZorClient
     {
         if (_character.UseCount.Slot >= 0) CloseUseCount();
         else if (_character.Speaker.Open) CloseSpeakerPrompt();
-        else if (_character.Rename.Open) CloseRenamePrompt();
-        else if (_character.BagLock.Open) CloseBagLockPrompt();
+        else if (_connection.Rename.Open) CloseRenamePrompt();
+        else if (_connection.BagLock.Open) CloseBagLockPrompt();
         else return false;
         return true;
     }

@@ -2,7 +2,7 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    partial class CharacterScope
+    partial class ConnectionScope
     {
         public readonly Renaming Rename = new();
     }
@@ -22,16 +22,16 @@ public sealed partial class ZorClient
 
     void OpenRenamePrompt()
     {
-        var rename = _character.Rename;
+        var rename = _connection.Rename;
         (rename.Open, rename.Draft) = (true, Me?.Name ?? "");
         rename.Focus.Reset();
     }
 
-    void CloseRenamePrompt() => (_character.Rename.Open, _character.Rename.Draft, _releaseKeyboardFocus) = (false, "", true);
+    void CloseRenamePrompt() => (_connection.Rename.Open, _connection.Rename.Draft, _releaseKeyboardFocus) = (false, "", true);
 
     void DrawRenamePrompt()
     {
-        var rename = _character.Rename;
+        var rename = _connection.Rename;
         if (!rename.Open) return;
         var row = DrawPromptFrame(RenamePromptRect, Loc.T("Thẻ Đổi Tên — nhập tên nhân vật mới"));
         row = DrawPromptHint(row, "5–24" + Loc.T(" ký tự, chữ và số. Tên cũ được giữ cho bạn 7 ngày."));
@@ -61,7 +61,7 @@ public sealed partial class ZorClient
 
     void ApplyRenameResult(RenameResultPacket result)
     {
-        _character.Rename.Answer.Answered();
+        _connection.Rename.Answer.Answered();
         if (result.Result == RenameResult.Ok)
         {
             CloseRenamePrompt();
