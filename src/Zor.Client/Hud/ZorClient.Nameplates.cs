@@ -51,9 +51,8 @@ public sealed partial class ZorClient
         }
 
         _nameplates.Add((view.EntityId, Rect.FromEdges(left, top - 2, left + PlateWidth, head.Y + 8), view.Kind));
-        var isPlainSelf = view.EntityId == MyEntityId && view.IsAlive && view.EntityId != TargetId;
         band.Text(new Rect(left, head.Y - 18, PlateWidth, 18), view.Name, NameplateSize, NameColor(view, isFoe),
-            outline: new Outline(isPlainSelf ? SelfNameOutline : NameOutline));
+            outline: new Outline(NameOutline));
         if (view.GuildName.Length > 0)
             band.Text(new Rect(left, head.Y - 32, PlateWidth, 16), GuildText(view.GuildName), GuildPlateSize,
                 _connection.Social.IsMyGuild(view.GuildName) ? MyGuildNameColor : GuildNameColor, outline: new Outline(NameOutline));

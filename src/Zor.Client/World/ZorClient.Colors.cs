@@ -8,7 +8,6 @@ public sealed partial class ZorClient
     static readonly Color TargetLevelColor = new(1, 0.9f, 0.55f);
     static readonly Color GroundLootGlowColor = new(1, 0.86f, 0.4f);
     static readonly Color SelfNameColor = Color.FromBytes(232, 145, 0);
-    static readonly Color SelfNameOutline = Color.FromBytes(126, 78, 0);
     static readonly Color DuelFoeNameColor = new(1, 0.3f, 0.25f);
     static readonly Color GuildNameColor = new(1, 0.76f, 0.28f);
     static readonly Color MyGuildNameColor = new(0.3f, 0.92f, 0.42f);

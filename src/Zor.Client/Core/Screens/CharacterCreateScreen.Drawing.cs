@@ -5,13 +5,26 @@ public sealed partial class CharacterCreateScreen
     static readonly Rect WholePicture = new(0, 0, 1, 1), MirroredPicture = new(1, 0, -1, 1);
 
     Rect _panel;
-    GuiStyle? _titleStyle, _errorStyle, _labelStyle, _valueStyle, _countStyle, _textStyle;
+    GuiStyle? _errorStyle, _labelStyle, _valueStyle, _countStyle, _textStyle;
 
     void DrawPanel()
     {
-        Gui.Box(_panel);
+        var scroll = Rect.FromEdges(_panel.X - ScrollSide, _panel.Y - ScrollTop, _panel.Right + ScrollSide, _panel.Bottom + ScrollBottom);
+        var skin = Gui.Skin;
+        try
+        {
+            if (UiScroll.Paint(scroll, Loc.T("Tạo nhân vật"))) Gui.Skin = UiSkin.Paper();
+            DrawForm();
+        }
+        finally
+        {
+            Gui.Skin = skin;
+        }
+    }
+
+    void DrawForm()
+    {
         var (x, top, width) = (_panel.X + Pad, _panel.Y + 46, _panel.Width - 2 * Pad);
-        Gui.Label(new Rect(x, _panel.Y + 14, width, 28), Loc.T("Tạo nhân vật"), _titleStyle);
         if (_failure.Length > 0)
         {
             Gui.Label(new Rect(x, top, width, 36), _failure, _errorStyle);
@@ -35,8 +48,8 @@ public sealed partial class CharacterCreateScreen
     void DrawMissingTables(float x, float top, float width)
     {
         Gui.Label(new Rect(x, top, width, 60), Loc.T("Chưa nạp được bảng nghề từ máy chủ."), _errorStyle);
-        if (Button(new Rect(x, top + 66, width, Row), Loc.T(Busy ? "Đang kết nối lại..." : "Thử kết nối lại"), !Busy)) _reload.Ask();
-        if (Gui.Button(new Rect(x, _panel.Bottom - 44, width, Row), Loc.T("Quay lại"))) _cancel.Ask();
+        if (UiButton.Exact(new Rect(x, top + 66, width, Row), Loc.T(Busy ? "Đang kết nối lại..." : "Thử kết nối lại"), !Busy)) _reload.Ask();
+        if (UiButton.Exact(new Rect(x, _panel.Bottom - 44, width, Row), Loc.T("Quay lại"))) _cancel.Ask();
     }
 
     void DrawPreview(Rect area)
@@ -55,7 +68,7 @@ public sealed partial class CharacterCreateScreen
         _faction = Cycle(new Rect(x, y + RowStep, width, Row), Field.Faction, Loc.T("Phe"), _faction, _factions.Count, _factions[_faction].DisplayName);
         _sex = Cycle(new Rect(x, y + 2 * RowStep, width, Row), Field.Sex, Loc.T("Giới tính"), _sex, Sexes.Length, SexNames.DisplayName(Sex));
         _class = Cycle(new Rect(x, y + 3 * RowStep, width, Row), Field.Class, Loc.T("Nghề"), _class, _classes.Count, _classes[_class].DisplayName);
-        if (Gui.Button(new Rect(x + ValueX, y + 4 * RowStep, width - ValueX, 24), Loc.T("Ngẫu nhiên"))) Randomise();
+        if (UiButton.Exact(new Rect(x + ValueX, y + 4 * RowStep, width - ValueX, 24), Loc.T("Ngẫu nhiên"))) Randomise();
     }
 
     void DrawName(Rect row)
@@ -76,26 +89,15 @@ public sealed partial class CharacterCreateScreen
     {
         var button = new Rect(x, y, (width - 10) / 2, Row);
         var valid = CharacterNameRules.IsValid(CharacterNameRules.Normalize(_name));
-        if (Button(button, Loc.T("Tạo nhân vật"), !Busy && valid)) _submit.Ask();
-        if (Button(button.Moved(button.Width + 10, 0), Loc.T("Quay lại"), !Busy)) _cancel.Ask();
-    }
-
-    static bool Button(Rect rect, string text, bool enabled)
-    {
-        var before = Gui.Enabled;
-        Gui.Enabled = before && enabled;
-        var pressed = Gui.Button(rect, text);
-        Gui.Enabled = before;
-        return pressed;
+        if (UiButton.Exact(button, Loc.T("Tạo nhân vật"), !Busy && valid)) _submit.Ask();
+        if (UiButton.Exact(button.Moved(button.Width + 10, 0), Loc.T("Quay lại"), !Busy)) _cancel.Ask();
     }
 
     /// <summary>The row's name; a press shows what the row is about.</summary>
     void RowLabel(Rect row, Field field, string text)
     {
-        var tint = Gui.Color;
-        if (_focusRow == field) Gui.Color = FocusTint;
+        _labelStyle!.SetTextColor(_focusRow == field ? UiInk.Gold : UiInk.Text);
         if (Gui.Button(row with { Width = LabelWidth }, text, _labelStyle)) _focusRow = field;
-        Gui.Color = tint;
     }
 
     /// <summary>A value between two arrows that lead around a list; returns the new index.</summary>
@@ -114,8 +116,8 @@ public sealed partial class CharacterCreateScreen
 
     static bool Arrow(Rect rect, bool pointsRight)
     {
-        if (ArtLibrary.Bundled(ArtFolder.UiLogin, "triangle") is not { } arrow) return Gui.Button(rect, pointsRight ? ">" : "<");
-        var pressed = Gui.Button(rect, "");
+        if (ArtLibrary.Bundled(ArtFolder.UiLogin, "triangle") is not { } arrow) return UiButton.Exact(rect, pointsRight ? ">" : "<");
+        var pressed = UiButton.Exact(rect, "");
         var picture = new Rect(rect.Center.X - 5, rect.Center.Y - 8, 10, 16);
         Gui.DrawUv(picture, arrow.Texture, pointsRight ? MirroredPicture : WholePicture);
         return pressed;
@@ -123,14 +125,12 @@ public sealed partial class CharacterCreateScreen
 
     void EnsureStyles()
     {
-        if (_titleStyle != null) return;
-        _titleStyle = Style(20, TextAnchor.MiddleCenter, new Color(1, 0.86f, 0.5f), FontStyle.Bold);
-        _errorStyle = Style(0, TextAnchor.UpperLeft, new Color(1, 0.55f, 0.5f), FontStyle.Normal, wrap: true);
-        _labelStyle = Style(0, TextAnchor.MiddleLeft, new Color(0.9f, 0.78f, 0.55f), FontStyle.Bold);
-        _labelStyle.Hover.Text = Color.White;
-        _valueStyle = Style(0, TextAnchor.MiddleCenter, Color.White, FontStyle.Bold);
-        _countStyle = Style(12, TextAnchor.MiddleRight, new Color(0.8f, 0.75f, 0.65f), FontStyle.Normal);
-        _textStyle = Style(14, TextAnchor.UpperLeft, new Color(0.95f, 0.9f, 0.8f), FontStyle.Normal, wrap: true);
+        if (_errorStyle != null) return;
+        _errorStyle = Style(0, TextAnchor.UpperLeft, UiInk.Bad, FontStyle.Bold, wrap: true);
+        _labelStyle = Style(0, TextAnchor.MiddleLeft, UiInk.Text, FontStyle.Bold);
+        _valueStyle = Style(0, TextAnchor.MiddleCenter, UiInk.Text, FontStyle.Bold);
+        _countStyle = Style(12, TextAnchor.MiddleRight, UiInk.Dim, FontStyle.Normal);
+        _textStyle = Style(14, TextAnchor.UpperLeft, UiInk.Text, FontStyle.Normal, wrap: true);
     }
 
     /// <param name="size">0 leaves the skin's.</param>

@@ -7,11 +7,13 @@ namespace Zor.Client;
 public sealed partial class CharacterCreateScreen
 {
     const float Width = 640, Row = 30, RowStep = 42, Pad = 14, Preview = 200, DescriptionHeight = 112, Height = 430, FailureRow = 40;
-    const float LabelWidth = 84, ValueX = 90, ArrowWidth = 30, FootMargin = 30, PreviewScale = 2;
+    const float LabelWidth = 84, ValueX = 90, ArrowWidth = 30, FootMargin = 30, PreviewScale = 2.7f;
+
+    /// <summary>How far the scroll and its rods reach beyond the form.</summary>
+    const float ScrollSide = 12, ScrollTop = 12, ScrollBottom = 10, ScrollRods = 42;
     const string NameField = "CharacterName";
 
     static readonly Sex[] Sexes = [Sex.Male, Sex.Female];
-    static readonly Color FocusTint = new(1, 0.85f, 0.45f);
 
     readonly FieldFocus _focus = new(NameField);
     readonly CharacterPortrait _portrait = new(remember: true);
@@ -61,7 +63,7 @@ public sealed partial class CharacterCreateScreen
         _failure = failure;
         var height = Height + (failure.Length > 0 ? FailureRow : 0);
         var safe = UiScale.SafeArea;
-        var shrink = Math.Min(1, (safe.Height - 8) / height);
+        var shrink = Math.Min(1, (safe.Height - 8) / (height + ScrollRods));
         Gui.Matrix = Matrix3x2.CreateScale(UiScale.Factor * shrink);
         safe = new Rect(safe.Position / shrink, safe.Size / shrink);
         var width = Math.Min(safe.Width - 20, Width);

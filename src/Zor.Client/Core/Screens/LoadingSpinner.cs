@@ -25,7 +25,14 @@ public static class LoadingSpinner
             _captionStyle.SetTextColor(UiSkin.Cream);
         }
 
-        if (dim) Gui.Fill(area, Color.Black.WithAlpha(0.55f));
+        if (dim)
+        {
+            Gui.Fill(area, Color.Black.WithAlpha(0.55f));
+            // The caption stands on nothing else's lines.
+            var plate = Math.Max(180, _captionStyle.Size(caption).X + 60);
+            UiFrame.Card(new Rect(area.Center.X - plate / 2, area.Center.Y - 58, plate, 120));
+        }
+
         Draw(area.Center.X, area.Center.Y - 14);
         if (caption.Length > 0) Gui.Label(new Rect(area.X, area.Center.Y + 22, area.Width, 24), caption, _captionStyle);
         Gui.HitArea(area);

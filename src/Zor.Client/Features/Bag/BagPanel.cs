@@ -177,10 +177,10 @@ public sealed partial class BagPanel
     /// <summary>Only the next one can be bought.</summary>
     void DrawLockedSlot(int index, bool underMenu)
     {
-        _lockedStyle ??= new GuiStyle(Gui.Skin.Button) { FontSize = 13, Alignment = TextAnchor.MiddleCenter };
+        _lockedStyle ??= new GuiStyle(UiSkin.Tinted) { FontSize = 13, Alignment = TextAnchor.MiddleCenter };
         var caption = LockedCaptions[index] ??= "🔒\n" + BagRules.GemCost(index + 1) + " ◈";
         var (color, next) = (Gui.Color, index == _bag.Length);
-        Gui.Color = Color.White.WithAlpha(next ? 0.55f : 0.25f);
+        Gui.Color = Color.White.WithAlpha(next ? 0.9f : 0.4f);
         if (!next || underMenu) Gui.Box(CellRect(index), caption, _lockedStyle);
         else if (Gui.Button(CellRect(index), caption, _lockedStyle)) _buy.Ask();
         Gui.Color = color;

@@ -35,7 +35,7 @@ readonly struct ItemGrid(float width, float rowPitch = ItemGrid.PlainRow)
             var (cell, slot) = (grid.Cell(i), slots[i]);
             if (slot.IsEmpty)
             {
-                UiSkin.DrawSlot(cell);
+                ItemView.DrawEmpty(cell);
                 continue;
             }
 

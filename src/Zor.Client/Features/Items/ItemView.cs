@@ -92,6 +92,9 @@ public static partial class ItemView
         return clicked;
     }
 
+    /// <summary>A place that holds nothing.</summary>
+    public static void DrawEmpty(Rect rect) => DrawCell(rect, default, false, false, "", 1);
+
     /// <summary>The largest place of the sprite's shape inside a rectangle, centred.</summary>
     public static Rect IconFit(Rect rect, Sprite sprite, float inset = 0)
     {
@@ -131,7 +134,7 @@ public static partial class ItemView
     {
         DrawWash(rect, slot, alpha);
         Gui.Color = Color.White.WithAlpha(alpha);
-        DrawIcon(rect, icon, Math.Max(4, rect.Width * 0.17f));
+        DrawIcon(rect, icon, Math.Max(3, Math.Min(rect.Width, rect.Height) * 0.09f));
         if (icon != null && slot is { Kind: ItemKind.Goods, Quantity: >= 2 }) DrawCount(rect, slot.Quantity, alpha);
         DrawGems(rect, slot.Gems, alpha);
         if (slot.LooksBroken) DrawCross(rect);
@@ -141,11 +144,7 @@ public static partial class ItemView
     {
         _count ??= new GuiStyle(UiSkin.Get().Label) { FontSize = (int)CellFont, Alignment = TextAnchor.LowerRight, Padding = default };
         var text = Counts.Of(count);
-        var place = new Rect(rect.X + 2, rect.Bottom - 16, rect.Width - 5, 14);
-        Gui.Color = Color.Black.WithAlpha(alpha * 0.85f);
-        Gui.Label(place.Moved(1, 1), text, _count);
-        Gui.Color = Color.White.WithAlpha(alpha);
-        Gui.Label(place, text, _count);
+        WorldLabel.Outlined(new Rect(rect.X + 2, rect.Bottom - 16, rect.Width - 5, 14), text, _count, Color.White.WithAlpha(alpha));
     }
 
     /// <summary>The sizes of stacks as texts, which are painted in every frame.</summary>

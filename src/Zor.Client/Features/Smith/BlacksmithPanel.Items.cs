@@ -62,7 +62,7 @@ public sealed partial class BlacksmithPanel
             var (cell, key) = (new Rect(column * (Cell + Gap), top + row * (CellHeight + Gap), Cell, CellHeight), firstKey + i);
             if (slots[i].IsEmpty)
             {
-                UiSkin.DrawSlot(cell);
+                ItemView.DrawEmpty(cell);
                 continue;
             }
 
@@ -232,7 +232,7 @@ public sealed partial class BlacksmithPanel
 
     static void DrawEmptyPlace(Rect cell, Rect caption, string text)
     {
-        UiSkin.DrawSlot(cell);
+        ItemView.DrawEmpty(cell);
         Gui.Label(caption, text, PanelText.Caption);
     }
 

@@ -103,7 +103,7 @@ public sealed class TitlePanel : IPanel
         var definition = title.Definition;
         return new Entry(
             title, definition, definition != null ? Loc.T(definition.Name) : "#" + title.Id,
-            definition != null ? UiInk.OnGold(ZorClient.TitleColor(definition.QualityIndex)) : UiInk.Text,
+            definition != null ? UiInk.OnPaper(ZorClient.TitleColor(definition.QualityIndex)) : UiInk.Text,
             Expiry.Text(Expiry.Minutes(title.EndsAt)) + (worn ? Loc.T("  ·  đang đeo") : ""));
     }
 
@@ -149,7 +149,7 @@ public sealed class TitlePanel : IPanel
         {
             var (entry, row) = (_shown[i], new Rect(box.X + 4, box.Y + 2 + ListRow * i, width, 40));
             var chosen = entry == _entry;
-            if (Gui.Toggle(row, chosen, "", Gui.Skin.Button) && !chosen) _selected = entry.Title.Id;
+            if (UiFrame.Row(row, chosen) && !chosen) _selected = entry.Title.Id;
             var line = new Rect(row.X + 6, row.Y + 2, width - 12, 20);
             PanelText.Label(line, entry.Name, _name!, entry.Color);
             PanelText.Label(line with { Y = row.Y + 20, Height = 18 }, entry.Time, _time!, UiInk.Text);

@@ -153,7 +153,7 @@ public sealed partial class TradePanel : IFramedPanel
             var cell = new Rect(header.X + column * (OfferCell + 4), header.Y + 22 + row * (OfferCellHeight + 4), OfferCell, OfferCellHeight);
             if (i >= entries.Length)
             {
-                UiSkin.DrawSlot(cell);
+                ItemView.DrawEmpty(cell);
                 continue;
             }
 
@@ -192,7 +192,7 @@ public sealed partial class TradePanel : IFramedPanel
             var slot = _bag[i];
             if (slot.IsEmpty)
             {
-                UiSkin.DrawSlot(cell);
+                ItemView.DrawEmpty(cell);
                 continue;
             }
 

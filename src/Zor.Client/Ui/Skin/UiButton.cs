@@ -12,6 +12,7 @@ public static class UiButton
     const int FontSize = 15, MinFontSize = 10, MinHeight = 28;
 
     static readonly Color Edge = new(0.98f, 0.80f, 0.40f);
+    static readonly Color DisabledOnDark = new(0.78f, 0.70f, 0.58f);
     static readonly Color Shadow = new(0.15f, 0.08f, 0.02f, 0.85f);
 
     static readonly (Color Face, Color Grain)[] Kinds =
@@ -66,9 +67,8 @@ public static class UiButton
         if (!Gui.Painting) return clicked;
         var (tint, enabled) = (Gui.Color, Gui.Enabled);
         var shade = held ? PressedShade : 1;
-        // On parchment the plate fades more, so that dark letters can be read on it.
-        var onPaper = !enabled && UiInk.Active;
-        var alpha = tint.A * (enabled ? 1 : onPaper ? 0.35f : 0.5f);
+        // A disabled plate fades, its letters don't: one wants to read what can't be done yet.
+        var alpha = tint.A * (enabled ? 1 : 0.35f);
         // The styles would dim a disabled button once more.
         Gui.Enabled = true;
         var hasPicture = kind != Kind.Red && Grain != null;
@@ -79,7 +79,7 @@ public static class UiButton
         }
         else DrawPlate(rect, kind, tint.Shaded(shade).WithAlpha(alpha), tint.WithAlpha(alpha));
 
-        if (label.Length > 0 && onPaper) DrawLabel(rect, label, maxFont, UiInk.Text, tint.A, shaded: false);
+        if (label.Length > 0 && !enabled) DrawLabel(rect, label, maxFont, UiInk.Active ? UiInk.Text : DisabledOnDark, tint.A, shaded: false);
         else if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? UiSkin.Cream : Color.White, alpha);
         (Gui.Color, Gui.Enabled) = (tint, enabled);
         return clicked;

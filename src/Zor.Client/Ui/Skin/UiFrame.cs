@@ -12,7 +12,8 @@ public static class UiFrame
     const int CardFeather = 16, CardSize = 36, RampSteps = 32;
     const float AlertWidth = 380, AlertTextWidth = 344, AlertFooter = 56;
 
-    public static readonly Color PaperFill = Color.FromBytes(227, 202, 164);
+    /// <summary>Bright enough for every ink of <see cref="UiInk"/>, in an <see cref="Inset"/> too.</summary>
+    public static readonly Color PaperFill = Color.FromBytes(236, 214, 178);
 
     /// <summary>Of the open tab, and of what it opens.</summary>
     public static readonly Color TabOn = new(0.80f, 0.60f, 0.28f);
@@ -21,9 +22,8 @@ public static class UiFrame
     static readonly Color BodyFill = new(0.20f, 0.13f, 0.08f, 0.90f);
     static readonly Color TitleColor = new(1, 0.90f, 0.68f);
     static readonly Color TabOff = new(0.50f, 0.36f, 0.17f);
-    static readonly Color TabText = new(1, 0.93f, 0.78f, 0.85f);
-    static readonly Color InsetFill = new(0, 0, 0, 0.20f);
-    static readonly Color SelectedRow = new(1, 0.93f, 0.78f, 0.75f), UsualRow = new(1, 0.93f, 0.78f, 0.4f);
+    static readonly Color InsetFill = new(0.45f, 0.30f, 0.14f, 0.13f);
+    static readonly Color SelectedRow = new(1, 0.95f, 0.84f), UsualRow = new(1, 0.93f, 0.78f, 0.4f);
 
     /// <summary>The rings around the paper, outermost first.</summary>
     static readonly Color[] PaperEdges =
@@ -150,7 +150,7 @@ public static class UiFrame
         var radius = Math.Min(0.4f * rect.Height, Radius);
         UiShape.Rounded(rect, active ? TabOn : TabOff, new Vector4(radius, radius, 0, 0));
         if (Gui.Painting) UiButton.FitText(TabStyle, label, 14, 10, rect.Width - 6);
-        PanelText.Label(rect, label, TabStyle, active ? Color.White : TabText);
+        PanelText.Label(rect, label, TabStyle, active ? UiSkin.Ink : UiSkin.Cream);
         return clicked && !active;
     }
 
@@ -226,7 +226,8 @@ public static class UiFrame
     public static bool Row(Rect row, bool selected)
     {
         var clicked = Gui.HitArea(row);
-        UiShape.Rounded(row, selected ? SelectedRow : UsualRow, new Vector4(4));
+        if (selected) UiShape.Rounded(row, UiSkin.Gold, new Vector4(4));
+        UiShape.Rounded(selected ? row.Grown(-1.5f) : row, selected ? SelectedRow : UsualRow, new Vector4(selected ? 3 : 4));
         return clicked;
     }
 

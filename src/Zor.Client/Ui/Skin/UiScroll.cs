@@ -14,7 +14,7 @@ public static class UiScroll
     // Pieces of the picture in texels, y from its top.
     static readonly Rect RodTop = new(0, 1, 93, 12), RodBottom = new(0, 49, 95, 14), Trim = new(95, 0, 8, 48);
 
-    static readonly Color Paper = Color.FromBytes(227, 202, 164), Edge = Color.FromBytes(102, 34, 21);
+    static readonly Color Edge = Color.FromBytes(102, 34, 21);
 
     static GuiStyle? _title;
 
@@ -38,7 +38,7 @@ public static class UiScroll
             // The paper runs from the middle of one rod to the middle of the other.
             var top = box.Y - TopLift + RodTop.Height * RodScale / 2;
             var paper = Rect.FromEdges(box.X, top, box.Right, box.Bottom - BottomHang + RodBottom.Height * RodScale / 2);
-            UiShape.Rounded(paper, Paper);
+            UiShape.Rounded(paper, UiFrame.PaperFill);
             DrawMotifs(paper, title.Length > 0);
             DrawTrims(paper, parts);
             UiShape.Rounded(paper with { Width = 1 }, Edge);

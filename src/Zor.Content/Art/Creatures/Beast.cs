@@ -24,6 +24,9 @@ sealed record Beast(float Length, float Body, float Leg, float Head, SKColor Coa
     public SKColor? Glow { get; init; }
     public SKColor? Saddle { get; init; }
 
+    /// <summary>A dragon's: spikes along its back, scales below them, and two horns that sweep backward.</summary>
+    public SKColor? Crest { get; init; }
+
     /// <summary>A single horn, or branching antlers.</summary>
     public SKColor? Horn { get; init; }
 
@@ -85,6 +88,16 @@ static class BeastArt
                     brush.Flat(Shape.Leaf(new(x * length, back - body * 1.1f), new(x * length + body * 0.16f, back + body * 0.25f), body * 0.1f, body * 0.12f), stripe);
         }
 
+        if (beast.Crest is { } crest)
+        {
+            using (brush.Inside(trunk)) Scales(brush, beast.Coat, length + body, back, body);
+            for (var i = 0; i < 8; i++)
+            {
+                var root = new Vector2(length * (0.8f - i * 0.25f), back - body * 0.8f);
+                brush.Form(Shape.Leaf(root, root + new Vector2(-body * 0.42f, -body * (0.72f - MathF.Abs(i - 3) * 0.07f)), body * 0.2f), crest.Shade(i * 0.03f), 0.8f, 0.3f);
+            }
+        }
+
         if (beast.Shell is { } shell) Shell(brush, shell, 0, back - body * 0.05f, length * 1.06f, body * 1.32f);
         if (beast.Saddle is { } cloth) SaddleOn(brush, cloth, 0, back - body * 0.9f, length * 0.52f, body);
         Leg(-0.6f, 0, far: false);
@@ -101,6 +114,13 @@ static class BeastArt
                 var at = Vector2.Lerp(head + new Vector2(-beast.Head * 0.5f, -beast.Head * 0.9f), shoulder + new Vector2(-body * 0.75f, -body * 0.5f), i / 6f);
                 brush.Form(Shape.Leaf(at, at + new Vector2(-body * 0.75f - motion.Wave * 0.7f, body * 0.62f), body * 0.17f, -0.5f), i % 2 == 0 ? mane : mane.Shade(0.15f),
                     0.8f, 0.3f);
+            }
+
+        if (beast.Crest is { } ridge)
+            for (var i = 0; i < 4; i++)
+            {
+                var root = Vector2.Lerp(head + new Vector2(-beast.Head * 0.75f, -beast.Head * 0.5f), shoulder + new Vector2(-body * 0.5f, -body * 0.5f), i / 3f);
+                brush.Form(Shape.Leaf(root, root + new Vector2(-body * 0.6f, -body * 0.34f), body * 0.17f), ridge, 0.8f, 0.3f);
             }
 
         HeadOf(brush, beast, head, turn: 1, motion, asleep);
@@ -155,6 +175,21 @@ static class BeastArt
                             body * 0.09f), stripe);
         }
 
+        if (beast.Crest is { } crest)
+        {
+            using (brush.Inside(trunk))
+            {
+                if (!front) Scales(brush, beast.Coat, body, y, body);
+                else
+                    for (var i = 0; i < 4; i++)
+                        brush.Stroke(Shape.Line(-body * 0.5f, y + body * (0.1f + i * 0.28f), 0, y + body * (0.2f + i * 0.28f), body * 0.5f, y + body * (0.1f + i * 0.28f)),
+                            beast.Belly.Shade(0.35f), body * 0.07f);
+            }
+
+            for (var i = 0; i < 4 && !front; i++)
+                brush.Form(Shape.Leaf(new(0, y + body * (0.7f - i * 0.45f)), new(0, y + body * (-0.15f - i * 0.45f)), body * 0.16f), crest.Shade(i * 0.05f), 0.8f, 0.3f);
+        }
+
         if (beast.Shell is { } shell) Shell(brush, shell, 0, y - body * 0.05f, body * 1.3f, body * 1.3f);
         if (beast.Saddle is { } cloth) SaddleOn(brush, cloth, 0, y - body * 0.8f, body * 0.9f, body);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1]) Leg(side * 0.62f, 0, side > 0 ? 0 : 0.5f, dark: false);
@@ -188,6 +223,9 @@ static class BeastArt
         var line = 0.4f / beast.Head;
         foreach (var side in (ReadOnlySpan<float>)[-1, 1]) Ear(side, line);
         if (beast.Horn is { } horn) Horns(horn, line);
+        if (beast.Crest is { } tuft)
+            for (var i = -1; i <= 1; i++)
+                Form(Shape.Leaf(new(i * 0.22f - turn * 0.25f, -0.7f), new(i * 0.34f - turn * 0.75f, -1.45f + MathF.Abs(i) * 0.2f), 0.14f), tuft);
         var skull = Shape.Smooth(-1, -0.15f, -0.72f, -0.78f, 0, -0.98f, 0.72f, -0.78f, 1, -0.15f, 0.78f + turn * 0.1f, 0.55f, 0.1f * turn, 0.88f, -0.78f, 0.55f);
         Form(skull, beast.Coat);
         if (away) return;
@@ -267,6 +305,14 @@ static class BeastArt
 
         void Horns(SKColor horn, float width)
         {
+            if (beast.Crest != null)
+            {
+                foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                    brush.Form(Shape.Ribbon([new(side * 0.5f - turn * 0.2f, -0.65f), new(side * 0.72f - turn * 0.7f, -1.2f), new(side * 0.62f - turn * 1.2f, -1.75f)],
+                        t => 0.17f * (1 - t * 0.85f)), horn, 1, width);
+                return;
+            }
+
             if (!beast.Antlers)
             {
                 brush.Form(Shape.Leaf(new(turn * 0.2f, -0.75f), new(turn * 0.5f, -2), 0.15f), horn, 1, width);
@@ -312,6 +358,17 @@ static class BeastArt
                     brush.Form(Shape.Oval(root.X + out1 * body * 0.95f + swing, root.Y - body * 1.45f, body * 0.17f, body * 0.2f), stripe, 0.8f, 0.25f);
                 break;
         }
+    }
+
+    static void Scales(Brush brush, SKColor coat, float half, float middle, float body)
+    {
+        var step = body * 0.34f;
+        for (var row = 0; row < 5; row++)
+            for (var x = -half + row % 2 * step / 2; x < half; x += step)
+            {
+                var y = middle + body * (-0.75f + row * 0.3f);
+                brush.Stroke(Shape.Line(x, y, x + step * 0.5f, y + step * 0.45f, x + step, y), coat.Shade(0.4f).Fade(0.7f), body * 0.06f);
+            }
     }
 
     static void Shell(Brush brush, SKColor color, float x, float y, float rx, float ry)

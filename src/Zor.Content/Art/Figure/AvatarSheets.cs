@@ -196,7 +196,8 @@ static class AvatarSheets
         sheet.Picture("open", new SKRect(-24, -24, 25, 25), (brush, variant) =>
         {
             using var _ = brush.Turned(0.5f, 0.4f, -90);
-            WeaponArt.Fan(brush, looks[variant], 16, 300);
+            // Half open: a wider one would be a disc that hides the fighter.
+            WeaponArt.Fan(brush, looks[variant], 14.5f, 130);
         }, whole: true);
 
     /// <summary>The arc of light that a blow leaves behind.</summary>

@@ -260,17 +260,30 @@ static class InGameArt
             for (var i = 0; i < 90; i++)
                 brush.Radial(Noise.Cell(i, 1, 8) * width, Noise.Cell(i, 2, 8) * height, 30 + 60 * Noise.Cell(i, 3, 8), 20 + 40 * Noise.Cell(i, 4, 8),
                     (i % 2 == 0 ? paper.Shade(0.3f) : paper.Light(0.6f)).Fade(0.13f));
-            foreach (var (x, y, w, h, seed) in (ReadOnlySpan<(float, float, float, float, int)>)[(0, 92, width, 80, 3), (0, height - 6, width, 56, 5)])
-                using (brush.Turned(x, y))
-                using (brush.Layer(0.75f)) PropArt.Mountains(brush, w, h, ink, paper, seed, sky: false);
+            void Range(float foot, float tall, int seed)
+            {
+                using (brush.Turned(0, foot))
+                using (brush.Layer(0.75f)) PropArt.Mountains(brush, width, tall, ink, paper, seed, sky: false);
+            }
+
+            Range(92, 80, 3);
+            // Mist hides where the slopes end, and where the river springs from.
+            void Mist(float top, float tall) => brush.Wash(Shape.Box(0, top, width, tall), paper.Fade(0), paper);
+
+            Mist(64, 30);
+            brush.Flat(Shape.Box(0, 93, width, 10), paper);
+            brush.Wash(Shape.Box(0, 102, width, 24), paper, paper.Fade(0));
             if (beyond) LandsBeyond(brush, width, height);
-            var river = beyond
-                ? Shape.Line(width * 0.3f, 96, width * 0.25f, 150, width * 0.29f, 190, width * 0.25f, 270, width * 0.3f, 330, width * 0.27f, height)
-                : Shape.Line(width * 0.16f, 100, width * 0.24f, 170, width * 0.33f, 220, width * 0.36f, 300, width * 0.46f, height);
-            brush.Stroke(river, ink.Fade(0.5f), 13);
-            brush.Stroke(river, dark ? Tone.Hex(0x8A7AB4) : beyond ? Tone.Hex(0xA9D3E2) : Tone.Hex(0x7FB0B4), 11);
-            using var course = new SKPathMeasure(river);
+            using var course = new SKPathMeasure(beyond
+                ? Shape.Line(width * 0.3f, 76, width * 0.25f, 150, width * 0.29f, 190, width * 0.25f, 270, width * 0.3f, 330, width * 0.27f, height)
+                : Shape.Line(width * 0.14f, 76, width * 0.17f, 104, width * 0.24f, 170, width * 0.33f, 220, width * 0.36f, 300, width * 0.46f, height));
             SKPoint[] water = [.. Enumerable.Range(0, 80).Select(i => course.GetPosition(course.Length * i / 79))];
+            Vector2[] bed = [.. water.Select(point => new Vector2(point.X, point.Y))];
+            float Bank(float t) => 0.2f + 5.8f * MathF.Min(1, t * 3);
+            brush.Flat(Shape.Ribbon(bed, t => Bank(t) * 1.17f), ink.Fade(0.5f));
+            brush.Flat(Shape.Ribbon(bed, Bank), dark ? Tone.Hex(0x8A7AB4) : beyond ? Tone.Hex(0xA9D3E2) : Tone.Hex(0x7FB0B4));
+            if (!beyond) Mist(height - 60, 50);
+            Range(height - 6, 56, 5);
             bool IsNearWater(float x, float y, float reach) => water.Any(point => MathF.Abs(point.X - x) < reach && MathF.Abs(point.Y - y) < reach);
             for (var i = 0; i < 60; i++)
             {

@@ -144,7 +144,7 @@ static partial class WorldMaps
         Stall(plan, 26, 29, Tone.Hex(0x6B8CA8));
         plan.Live("anvil", new(-14, -24, 14, 6), 47, 20, PropArt.Anvil);
         for (var i = 0; i < 6; i++)
-            plan.Prop("stone lion grey", 30, 40, i % 2 == 0 ? 29 : 35, 15 + i / 2 * 2, brush => PropArt.Lion(brush, Palette.DarkStone));
+            plan.Prop("stone lion grey", 30, 40, i % 2 == 0 ? 29 : 35, 14 + i / 2 * 3, brush => PropArt.Lion(brush, Palette.DarkStone));
         for (var i = 0; i < 9; i++)
             Braziers(plan, 44 + i % 3 * 5, 38 + i / 3 * 2, Tone.Hex(0x8FD8F0), i is 0 or 2 or 6 or 8);
 

@@ -239,8 +239,7 @@ static partial class WorldMaps
                         continue;
                     float x = column * 16, y = row * 16;
                     brush.Flat(Shape.Box(x - 0.5f, y - 0.5f, 17, 17), rock);
-                    if (Noise.Cell(column, row, 8) < 0.3f)
-                        brush.Stroke(Shape.Line(x + 1, y + 4, x + 6, y + 7, x + 9, y + 12, x + 15, y + 13), rock.Shade(0.4f), 1);
+                    if (Noise.Cell(column, row, 8) < 0.3f) Crack(brush, x, y, rock);
                     // The rock throws a soft shadow into the rooms beside and above it.
                     foreach (var (across, down) in (ReadOnlySpan<(int, int)>)[(-1, 0), (1, 0), (0, -1)])
                         if (plan.Ground.IsPaved(column + across + 0.5f, row + down + 0.5f))
@@ -256,5 +255,16 @@ static partial class WorldMaps
                     brush.Soft(Shape.Box(x - 4, y + 15, 24, 7), Palette.Ink.Fade(0.6f), 2.5f);
                 }
         });
+    }
+
+    /// <summary>Each crack runs its own way, or the rock would look tiled.</summary>
+    static void Crack(Brush brush, float x, float y, SKColor rock)
+    {
+        float Bend(int knee) => 2 + 12 * Noise.Cell((int)x, (int)y, 30 + knee);
+        var edge = Noise.Cell((int)x, (int)y, 29) < 0.5f
+            ? Shape.Line(x + 1, y + Bend(0), x + 6, y + Bend(1), x + 10, y + Bend(2), x + 15, y + Bend(3))
+            : Shape.Line(x + Bend(0), y + 1, x + Bend(1), y + 7, x + Bend(2), y + 15);
+        brush.Soft(edge, rock.Shade(0.45f), 0.3f, 0.6f + Noise.Cell((int)x, (int)y, 28));
+        brush.Soft(edge, rock.Light(0.25f).Fade(0.3f), 0.5f, 0.4f);
     }
 }
