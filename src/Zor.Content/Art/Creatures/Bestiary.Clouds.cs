@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using static Zor.Content.Palette;
 
@@ -17,7 +18,16 @@ static partial class Bestiary
             Horn = Plum,
             Glow = Ice,
         });
-        yield return Bird(42, 20, Flame, Cinnabar, Amber, Amber);
+        yield return Sheet("Monster", 42, new(-56, -78, 56, 14), brush =>
+        {
+            using var _ = brush.Turned(0, 14, 0, 1, 0.5f);
+            CreatureArt.Winged(brush, 18, Sunset, Cinnabar, Amber, false, View.Front, new(Act.Stand, 0.25f));
+        }, (brush, away, motion, _) =>
+        {
+            if (!away) Train(brush, 20, motion);
+            CreatureArt.Winged(brush, 20, Sunset, Cinnabar, Amber, false, away ? View.Back : View.Front, motion, Amber);
+            if (away) Train(brush, 20, motion);
+        });
         yield return People("Monster", 43, Guardian with
         {
             Attire = new(Cut.Plate, Tone.Hex(0xE8DCC0), White, Gold, 4),
@@ -26,6 +36,24 @@ static partial class Bestiary
         });
         yield return Dragons(44, new(34, 6.6f, Tone.Hex(0x3F9E8C), Tone.Hex(0xF0E2B0), Flame, Jade.Light(0.4f)));
         yield return Dragons(45, new(44, 9, Tone.Hex(0xE6B03C), Tone.Hex(0xFFF4DC), Tone.Hex(0xD9543C), Amber) { Horn = White, Pearl = true });
+    }
+
+    static readonly SKColor Sunset = Tone.Hex(0xF0A050);
+
+    /// <summary>Long tail feathers with an eye at each end, the colours of an evening from gold to violet.</summary>
+    static void Train(Brush brush, float size, Motion motion)
+    {
+        SKColor[] evening = [Violet, Rose, Flame, Amber];
+        var root = -size * 1.25f - motion.Wave * size * 0.12f;
+        foreach (var i in (ReadOnlySpan<int>)[-3, 3, -2, 2, -1, 1, 0])
+        {
+            var sway = MathF.Sin((motion.Step + i * 0.13f) * MathF.Tau) * size * 0.1f;
+            var hue = evening[3 - Math.Abs(i)];
+            Vector2 end = new(i * size * 0.36f + sway, root + size * (1.5f - 0.09f * i * i));
+            brush.Form(Shape.Ribbon([new(i * size * 0.05f, root), new(i * size * 0.3f, root + size * 0.7f), end], t => size * (0.05f + 0.04f * t)), hue, 0.9f, 0.3f);
+            brush.Form(Shape.Oval(end.X, end.Y, size * 0.13f, size * 0.17f), hue.Light(0.2f), 1, 0.3f);
+            brush.Dot(end.X, end.Y, size * 0.06f, Night);
+        }
     }
 
     /// <summary>The people of the camp above the clouds, the guard on his island, and a crane that goes on foot.</summary>
