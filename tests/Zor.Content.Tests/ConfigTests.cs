@@ -23,4 +23,38 @@ public class ConfigTests
             Assert.All(items.All, item => Assert.NotNull(exchange.Match(item, home, role.BaseClass)));
         }
     }
+
+    /// <summary>The windows tell players what goods are called, who sells them and, for some, at how many gems.</summary>
+    [Theory]
+    [InlineData("Loa nhỏ", "LoaNho", "Thần Y", 5)]
+    [InlineData("Thẻ Thành Lập Bang", "TheThanhLapBang", "Thần Y", GuildRules.GemsToCreate)]
+    [InlineData("Đá dịch chuyển", "DaDichChuyen", "Thần Y")]
+    [InlineData("Bình HP nhỏ", "BinhHPBe", "Thần Y")]
+    [InlineData("Bình MP nhỏ", "BinhMPBe", "Thần Y")]
+    [InlineData("Thẻ Bạch Mã", "TheBachMa", "Thần Y, Tiệm Tạp Hóa")]
+    [InlineData("Linh Đan Dị Thú Sơ Cấp", "LinhDanDiThuSo", "Thần Y, Tiệm Tạp Hóa")]
+    [InlineData("Thẻ Chuyển Phái", "TheChuyenNghe")]
+    [InlineData("Nội Đan", "LoiKinh")]
+    [InlineData("Thiên Quỷ Thiên Thư", "SachKinh")]
+    [InlineData("Thức Ăn Thường", "ThucAnThu")]
+    [InlineData("Thức Ăn Tăng Trưởng", "ThucAnTruongThanh")]
+    [InlineData("Đại Địa Tinh Hoa", "DaiDiaTinhHoa")]
+    [InlineData("Cuộn Phục Sinh Dị Thú", "PhucSinhThao")]
+    [InlineData("Sách Kỹ Năng Pet", "SachDiThu")]
+    [InlineData("Tẩy Điểm Pet", "TayLinhDan")]
+    [InlineData("Mảnh Thần Binh", "ManhThanBinh")]
+    [InlineData("Mảnh Toạ Kỵ", "ManhToaKy")]
+    public void Goods_are_called_and_sold_as_the_windows_say(string name, string key, string sellers = "", int gems = 0)
+    {
+        var ids = IdCatalog.Build(SampleConfig.Read("roles.json"));
+        var goods = GoodsCatalog.Parse(SampleConfig.Read("goods.json"));
+        var npcs = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), MapCatalog.Parse(SampleConfig.Read("maps.json")));
+        var shops = ShopCatalog.Parse(
+            SampleConfig.Read("shops.json"), npcs, WeaponCatalog.Parse(SampleConfig.Read("weapons.json"), ids), ItemCatalog.Parse(SampleConfig.Read("items.json")), goods);
+        Assert.Equal(name, goods.TryGet(key, out var sold) ? sold.DisplayName : "");
+        foreach (var seller in sellers.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+            Assert.All(npcs.All.Where(npc => npc.DisplayName == seller), npc => Assert.True(
+                shops.TryGet(npc.Key, out var shop) && shop.TryFind(ItemKind.Goods, sold!.Id, out var entry)
+                    && (gems == 0 || (entry.Currency, entry.Price) == (ShopCurrency.Gems, gems)), npc.Key));
+    }
 }

@@ -7,7 +7,7 @@ public sealed partial class ScripturePanel
     const int GlowSize = 64;
 
     static readonly Color Grey = new(0.62f, 0.62f, 0.64f), GreyEdge = new(0.25f, 0.25f, 0.27f), GreyLine = new(0.45f, 0.42f, 0.40f, 0.75f);
-    static readonly Color Core = new(1, 0.98f, 0.88f), Shine = new(1, 1, 1, 0.85f), LockedIcon = new(0.7f, 0.7f, 0.72f);
+    static readonly Color Core = new(1, 0.98f, 0.88f), Shine = new(1, 1, 1, 0.85f), LockedIcon = new(0.58f, 0.58f, 0.6f);
 
     static Texture? _glow, _ring, _disc;
 

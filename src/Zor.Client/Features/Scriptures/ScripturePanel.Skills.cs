@@ -6,7 +6,7 @@ public sealed partial class ScripturePanel
     const float NextHeight = 72, SkillCell = 44, SkillGap = 12, SkillPitch = 50, LeastDescription = 14;
     const int SkillsPerRow = 5;
 
-    static readonly Color LockedTint = new(0.7f, 0.7f, 0.72f);
+    static readonly Color LockedTint = new(0.58f, 0.58f, 0.6f);
 
     /// <summary>The one chosen; else that of the tier being opened, and at last that of the last tier. -1 for none.</summary>
     int SelectedSkill(MeridianView view)

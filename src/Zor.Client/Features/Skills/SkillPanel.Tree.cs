@@ -10,7 +10,7 @@ public sealed partial class SkillPanel
 
     static readonly Color Dim = new(0.35f, 0.20f, 0.05f, 0.30f);
     static readonly Color MutedText = new(0.80f, 0.75f, 0.68f);
-    static readonly Color Unlearned = new(0.7f, 0.7f, 0.72f);
+    static readonly Color Unlearned = new(0.58f, 0.58f, 0.6f);
 
     /// <summary>The rows of the board in each branch.</summary>
     readonly List<int> _branch1 = [], _branch2 = [];
