@@ -50,7 +50,7 @@ public sealed class UdpGameTransport : IGameTransport
             AutoRecycle = false,
             UnsyncedEvents = true,
             // What is sent or arrives wakes the library by itself; only repeats and confirmations wait so long.
-            UpdateTime = 15,
+            UpdateTime = 25,
             MaxFragmentsCount = MostFragments,
             DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
         };

@@ -163,6 +163,7 @@ sealed class GameServer : IDisposable
         while (!_stopping)
         {
             var begun = Now;
+            var busy = !_posted.IsEmpty || _world.SaveWanted;
             Guarded(ObeySilence);
             for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var action); count--) Guarded(action);
             RunDelayed();
@@ -177,11 +178,12 @@ sealed class GameServer : IDisposable
             Guarded(() => _world.SaveWhenDue(Now));
             _manager.TriggerUpdate();
 
-            Sleep(begun + RoundSeconds);
+            if (busy) Sleep(begun + RoundSeconds);
             if (!_posted.IsEmpty) continue;
             var due = _world.SaveWanted ? Now : ticked + pause;
             foreach (var (at, _) in _delayed) due = Math.Min(due, at);
-            if (due > Now) _arrived.WaitOne(TimeSpan.FromSeconds(due - Now));
+            // In whole milliseconds: waking a moment too early would take one more round.
+            if (due > Now) _arrived.WaitOne((int)Math.Ceiling((due - Now) * 1000));
         }
 
         Guarded(Shutdown);
