@@ -8,6 +8,40 @@ static partial class Bestiary
 {
     static readonly SKColor Frost = Tone.Hex(0xBFE4F4), Sand = Tone.Hex(0xD8B078);
 
+    /// <summary>Who set out for the fire one winter and is still on the way.</summary>
+    static readonly Person SnowWoman = new(new(Cut.Robe, Tone.Hex(0x7C8FC4), White, Frost, 3), new(Tone.Hex(0xE4ECF4), Azure, true))
+    {
+        Floats = true,
+        Glow = Frost,
+        Scale = 1.25f,
+        Skin = Tone.Hex(0xD6E6F0),
+        Eyes = Azure,
+        Weapon = new(WeaponKind.Quat, 2, Frost),
+    };
+
+    /// <summary>The guard whom nobody came to relieve: one shoulder red, the other violet, and a drum before him.</summary>
+    static readonly Person Drummer = new(new(Cut.Plate, Tone.Hex(0x4C6C96), Night, Frost, 4), new(Frost, Azure, false))
+    {
+        Glow = Azure.Light(0.3f),
+        Scale = 1.5f,
+        Skin = Tone.Hex(0xB8D2E2),
+        Eyes = Frost,
+        Beard = Frost,
+        Hat = new(HatKind.Helmet, 3, Lacquer, Violet),
+        Weapon = new(WeaponKind.Chuy, 3, Frost),
+        Extra = (brush, pose) =>
+        {
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                brush.Form(Shape.Lump(pose.Chest.X + side * 8.6f, pose.Chest.Y + 0.6f, 4.4f, 3.6f, 0.08f, 3, 9), side < 0 ? Lacquer : Violet, 1.1f);
+            if (pose.View == View.Back) return;
+            float x = pose.Hip.X, y = pose.Hip.Y - 1;
+            brush.Form(Shape.Box(x - 9, y - 5, 18, 11, 4), Lacquer.Shade(0.1f), 1.1f);
+            brush.Form(Shape.Oval(x, y - 5, 9, 3.4f), Frost, 0.7f);
+            brush.Stroke(Shape.Oval(x, y - 5, 5, 1.8f), Azure.Fade(0.8f), 0.6f);
+            for (var i = -2; i <= 2; i++) brush.Dot(x + i * 3.6f, y - 0.4f + 1.4f * (1 - i * i / 4f), 0.7f, Gold);
+        },
+    };
+
     static IEnumerable<SheetArt> Wilds()
     {
         yield return Beasts("Monster", 14, new(10, 7.2f, 5.4f, 6.4f, Tone.Hex(0x6E5244), Tone.Hex(0x8C6C58))
@@ -31,10 +65,21 @@ static partial class Bestiary
         yield return Bird(17, 14, Tone.Hex(0x3A3038), Tone.Hex(0x6E3428), Flame, Flame);
         yield return Beasts("Monster", 18, Wolf with { Coat = Tone.Hex(0x4A6490), Belly = Frost, Mane = Azure.Light(0.3f), Eyes = Frost, Glow = Azure });
 
-        yield return Beasts("Monster", 33, new(8.4f, 4.8f, 7, 5.4f, Tone.Hex(0xE8F0F4), White) { Ears = Ears.Pointed, Tail = Tail.Bushy, Snout = 0.6f, Neck = 3, Eyes = Azure });
-        yield return Beasts("Monster", 34, Wolf with { Length = 12, Body = 6.6f, Head = 6.4f, Coat = Tone.Hex(0xC8D8E4), Belly = White, Mane = Frost, Eyes = Azure });
-        yield return Stone(35, Tone.Hex(0xCFE2EE), Azure);
-        yield return People("Monster", 36, Guardian with { Attire = new(Cut.Robe, Tone.Hex(0x8FB4D0), White, Frost, 3), Glow = Frost, Scale = 1.1f });
+        // Warm and dark coats, or nobody would see them in the snow.
+        yield return Beasts("Monster", 33, new(8.4f, 4.8f, 6.4f, 5.8f, Tone.Hex(0xF3DCC0), White)
+        {
+            Ears = Ears.Pointed,
+            Tail = Tail.Bushy,
+            Snout = 0.7f,
+            Neck = 2.6f,
+            Mane = Tone.Hex(0xD98E5A),
+            Eyes = Amber,
+        });
+        yield return Beasts("Monster", 34, Wolf with { Length = 12, Body = 6.6f, Head = 6.4f, Coat = Tone.Hex(0x566684), Belly = Frost, Mane = Frost, Eyes = Frost });
+        yield return Stone(35, Tone.Hex(0x78B2D2), Tone.Hex(0xE8FBFF), WinterArt.Snow);
+        yield return People("Monster", 36, SnowWoman);
+        yield return Sheet("Monster", 53, new(-44, -84, 44, 12), brush => WinterArt.Heap(brush, 2), (brush, away, motion, _) => WinterArt.Walker(brush, 2, away, motion));
+        yield return People("Monster", 55, Drummer);
 
         yield return Beasts("Monster", 37, new(12, 4.6f, 3.4f, 5, Sand, Tone.Hex(0xF0DDB0)) { Ears = Ears.None, Tail = Tail.Lizard, Snout = 0.9f, Neck = 0.8f, Stripes = Tone.Hex(0x8C5A3A), Eyes = Amber });
         yield return Bird(38, 19, Tone.Hex(0x8A6248), Tone.Hex(0x5A4238), Amber, null);
@@ -61,9 +106,9 @@ static partial class Bestiary
         }, (brush, away, motion, _) => CreatureArt.Winged(brush, size, coat, wing, eyes, false, away ? View.Back : View.Front, motion, spark));
     }
 
-    static SheetArt Stone(int id, SKColor stone, SKColor core) => Sheet("Monster", id, new(-56, -92, 56, 12), brush =>
+    static SheetArt Stone(int id, SKColor stone, SKColor core, SKColor? growth = null) => Sheet("Monster", id, new(-56, -92, 56, 12), brush =>
     {
         using var _ = brush.Turned(0, 0, 0, 1.1f, 0.42f);
-        CreatureArt.Golem(brush, stone.Shade(0.2f), stone.Shade(0.2f), true, new(Act.Stand, 0));
-    }, (brush, away, motion, _) => CreatureArt.Golem(brush, stone, core, away, motion));
+        CreatureArt.Golem(brush, stone.Shade(0.2f), stone.Shade(0.2f), true, new(Act.Stand, 0), growth);
+    }, (brush, away, motion, _) => CreatureArt.Golem(brush, stone, core, away, motion, growth));
 }

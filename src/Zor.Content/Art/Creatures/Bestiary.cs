@@ -257,14 +257,19 @@ static partial class Bestiary
             yield return People("Npc", i + 21, Dark(people[i]));
         }
 
-        // The camp in the snow: one of Long, one of Ma and one who no longer says which.
-        Person[] snowbound =
+        // The people in the snow come from both sides, and some no longer say from which.
+        SKColor straw = Tone.Hex(0xD8C4A4), lilac = Tone.Hex(0xBFB4CC);
+        (int Id, Person Person)[] snowbound =
         [
-            new(new(Cut.Robe, Tone.Hex(0x9C4A40), White, Paper, 2), Lady(grey, Lacquer)) { Weapon = new(WeaponKind.Truong, 0, Flame), Extra = Furs(White) },
-            new(new(Cut.Robe, Tone.Hex(0x5E8C86), White, White, 1), Man(black, Jade)) { Beard = black, Extra = gourd + Furs(Tone.Hex(0xD8C4A4)) },
-            new(new(Cut.Jacket, Tone.Hex(0x5A4A78), Iron, White, 1), Man(Frost, Violet)) { Beard = Frost, Weapon = new(WeaponKind.Chuy, 1, Frost), Extra = apron + Furs(Tone.Hex(0xBFB4CC)) },
+            (34, new(new(Cut.Jacket, Tone.Hex(0x4E6E84), White, Straw, 1), Man(grey, Azure)) { Beard = grey, Hat = new(HatKind.Straw, 0, Azure, Straw), Extra = Furs(straw) }),
+            (35, new(new(Cut.Robe, Tone.Hex(0x6E5C9C), White, Frost, 3), Lady(Tone.Hex(0x3A3450), Frost)) { Extra = scroll + Furs(White) }),
+            (36, new(new(Cut.Tunic, Tone.Hex(0xD8604C), White, White, 1), Lady(Tone.Hex(0x5A3A2E), Amber)) { Scale = 0.74f, Extra = Furs(White) }),
+            (37, new(new(Cut.Tunic, Tone.Hex(0x6C7CB4), White, White, 1), Man(Tone.Hex(0x5A3A2E), Lacquer)) { Scale = 0.8f, Extra = Furs(straw) }),
+            (41, new(new(Cut.Robe, Tone.Hex(0x9C4A40), White, Paper, 2), Lady(grey, Lacquer)) { Weapon = new(WeaponKind.Truong, 0, Flame), Extra = Furs(White) }),
+            (42, new(new(Cut.Robe, Tone.Hex(0x5E8C86), White, White, 1), Man(black, Jade)) { Beard = black, Extra = gourd + Furs(straw) }),
+            (43, new(new(Cut.Jacket, Tone.Hex(0x5A4A78), Iron, White, 1), Man(Frost, Violet)) { Beard = Frost, Weapon = new(WeaponKind.Chuy, 1, Frost), Extra = apron + Furs(lilac) }),
         ];
-        for (var i = 0; i < snowbound.Length; i++) yield return People("Npc", i + 41, snowbound[i]);
+        foreach (var (id, person) in snowbound) yield return People("Npc", id, person);
 
         foreach (var sheet in HeavenlyFolk()) yield return sheet;
     }

@@ -162,7 +162,7 @@ static class CreatureArt
         brush.Flat(motion.Striking ? Shape.Oval(0, -8.6f, 4, 2.4f) : Shape.Polygon(-4, -10, -2, -8.6f, 0, -9.6f, 2, -8.6f, 4, -10, 0, -6.8f), Palette.Amber.Light(0.5f));
     }
 
-    public static void Golem(Brush brush, SKColor stone, SKColor core, bool away, Motion motion)
+    public static void Golem(Brush brush, SKColor stone, SKColor core, bool away, Motion motion, SKColor? growth = null)
     {
         float sway = motion.Walking ? motion.Wave : 0, breath = motion.Wave * 0.6f, raise = MathF.Max(0, motion.Striking ? MathF.Sin(motion.Step * MathF.Tau) : 0);
         brush.Contact(0, 0, 36, 11);
@@ -191,7 +191,7 @@ static class CreatureArt
         }
 
         Rock(0, -60, 12, 9.5f, 9);
-        brush.Soft(Shape.Oval(-4, -67, 7, 2.4f), Palette.Moss.Fade(0.9f), 0.8f);
+        brush.Soft(Shape.Oval(-4, -67, 7, 2.4f), (growth ?? Palette.Moss).Fade(0.9f), 0.8f);
         if (away) return;
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {

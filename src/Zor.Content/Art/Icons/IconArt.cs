@@ -263,6 +263,51 @@ static class IconArt
         brush.Radial(-3.4f, -4.6f, 3.6f, 4.6f, SKColors.White.Fade(0.7f));
     }
 
+    /// <summary>Dry sticks in a cord.</summary>
+    public static void Firewood(Brush brush)
+    {
+        Ground(brush, 13);
+        foreach (var (y, shift) in (ReadOnlySpan<(float, float)>)[(7, 0), (2, 1.5f), (-3, -1), (4.5f, -1.5f), (-0.5f, 0.5f)])
+        {
+            brush.Form(Shape.Limb(new(-13 + shift, y + 2), 2.5f, new(12 + shift, y - 2), 2.4f), Wood.Shade(MathF.Abs(shift) * 0.08f), 1.1f, 0.5f);
+            brush.Form(Shape.Oval(12.4f + shift, y - 2, 2, 2.3f), Straw, 0.7f, 0.4f);
+        }
+
+        brush.Form(Shape.Ribbon([new(-3.4f, -6), new(-1.4f, 2), new(-3, 11)], _ => 1.4f), Lacquer, 0.9f, 0.4f);
+    }
+
+    public static void Carrot(Brush brush)
+    {
+        Ground(brush);
+        using var _ = brush.Turned(0, 0, 38, 1);
+        foreach (var lean in (ReadOnlySpan<float>)[-5, 0, 5]) brush.Form(Shape.Leaf(new(0, -7), new(lean, -16), 1.7f), Leaf, 1, 0.4f);
+        brush.Form(Shape.Smooth(-4.6f, -7, 0, -9, 4.6f, -7, 3.4f, 2, 0.6f, 13, -0.6f, 13, -3.4f, 2), Flame, 1.2f, 0.5f);
+        for (var i = 0; i < 4; i++) brush.Stroke(new Vector2(-3 + i % 2 * 3, -3 + i * 3), new Vector2(0.4f + i % 2 * 2.4f, -2.6f + i * 3), Flame.Shade(0.4f), 0.6f);
+    }
+
+    /// <summary>A fish as stiff as a board.</summary>
+    public static void Fish(Brush brush, SKColor scales)
+    {
+        Ground(brush, 13);
+        using var _ = brush.Turned(0, 1, -14, 1);
+        brush.Form(Shape.Join(Shape.Smooth(13, 0, 6, -6.6f, -3, -5.4f, -10, 0, -3, 5.4f, 6, 6.2f), Shape.Polygon(-7, 0, -15, -6, -12.6f, 0, -15, 6)), scales, 1.2f, 0.5f);
+        brush.Form(Shape.Leaf(new(4, -5), new(-4, -9.4f), 1.8f), scales.Shade(0.2f), 0.9f, 0.4f);
+        for (var i = 0; i < 4; i++) brush.Stroke(Shape.Line(4 - i * 3.4f, -3.4f, 2.6f - i * 3.4f, 0, 4 - i * 3.4f, 3.4f), scales.Light(0.5f), 0.7f);
+        brush.Dot(8.6f, -1.4f, 1.4f, White);
+        brush.Dot(8.8f, -1.4f, 0.8f, Ink);
+    }
+
+    /// <summary>Half a drumstick, bound in the cloth of two peoples.</summary>
+    public static void Drumstick(Brush brush)
+    {
+        Ground(brush);
+        using var _ = brush.Turned(0, 0, -42, 1);
+        brush.Form(Shape.Polygon(-13, -2, 4, -2, 4, 2, -11, 2, -13.6f, 0.6f, -11.4f, 0), Wood, 1.1f, 0.5f);
+        brush.Form(Shape.Oval(9, 0, 6.4f, 5.2f), Paper, 1.2f, 0.5f);
+        brush.Form(Shape.Box(-3, -2.8f, 3.6f, 5.6f, 0.8f), Lacquer, 0.9f, 0.4f);
+        brush.Form(Shape.Box(0.6f, -2.8f, 3.6f, 5.6f, 0.8f), Violet, 0.9f, 0.4f);
+    }
+
     public static void Feather(Brush brush, SKColor color)
     {
         brush.Radial(0, 0, 14, 14, color.Fade(0.4f));

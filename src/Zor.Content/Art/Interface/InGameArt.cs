@@ -64,6 +64,9 @@ static class InGameArt
             (53, IconArt.Letter),
             (54, Mushroom),
             (61, brush => IconArt.Pouch(brush, Tone.Hex(0x6E9A72))),
+            (170, IconArt.Firewood),
+            (172, brush => IconArt.Fish(brush, Frozen)),
+            (176, IconArt.Drumstick),
             (190, brush => IconArt.Ring(brush, Steel, Ice)),
             (194, brush => IconArt.Tablet(brush, Tone.Hex(0xD8CFE4))),
             (198, brush => IconArt.Herb(brush, Bamboo, Amber)),
@@ -85,6 +88,8 @@ static class InGameArt
             yield return sheet;
         }
     }
+
+    static readonly SKColor Frozen = Tone.Hex(0x8FB8CC);
 
     static void Mushroom(Brush brush)
     {

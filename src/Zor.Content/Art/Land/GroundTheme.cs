@@ -57,7 +57,7 @@ sealed record GroundTheme(SKColor[] Grass, SKColor[] Path, SKColor[] Stone, SKCo
             [Hex(0x4A5254), Hex(0x626A68), Hex(0x7C827A), Hex(0x969A8C)], [Hex(0x1E4A48), Hex(0x2F7A6C), Hex(0x6FC3A0)], [Jade, Amber, Bone],
                 Hex(0xFFE3B0))
         { Shadow = Hex(0x0A0C1E), Tufts = 0.3f },
-        Snow = new([Hex(0x7088AC), Hex(0x93AAC8), Hex(0xB4C8DC), Hex(0xD8E5EF)], [Hex(0x757C92), Hex(0x8E94A8), Hex(0xABB1C0)],
+        Snow = new([Hex(0x7890B4), Hex(0x9DB4D0), Hex(0xC0D2E3), Hex(0xE4EEF5)], [Hex(0x757C92), Hex(0x8E94A8), Hex(0xABB1C0)],
             [Hex(0x6E7E94), Hex(0x8C9CAE), Hex(0xA9B8C6), Hex(0xC8D5DE)], [Hex(0x16344E), Hex(0x28587A), Hex(0x7FB4CC)], [White, Hex(0xD4EEF6), Rose], Hex(0xFFEBD8))
         { Shadow = Hex(0x25305E), Tufts = 0.9f },
         Ruin = new([Hex(0x75744A), Hex(0x8E8A58), Hex(0xA79F6A), Hex(0xBEB480)], [Hex(0x8C6E50), Hex(0xA88766), Hex(0xC2A27F)],

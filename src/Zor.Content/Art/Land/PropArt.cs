@@ -460,7 +460,7 @@ static class PropArt
     }
 
     /// <summary>Peaks in thinning ink, one range behind the other, with mist between. The foot lies at the origin's height.</summary>
-    public static void Mountains(Brush brush, float width, float height, SKColor ink, SKColor mist, int seed, bool sky = true)
+    public static void Mountains(Brush brush, float width, float height, SKColor ink, SKColor mist, int seed, bool sky = true, SKColor? growth = null)
     {
         if (sky) brush.Wash(Shape.Box(-20, -height * 1.4f, width + 40, height * 1.4f + 1), mist.Light(0.2f), mist);
         for (var range = 0; range < 3; range++)
@@ -468,14 +468,14 @@ static class PropArt
             float tall = height * (0.98f - range * 0.22f), foot = -height * 0.1f * (2 - range);
             var color = Tone.Mix(mist, ink, 0.3f + range * 0.24f);
             for (float x = -30 - range * 20; x < width + 60; x += tall * (0.42f + 0.5f * Noise.Cell((int)x, range, seed)))
-                Peak(brush, x, foot, tall * (0.5f + 0.5f * Noise.Cell((int)x, range + 7, seed)), color, mist, seed + (int)x);
+                Peak(brush, x, foot, tall * (0.5f + 0.5f * Noise.Cell((int)x, range + 7, seed)), color, mist, seed + (int)x, growth);
             if (sky)
                 brush.Wash(Shape.Box(-20, foot - tall * 0.4f, width + 40, tall * 0.4f + 12), mist.Fade(0), mist.Fade(range == 2 ? 0.6f : 0.9f));
         }
     }
 
     /// <summary>One steep peak of rounded shoulders, pale where the sun falls and washed with ink on the other side.</summary>
-    public static void Peak(Brush brush, float x, float foot, float tall, SKColor color, SKColor mist, int seed)
+    public static void Peak(Brush brush, float x, float foot, float tall, SKColor color, SKColor mist, int seed, SKColor? growth = null)
     {
         float half = tall * (0.34f + 0.16f * Noise.Cell(1, 1, seed)), lean = half * (Noise.Cell(2, 1, seed) - 0.5f) * 0.5f;
         var peak = Shape.Smooth(x - half * 1.5f, foot + 6, x - half * 0.95f, foot - tall * 0.32f, x - half * 0.62f + lean, foot - tall * 0.72f, x + lean - half * 0.16f,
@@ -494,6 +494,6 @@ static class PropArt
         }
 
         for (var i = 0; i < 5; i++)
-            brush.Oval(x + lean + (Noise.Cell(i, 5, seed) - 0.5f) * half, foot - tall * (0.5f + 0.4f * Noise.Cell(i, 6, seed)), 2.4f, 1.1f, Palette.Pine.Fade(0.5f));
+            brush.Oval(x + lean + (Noise.Cell(i, 5, seed) - 0.5f) * half, foot - tall * (0.5f + 0.4f * Noise.Cell(i, 6, seed)), 2.4f, 1.1f, (growth ?? Palette.Pine).Fade(0.5f));
     }
 }

@@ -73,7 +73,7 @@ static partial class WorldMaps
         plan.Overlay(brush =>
         {
             using var _ = brush.Turned(0, (rows - 1) * 16);
-            PropArt.Mountains(brush, plan.Width * 16, rows * 17, ink, mist, plan.Map.LayoutId);
+            PropArt.Mountains(brush, plan.Width * 16, rows * 17, ink, mist, plan.Map.LayoutId, growth: plan.Theme == GroundTheme.Snow ? WinterArt.Snow : null);
             // Mist rolls down from the slopes and hides where they end.
             brush.Wash(Shape.Box(0, -14, plan.Width * 16, 15), mist.Fade(0), mist.Fade(0.9f));
             brush.Wash(Shape.Box(0, 1, plan.Width * 16, 34), mist.Fade(0.9f), mist.Fade(0));
