@@ -29,7 +29,7 @@ public sealed partial class ZorClient
         BuildPlayerCorner(hud);
         BuildBanners(hud);
         _speakerBanner = new SpeakerBanner(hud);
-        BuildQuestTracker(hud);
+        _questTracker = new QuestTracker(hud, _character.Tracked, _panels.Overlaps);
         BuildChaosHud(hud);
         BuildGuildWar(hud);
         BuildMiniMapHud(hud);
@@ -113,7 +113,7 @@ public sealed partial class ZorClient
         covered.Add(HudLayout.MoneyRow(safe, 0) with { Width = safe.Right - HudLayout.MoneyRow(safe, 0).X });
         covered.Add(_topRowPlace);
         if (!_topCollapsed) covered.Add(SecondRowPlace(safe));
-        covered.Add(_trackerPlace);
+        covered.Add(_questTracker!.Place);
         if (_skillBarShown && !TouchMenu.Wanted) covered.Add(DesktopBarRect(safe) with { Width = FocusButtonRect.Right - DesktopBarRect(safe).X });
         covered.Add(HudLayout.ExperienceBar(safe));
         if (TargetId != 0) covered.Add(TargetPlace(safe));

@@ -75,7 +75,7 @@ public sealed partial class ZorClient
         _character.Notices.DrawButton(_character.Chat.Panel.Bounds);
         DrawChatOverlays();
         ItemInfoPopup.DrawLayer();
-        DrawReviveDialog();
+        _connection.Revive.Dialog.Draw(_character.Vip.Revives, _character.Bag.Gems);
         _character.Notices.DrawBox();
         DrawPowerChangeLayer();
         DrawNoticeLayer();

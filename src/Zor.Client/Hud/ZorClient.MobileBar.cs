@@ -91,7 +91,7 @@ public sealed partial class ZorClient
         else if (_touchMenu.Feed(ActionMode.Attack, bar.AttackHeld) is not TouchAction.None and var asked) _touchAction = asked;
         bar.ShowRow(
             showing && !_topCollapsed, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _connection.Social.FriendInviteCount > 0, _connection.Social.GuildApplicants.Count > 0);
-        bar.ShowQuest(!_topCollapsed && CurrentMap != null, HudLayout.QuestButton(safe), AnyQuestReady);
+        bar.ShowQuest(!_topCollapsed && CurrentMap != null, HudLayout.QuestButton(safe), _character.Quests.AnyReady);
     }
 
     void ShowPotion(MobileActionBar bar, bool hp)

@@ -30,7 +30,7 @@ public sealed partial class ZorClient
         {
             if (view.Body == null || !TryProject(WorldView.HeadAnchor(view, _camera, HeadPad), out var head)) continue;
             // At the edge of a map a fight may stand under the quest tracker. Its two sides always show there.
-            band.Uncovered = view.EntityId == MyEntityId || view.EntityId == TargetId ? _trackerPlace : default;
+            band.Uncovered = view.EntityId == MyEntityId || view.EntityId == TargetId ? _questTracker!.Place : default;
             DrawNameplate(band, view, head);
         }
 

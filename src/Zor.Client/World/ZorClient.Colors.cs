@@ -16,13 +16,6 @@ public sealed partial class ZorClient
     static readonly Color HpBarBack = new(0, 0, 0, 0.6f);
     static readonly Color LevelUpPop = new(1, 0.85f, 0.2f);
     static readonly Color HitMissed = new(0.78f, 0.8f, 0.85f);
-    static readonly Color TrackerDark = new(0, 0, 0, 0.7f);
-    static readonly Color TrackerActive = new(0.27f, 0.18f, 0.11f, 0.96f);
-    static readonly Color TrackerDiamondFill = new(0.36f, 0.22f, 0.11f, 0.98f);
-    static readonly Color TrackerCollapseFill = new(0.33f, 0.2f, 0.1f, 0.98f);
-    static readonly Color TrackerBarTrack = new(0.1f, 0.07f, 0.04f, 0.85f);
-    static readonly Color TrackerBarThumb = new(0.86f, 0.64f, 0.28f, 0.95f);
-    static readonly Color TrackerLineColor = new(0.82f, 0.82f, 0.86f);
     static readonly Color VipBadgeIdle = new(0.75f, 0.75f, 0.75f);
     static readonly Color VipFill = new(0.1f, 0.07f, 0.03f, 0.88f);
     static readonly Color VipEdge = Color.FromBytes(232, 182, 74);

@@ -146,7 +146,7 @@ public sealed class DispatchTests : ClientTest
     }
 
     static ref string CombatLine(ZorClient client) => ref client.Connection.Lines.Combat;
-    static ref bool ReviveOpen(ZorClient client) => ref client.Connection.Revive.Open;
+    static bool ReviveOpen(ZorClient client) => client.Connection.Revive.Dialog.Visible;
     static ref int Corrections(ZorClient client) => ref client.Connection.Walk.Corrections;
     static GainFeed Gains(ZorClient client) => client.Connection.Gains;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ReturnToLogin")] static extern void ReturnToLogin(ZorClient client);

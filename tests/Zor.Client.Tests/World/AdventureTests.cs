@@ -63,7 +63,7 @@ public sealed class AdventureTests : DataFolderTest
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_world")] static extern ref WorldView? WorldOf(ZorClient client);
     static ref int MyId(ZorClient client) => ref client.Connection.MyEntityId;
     static ref string MapOf(ZorClient client) => ref client.Connection.Place.MapKey;
-    static ref bool ReviveOpen(ZorClient client) => ref client.Connection.Revive.Open;
+    static bool ReviveOpen(ZorClient client) => client.Connection.Revive.Dialog.Visible;
     static GainFeed Gains(ZorClient client) => client.Connection.Gains;
     static ref Vector3 Position(ZorClient client) => ref client.Connection.Walk.Position;
     static ref int Corrections(ZorClient client) => ref client.Connection.Walk.Corrections;

@@ -15,6 +15,8 @@ sealed class AvailableQuests
 
     public IReadOnlyList<QuestDefinition> Quests => _quests;
 
+    public static string TitleOf(QuestDefinition quest) => "! " + quest.DisplayName + Loc.T("  (cấp ") + quest.NeedLevel + ")";
+
     /// <summary>The next refresh looks at once.</summary>
     public void Expire() => _lookAt = 0;
 

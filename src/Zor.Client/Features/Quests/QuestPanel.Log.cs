@@ -67,7 +67,7 @@ public sealed partial class QuestPanel
     }
 
     Entry Offered(QuestDefinition quest) =>
-        new(quest, "! " + quest.DisplayName + Loc.T("  (cấp ") + quest.NeedLevel + ")", NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id)))
+        new(quest, AvailableQuests.TitleOf(quest), NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id)))
         {
             Where = Loc.T("Nhận ở: ") + (NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(quest.GiverKey, out var npc)
                 ? npc.DisplayName + " — " + NpcFunctionText.MapName(npc.MapKey)

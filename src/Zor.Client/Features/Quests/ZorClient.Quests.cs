@@ -12,6 +12,13 @@ public sealed partial class ZorClient
         public readonly QuestPanel QuestPanel = new();
     }
 
+    Func<NpcDefinition, NpcQuestMark>? _questSign;
+
+    /// <summary>What an NPC has to do with the own character's quests.</summary>
+    NpcQuestMark QuestSignFor(NpcDefinition? npc) => Me is { } me && npc != null && QuestCatalog.IsLoaded
+        ? _character.Quests.NpcMark(npc.Key, QuestCatalog.Current.AtNpc(npc.Key), me.Level)
+        : NpcQuestMark.None;
+
     void TickQuestGoTo()
     {
         if (!_connection.QuestPanel.TakeGoTo(out var quest, out var npcKey)) return;
@@ -57,7 +64,7 @@ public sealed partial class ZorClient
     void RefreshQuests()
     {
         _connection.QuestPanel.Refresh();
-        _character.Tracker.Stale = true;
+        _character.Tracked.Expire();
         RefreshNpcDialog();
     }
 
