@@ -7,6 +7,7 @@ namespace Zor.Bench;
 sealed partial class Life
 {
     const int WantedPotions = 20;
+    const int WantedRoom = 8;
 
     bool IsCaster => _player.Data.BaseClass is "FanMage" or "Priest" or "PhiThien";
 
@@ -76,6 +77,12 @@ sealed partial class Life
             if (!_player.Worn.Any(item => item is { } && item.Durability < item.MaxDurability * 0.1)) return true;
         }
 
+        if (_player.Bag.Slots.Count(slot => slot == null) < 3 && Nearest(npc => npc.Offers(NpcFunction.Shop)) is { } merchant && GoTo(merchant.Key))
+        {
+            Sell(merchant.Key);
+            Tidy(merchant.Key);
+        }
+
         var wares =
             from npc in _content.Npcs.All
             where IsOurs(npc) && _content.Shops.TryGet(npc.Key, out _)
@@ -119,6 +126,19 @@ sealed partial class Life
         foreach (var (slot, item) in _player.Bag.Items.ToArray())
             if (item.Kind != ItemKind.Goods ? Gain(item) <= 0 : _content.GoodsOf(item) is { Use: null, Category.Key: "NguyenLieu", Quality.Key: "PhoThong" })
                 Send(new ShopIntentPacket { Action = ShopAction.Sell, NpcKey = npc, BagSlot = (byte)slot, Quantity = (ushort)item.Quantity });
+    }
+
+    /// <summary>Makes room in a full bag: what is worth least goes first.</summary>
+    void Tidy(string npc)
+    {
+        var clutter =
+            from entry in _player.Bag.Items
+            let goods = _content.GoodsOf(entry.Item)
+            where goods is { IsQuestItem: false, Price: > 0 }
+            orderby goods.Price * entry.Item.Quantity
+            select entry;
+        foreach (var (slot, item) in clutter.Take(WantedRoom).ToArray())
+            Send(new ShopIntentPacket { Action = ShopAction.Sell, NpcKey = npc, BagSlot = (byte)slot, Quantity = (ushort)item.Quantity });
     }
 
     bool IsOurs(NpcDefinition npc) => _content.Maps.TryGet(npc.MapKey, out var map) && !map.IsForeignTerritoryFor(_player.Data.Faction)

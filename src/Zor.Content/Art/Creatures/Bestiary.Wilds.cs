@@ -9,7 +9,7 @@ static partial class Bestiary
     static readonly SKColor Frost = Tone.Hex(0xBFE4F4), Sand = Tone.Hex(0xD8B078);
 
     /// <summary>Who set out for the fire one winter and is still on the way.</summary>
-    static readonly Person SnowWoman = new(new(Cut.Robe, Tone.Hex(0x7C8FC4), White, Frost, 3), new(Tone.Hex(0xE4ECF4), Azure, true))
+    static readonly Person SnowWoman = new(new(Cut.Robe, Tone.Hex(0x4A5498), White, Frost, 3), new(Tone.Hex(0xE4ECF4), Azure, true))
     {
         Floats = true,
         Glow = Frost,

@@ -64,7 +64,7 @@ static partial class WorldMaps
         Mist(plan, 12, Tone.Hex(0xE8F2FA));
     }
 
-    /// <summary>Tents of both peoples around one fire, and the seven snowmen of a child.</summary>
+    /// <summary>Tents of both peoples around one fire, and the seven snowmen of a child, whose noses the foxes eat.</summary>
     static void Camp(MapPlan plan)
     {
         plan.Live("camp fire", new(-64, -62, 64, 28), 17, 32.6f, WinterArt.CampFire, frames: 6, delay: 1);
@@ -75,10 +75,10 @@ static partial class WorldMaps
         }
 
         var snowman = 0;
-        foreach (var (x, row) in (ReadOnlySpan<(float, int)>)[(18, 40), (20, 41), (22.2f, 42), (24.6f, 42), (26.8f, 41), (28.6f, 40), (29.4f, 38)])
+        foreach (var (x, row) in (ReadOnlySpan<(float, int)>)[(17.4f, 40), (19.4f, 41), (21.4f, 42), (23.8f, 42), (25.8f, 41), (27.8f, 40), (29.8f, 41)])
         {
             var seed = snowman++;
-            plan.Prop($"snowman {seed}", 34, 42, x, row, brush => WinterArt.Snowman(brush, seed % 2 == 0 ? Palette.Lacquer : Palette.Violet, seed));
+            plan.Prop($"snowman {seed}", 34, 42, x, row, brush => WinterArt.Snowman(brush, seed % 2 == 0 ? Palette.Lacquer : Palette.Violet, seed, nose: false));
         }
 
         plan.Prop("crates 1", 40, 36, 25.6f, 29, brush => PropArt.Crates(brush, 1));
