@@ -172,11 +172,11 @@ public static class ContactSheets
         At(730, 240, () => HouseArt.Hut(brush, 96, 80, HouseStyle.Plain, true));
     });
 
-    static SKBitmap Trees() => Picture.Paint(1100, 500, 2, brush =>
+    static SKBitmap Trees() => Picture.Paint(1280, 500, 2, brush =>
     {
         brush.Canvas.Clear(Palette.Grass);
         SKColor[] leaves = [Palette.Pine, Palette.Plum, Palette.Maple, Palette.Leaf, Palette.Moss, Palette.Bamboo, Palette.Ink, Palette.Ink, Palette.DeepJade,
-            Palette.Violet, Palette.Leaf, Palette.Moss];
+            Palette.Violet, Palette.Leaf, Palette.Moss, Palette.Leaf, Palette.Jade];
         foreach (var kind in Enum.GetValues<TreeKind>())
             for (var wind = 0; wind < 2; wind++)
             {

@@ -21,11 +21,17 @@ sealed record Beast(float Length, float Body, float Leg, float Head, SKColor Coa
     public SKColor? Stripes { get; init; }
     public SKColor? Mane { get; init; }
     public SKColor? Shell { get; init; }
+
+    /// <summary>A lion's mane: a wreath around the face.</summary>
+    public SKColor? Ruff { get; init; }
     public SKColor? Glow { get; init; }
     public SKColor? Saddle { get; init; }
 
     /// <summary>A dragon's: spikes along its back, scales below them, and two horns that sweep backward.</summary>
     public SKColor? Crest { get; init; }
+
+    /// <summary>Two humps on the back, as camels have them.</summary>
+    public bool Humps { get; init; }
 
     /// <summary>A single horn, or branching antlers.</summary>
     public SKColor? Horn { get; init; }
@@ -75,6 +81,10 @@ static class BeastArt
         Leg(0.66f, 0, far: true);
         TailOf(brush, beast, new(-length - body * 0.35f, back - body * 0.35f), motion, away: false);
 
+        if (beast.Humps)
+            foreach (var at in (ReadOnlySpan<float>)[-0.5f, 0.5f])
+                brush.Form(Shape.Smooth((at - 0.44f) * length, back, (at - 0.3f) * length, back - body * 1.4f, (at - 0.04f) * length, back - body * 1.95f, (at + 0.22f) * length,
+                    back - body * 1.6f, (at + 0.44f) * length, back), beast.Coat.Shade(0.1f), 1.2f);
         var chest = beast.Neck > 5 ? 0.95f : 1.08f;
         var trunk = Shape.Smooth(-length - body * 0.62f, back - body * 0.2f, -length * 0.62f, back - body, 0, back - body * 0.84f, length * 0.72f, back - body * 1.02f,
             length + body * 0.66f, back - body * 0.3f,
@@ -226,6 +236,14 @@ static class BeastArt
         if (beast.Crest is { } tuft)
             for (var i = -1; i <= 1; i++)
                 Form(Shape.Leaf(new(i * 0.22f - turn * 0.25f, -0.7f), new(i * 0.34f - turn * 0.75f, -1.45f + MathF.Abs(i) * 0.2f), 0.14f), tuft);
+
+        if (beast.Ruff is { } ruff)
+            for (var i = 0; i < 32; i++)
+            {
+                var (angle, inner) = (i * 22.5f + i / 16 * 11, i >= 16);
+                brush.Form(Shape.Leaf(Shape.Polar(angle, 0.4f), Shape.Polar(angle + motion.Wave * 2, inner ? 1.45f : 1.8f), 0.2f), inner ? ruff.Light(0.14f) : ruff, 0.8f, line);
+            }
+
         var skull = Shape.Smooth(-1, -0.15f, -0.72f, -0.78f, 0, -0.98f, 0.72f, -0.78f, 1, -0.15f, 0.78f + turn * 0.1f, 0.55f, 0.1f * turn, 0.88f, -0.78f, 0.55f);
         Form(skull, beast.Coat);
         if (away) return;

@@ -6,7 +6,7 @@ namespace Zor.Content;
 /// <summary>The kin of the first monsters: what lives deeper in the fields, and in the lands behind the old door.</summary>
 static partial class Bestiary
 {
-    static readonly SKColor Frost = Tone.Hex(0xBFE4F4), Sand = Tone.Hex(0xD8B078);
+    static readonly SKColor Frost = Tone.Hex(0xBFE4F4);
 
     /// <summary>Who set out for the fire one winter and is still on the way.</summary>
     static readonly Person SnowWoman = new(new(Cut.Robe, Tone.Hex(0x4A5498), White, Frost, 3), new(Tone.Hex(0xE4ECF4), Azure, true))
@@ -81,11 +81,7 @@ static partial class Bestiary
         yield return Sheet("Monster", 53, new(-44, -84, 44, 12), brush => WinterArt.Heap(brush, 2), (brush, away, motion, _) => WinterArt.Walker(brush, 2, away, motion));
         yield return People("Monster", 55, Drummer);
 
-        yield return Beasts("Monster", 37, new(12, 4.6f, 3.4f, 5, Sand, Tone.Hex(0xF0DDB0)) { Ears = Ears.None, Tail = Tail.Lizard, Snout = 0.9f, Neck = 0.8f, Stripes = Tone.Hex(0x8C5A3A), Eyes = Amber });
-        yield return Bird(38, 19, Tone.Hex(0x8A6248), Tone.Hex(0x5A4238), Amber, null);
-        yield return Beasts("Monster", 39, Tiger with { Coat = Sand, Stripes = null, Mane = Tone.Hex(0x9A5A30), Head = 8, Eyes = Amber });
-        yield return Fire(40, 48, Tone.Hex(0x7FA8FF));
-
+        foreach (var sheet in Sandborn()) yield return sheet;
         foreach (var sheet in Heavenly()) yield return sheet;
     }
 

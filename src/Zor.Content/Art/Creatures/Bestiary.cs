@@ -210,13 +210,6 @@ static partial class Bestiary
 
     public static IEnumerable<SheetArt> Townspeople()
     {
-        var gourd = (Brush brush, Pose pose) =>
-        {
-            if (pose.View == View.Back) return;
-            using var _ = brush.Turned(pose.Off.X, pose.Off.Y + 3);
-            brush.Form(Shape.Join(Shape.Oval(0, 2.4f, 3, 2.9f), Shape.Oval(0, -1.4f, 1.8f, 1.8f)), Amber.Shade(0.1f), 1.1f, 0.35f);
-            brush.Stroke(new Vector2(-1.4f, 0.2f), new Vector2(1.4f, 0.2f), Lacquer, 0.8f);
-        };
         var apron = (Brush brush, Pose pose) =>
         {
             if (pose.View == View.Front)
@@ -236,7 +229,7 @@ static partial class Bestiary
         Person[] people =
         [
             new(new(Cut.Robe, Tone.Hex(0x9A7B54), White, Straw, 1), Man(grey, Clay)) { Beard = grey, Weapon = new(WeaponKind.Truong, 0, Wood.Light(0.2f)) },
-            new(new(Cut.Robe, Tone.Hex(0x7FB59A), White, DeepJade, 1), Man(grey, Jade)) { Beard = grey, Extra = gourd },
+            new(new(Cut.Robe, Tone.Hex(0x7FB59A), White, DeepJade, 1), Man(grey, Jade)) { Beard = grey, Extra = Gourd },
             new(new(Cut.Jacket, Tone.Hex(0xA8623E), Iron, DarkWood), Man(black, Lacquer)) { Weapon = new(WeaponKind.Chuy, 0, Iron), Extra = apron, Beard = black },
             new(new(Cut.Robe, Tone.Hex(0xC77A93), White, Gold, 1), Lady(black, Amber)),
             new(new(Cut.Robe, Tone.Hex(0xC68A3C), White, Lacquer, 2), Man(black, Gold)) { Hat = new(HatKind.Band, 2, Lacquer, Gold) },
@@ -266,12 +259,14 @@ static partial class Bestiary
             (36, new(new(Cut.Tunic, Tone.Hex(0xD8604C), White, White, 1), Lady(Tone.Hex(0x5A3A2E), Amber)) { Scale = 0.74f, Extra = Furs(White) }),
             (37, new(new(Cut.Tunic, Tone.Hex(0x6C7CB4), White, White, 1), Man(Tone.Hex(0x5A3A2E), Lacquer)) { Scale = 0.8f, Extra = Furs(straw) }),
             (41, new(new(Cut.Robe, Tone.Hex(0x9C4A40), White, Paper, 2), Lady(grey, Lacquer)) { Weapon = new(WeaponKind.Truong, 0, Flame), Extra = Furs(White) }),
-            (42, new(new(Cut.Robe, Tone.Hex(0x5E8C86), White, White, 1), Man(black, Jade)) { Beard = black, Extra = gourd + Furs(straw) }),
+            (42, new(new(Cut.Robe, Tone.Hex(0x5E8C86), White, White, 1), Man(black, Jade)) { Beard = black, Extra = Gourd + Furs(straw) }),
             (43, new(new(Cut.Jacket, Tone.Hex(0x5A4A78), Iron, White, 1), Man(Frost, Violet)) { Beard = Frost, Weapon = new(WeaponKind.Chuy, 1, Frost), Extra = apron + Furs(lilac) }),
         ];
         foreach (var (id, person) in snowbound) yield return People("Npc", id, person);
 
         foreach (var sheet in HeavenlyFolk()) yield return sheet;
+
+        foreach (var sheet in Nomads()) yield return sheet;
     }
 
     /// <summary>A thick collar of fur.</summary>

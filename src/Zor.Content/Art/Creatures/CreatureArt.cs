@@ -139,6 +139,115 @@ static class CreatureArt
         else brush.Stroke(Shape.Line(-2.4f, -22.4f, 0, -21.5f, 2.4f, -22.4f), Tone.Hex(0x6A3A3C), 0.5f);
     }
 
+    /// <summary>A monitor lizard that looks right: a long low body between splayed legs, and a tongue that is faster than it.</summary>
+    public static void Lizard(Brush brush, SKColor skin, SKColor crest, Motion motion)
+    {
+        float swing = motion.Walking ? motion.Wave : motion.Wave * 0.2f, lunge = motion.Lunge * 5;
+        brush.Contact(0, 0, 29, 5.4f);
+        using var _ = brush.Turned(lunge, 0);
+        Leg(-9, 1, far: true);
+        Leg(10, -1, far: true);
+        Vector2[] spine = [new(-39, -3 + swing * 3), new(-28, -2.6f - swing * 1.6f), new(-17, -5 + swing), new(-6, -8), new(6, -8.6f), new(15, -9.4f - swing * 0.5f), new(22, -12)];
+        for (var i = 0; i < 15; i++)
+        {
+            float t = 0.14f + i * 0.055f, at = t * (spine.Length - 1);
+            var root = Vector2.Lerp(spine[(int)at], spine[(int)at + 1], at - (int)at) - new Vector2(0, Half(t) * 0.8f);
+            brush.Form(Shape.Leaf(root + new Vector2(1.6f, 0.6f), root + new Vector2(-2.4f, -3.4f - 2.2f * MathF.Sin(t * MathF.PI)), 1.1f), crest, 0.8f, 0.3f);
+        }
+
+        var body = Shape.Ribbon(spine, Half);
+        brush.Form(body, skin, 1.2f);
+        using (brush.Inside(body))
+        {
+            brush.Soft(Shape.Line(-24, 0, -6, -3.4f, 8, -3.6f, 20, -7), skin.Light(0.6f).Fade(0.8f), 0.8f, 2.6f);
+            for (var i = 0; i < 11; i++)
+                brush.Flat(Shape.Smooth(-27 + i * 4.4f, -13, -25 + i * 4.4f, -13, -24.4f + i * 4.4f, -6, -25.6f + i * 4.4f, -4, -26.6f + i * 4.4f, -7), skin.Shade(0.55f).Fade(0.7f));
+        }
+
+        if (motion.Striking && motion.Lunge > 0)
+        {
+            brush.Stroke(Shape.Line(32, -12.4f, 37, -13, 42, -15), Palette.Rose, 1);
+            brush.Stroke(Shape.Line(37, -13, 42, -11.6f), Palette.Rose, 1);
+        }
+
+        var gape = motion.Striking ? 2.4f : 0.2f;
+        brush.Form(Shape.Smooth(20, -11, 26, -9.4f + gape, 33, -10 + gape, 33, -10 + gape, 27, -12.4f, 21, -13), skin.Light(0.3f), 1);
+        brush.Form(Shape.Smooth(18, -11, 20, -16.4f, 25, -17, 30, -14.6f, 34.4f, -12, 33.6f, -10.8f, 27, -11, 21, -9.4f), skin.Light(0.08f), 1.2f);
+        brush.Flat(Shape.Oval(25.4f, -14.4f, 1.7f, 1.6f), Palette.Ink);
+        brush.Flat(Shape.Oval(25.5f, -14.3f, 1.2f, 1.2f), Palette.Amber);
+        brush.Flat(Shape.Oval(25.6f, -14.3f, 0.4f, 1.1f), Palette.Ink);
+        brush.Dot(32.4f, -12.1f, 0.45f, Palette.Ink);
+        Leg(-12, -1, far: false);
+        Leg(7, 1, far: false);
+
+        static float Half(float t) => t < 0.5f ? 0.5f + 9.4f * t : 5.2f - (t - 0.5f) * 5;
+
+        void Leg(float at, float phase, bool far)
+        {
+            float stride = swing * phase * 4, lift = motion.Walking ? MathF.Max(0, phase * motion.Wave) * 2 : 0, y = far ? -2.4f : 0.6f;
+            var tone = far ? skin.Shade(0.35f) : skin.Shade(0.08f);
+            Vector2 hip = new(at, -6), knee = new(at - 3.4f + stride * 0.4f, y - 4.4f - lift), foot = new(at + 1 + stride, y - lift);
+            brush.Form(Shape.Join(Shape.Limb(hip, 2.7f, knee, 2), Shape.Limb(knee, 2, foot, 1.3f)), tone, 1.1f);
+            for (var toe = -1; toe <= 1; toe++) brush.Form(Shape.Leaf(foot, foot + new Vector2(3.4f, toe * 1.1f + 0.3f), 0.7f), tone, 0.9f, 0.3f);
+        }
+    }
+
+    /// <summary>A scorpion, low on its eight legs, with the sting swaying above it.</summary>
+    public static void Scorpion(Brush brush, SKColor shell, SKColor sting, bool away, Motion motion)
+    {
+        float step = motion.Walking ? motion.Wave : 0, turn = away ? -1 : 1, snap = motion.Striking ? MathF.Max(0, motion.Lunge) : 0;
+        brush.Contact(0, 0, 25, 8);
+        for (var leg = 0; leg < 4; leg++)
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            {
+                float at = -4 + leg * 2.6f, lift = MathF.Max(0, (leg % 2 == 0 ? side : -side) * step) * 2.4f, reach = 17 + leg % 2 * 3;
+                Vector2 hip = new(side * 7, -7 + at * 0.3f), knee = new(side * (reach - 5), -12.5f + at - lift), foot = new(side * reach, at + 1 - lift);
+                brush.Form(Shape.Join(Shape.Limb(hip, 1.5f, knee, 1.2f), Shape.Limb(knee, 1.2f, foot, 0.6f)), shell.Shade(0.25f), 1, 0.35f);
+            }
+
+        using var _ = brush.Turned(0, snap * 4 * turn + (motion.Walking ? 0 : motion.Wave * 0.4f));
+        if (!away) Tail();
+        Claws(-1);
+        Claws(1);
+        for (var plate = 0; plate < 4; plate++)
+        {
+            var i = away ? 3 - plate : plate;
+            brush.Form(Shape.Smooth(-10 + i * 0.6f, -9 + i * 1.9f, 0, -14.5f + i * 1.9f, 10 - i * 0.6f, -9 + i * 1.9f, 8.6f, -4 + i * 1.3f, 0, -2.4f + i * 1.3f, -8.6f, -4 + i * 1.3f),
+                i % 2 == 0 ? shell : shell.Light(0.12f), 1.2f);
+        }
+
+        if (away) Tail();
+        else
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            {
+                brush.Flat(Shape.Oval(side * 3, -2.6f, 1.8f, motion.Striking ? 1.1f : 1.7f), Palette.Ink);
+                brush.Flat(Shape.Oval(side * 3, -2.4f, 1.2f, 1.1f), sting);
+                brush.Dot(side * 3 - 0.5f, -3.1f, 0.5f, SKColors.White);
+            }
+
+        void Tail()
+        {
+            // It stands up behind the back, bends over it and darts forward with a blow.
+            float sway = motion.Wave * 1.6f, dart = snap * 12;
+            Vector2[] joints = [new(0, -9), new(sway * 0.3f, -18), new(sway * 0.7f + 3, -26), new(sway + 3.4f, -33 + dart * 0.3f), new(sway, -38 + dart * 0.8f)];
+            for (var i = 0; i < joints.Length; i++)
+                brush.Form(Shape.Oval(joints[i].X, joints[i].Y, 4.6f - i * 0.45f, 4.9f - i * 0.4f), i % 2 == 0 ? shell : shell.Light(0.12f), 1.2f);
+            var tip = joints[^1] + new Vector2(-1, away ? -2 : 3);
+            brush.Radial(tip.X - 2, tip.Y + 3, 6, 6, sting.Fade(0.5f));
+            brush.Form(Shape.Smooth(tip.X - 3, tip.Y - 3, tip.X + 3, tip.Y - 3, tip.X + 2.4f, tip.Y + 2, tip.X - 2, tip.Y + 8 + dart * 0.3f, tip.X - 2, tip.Y + 8 + dart * 0.3f, tip.X - 3.4f, tip.Y + 2), sting, 1.1f);
+        }
+
+        void Claws(float side)
+        {
+            float reach = snap * 6, y = away ? -14 : 1;
+            Vector2 shoulder = new(side * 8, away ? -11 : -5), elbow = new(side * 16, y - 5), hand = new(side * (13 - snap * 4), y + 1 + reach * turn);
+            brush.Form(Shape.Join(Shape.Limb(shoulder, 2.2f, elbow, 2), Shape.Limb(elbow, 2, hand, 2.2f)), shell.Shade(0.1f), 1, 0.35f);
+            using var turned = brush.Turned(hand.X, hand.Y, away ? 180 + side * 14 : -side * 14);
+            var open = 1.4f + motion.Wave * 0.4f - snap;
+            brush.Form(Shape.Smooth(-4, -1, 0, -3, 4, -1, 4.6f + open * 0.4f, 5, 2 + open * 0.5f, 11, 2 + open * 0.5f, 11, 0.8f, 5, -0.8f, 5, -2 - open * 0.5f, 10, -2 - open * 0.5f, 10, -4.6f - open * 0.4f, 5), shell.Light(0.08f), 1.2f);
+        }
+    }
+
     /// <summary>A living flame with coal for a heart.</summary>
     public static void Flame(Brush brush, float size, SKColor color, bool away, Motion motion)
     {

@@ -53,7 +53,7 @@ static class PersonArt
         if (person.Weapon is { } weapon && !weaponFirst) WeaponArt.Held(brush, pose, weapon);
     }
 
-    static void Beard(Brush brush, SKColor color, Pose pose)
+    public static void Beard(Brush brush, SKColor color, Pose pose)
     {
         var x = pose.View == View.Right ? 2.4f : 0;
         brush.Form(Shape.Smooth(x - 3.2f, 4.6f, x - 3.2f, 4.6f, x - 2.4f, 9, x + pose.Sway * 0.6f, 14, x + 2.4f, 9, x + 3.2f, 4.6f, x + 3.2f, 4.6f, x, 5.7f), color, 0.9f, 0.35f);

@@ -317,6 +317,7 @@ static class IconSheet
             list.Add((160 + i, b => { b.Radial(0, 2, 15, 14, Jade.Light(0.4f).Fade(0.6f)); using var _ = b.Turned(0, 9, 0, 1.12f); Bestiary.Portrait(b, pet); }));
         }
 
+        list.AddRange(DesertIcons.Goods);
         return list.Select(entry => (3000 + entry.Item1, entry.Item2));
     }
 

@@ -70,6 +70,7 @@ static class InGameArt
             (190, brush => IconArt.Ring(brush, Steel, Ice)),
             (194, brush => IconArt.Tablet(brush, Tone.Hex(0xD8CFE4))),
             (198, brush => IconArt.Herb(brush, Bamboo, Amber)),
+            .. DesertIcons.Goods.Where(goods => goods.Id is 180 or 182 or 187 or 188),
         ];
         foreach (var (id, paint) in objects)
         {
@@ -380,8 +381,8 @@ static class InGameArt
             case "RungTroTan": Grove(TreeKind.Ember, Flame); break;
             case "TuyetNguyenLang": Grove(TreeKind.Fir, Pine); break;
             case "SaMacVongAm":
-                foreach (var i in (int[])[4, 2, 0])
-                    using (brush.Turned(i * 8 - 16, i % 4 * 2, i * 3 - 8, 0.8f)) PropArt.Ruin(brush, i, Tone.Hex(0xD8B078));
+                using (brush.Turned(-14, 3)) TreeArt.Paint(brush, TreeKind.DatePalm, 34, Leaf, 0, 1);
+                using (brush.Turned(4, 4, 0, 0.36f)) DesertArt.SunkenTower(brush, 3, 9, 44);
                 break;
             case "VanDinh":
                 using (brush.Turned(-17, -42, 0, 0.36f)) HouseArt.Pagoda(brush, 96, 144, HouseStyle.Long, 3);

@@ -83,6 +83,7 @@ sealed partial class GroundArt : IDisposable
                 if (_theme.Sky) color = Field(color, x, y, warpX, warpY, fine);
 
                 var p = _path.At(mx, my);
+                if (_theme.Dunes > 0) color = grass.At(0.3f + 0.5f * tone + _theme.Dunes * (1 - 0.8f * Step(0.1f, 0.5f, p)) * Dune(x, y));
                 if (p > 0.3f)
                 {
                     var cover = Step(0.44f, 0.56f, p + (fine - 0.5f) * 0.16f);
@@ -120,6 +121,16 @@ sealed partial class GroundArt : IDisposable
         }
 
         return picture;
+    }
+
+    /// <summary>The light on wind-blown ground: it grows toward each crest and falls into shadow behind it.</summary>
+    static float Dune(float x, float y)
+    {
+        float bend = Grain.At(x * 0.8f + 60, y * 0.8f), across = (y + x * 0.3f) / 5.2f + bend * 1.9f, climb = across - MathF.Floor(across);
+        var high = Step(0.36f, 0.66f, Grain.At(x * 1.2f + 140, y * 1.5f + 20));
+        var light = climb < 0.34f ? -0.52f * MathF.Pow(1 - climb / 0.34f, 1.6f) : 0.3f * MathF.Pow((climb - 0.34f) / 0.66f, 2.4f);
+        var ripple = MathF.Sin((y + x * 0.22f) * 13.5f + Grain.At(x * 3, y * 3) * 16);
+        return high * light * Step(0, 0.012f, climb) + 0.045f * ripple * Grain.At(x * 2 + 9, y * 2);
     }
 
     /// <summary>Irregular flagstones: each its own tone, lit at the upper left, with dark joints where moss grows.</summary>

@@ -11,6 +11,8 @@ sealed record GroundTheme(SKColor[] Grass, SKColor[] Path, SKColor[] Stone, SKCo
 
     /// <summary>Whether the land lies above the clouds, which are then what other lands have as water.</summary>
     public bool Sky { get; init; }
+    /// <summary>How high the wind has piled up the ground: crests, each with a bright and a dark side, and ripples between them.</summary>
+    public float Dunes { get; init; }
 
     /// <summary>The tint and strength of the shadows that clouds and mountains throw over the land.</summary>
     public SKColor Shadow { get; init; } = Tone.Hex(0x2A2F5A);
@@ -65,7 +67,13 @@ sealed record GroundTheme(SKColor[] Grass, SKColor[] Path, SKColor[] Stone, SKCo
         { Tufts = 1.6f },
         Cloud = new([Hex(0x4C8A66), Hex(0x6CA874), Hex(0x94C584), Hex(0xC4DF9A)], [Hex(0xB29C7C), Hex(0xCDBA98), Hex(0xE4D6B8)],
             [Hex(0x8E9AA4), Hex(0xB6BEC0), Hex(0xD9DAD2), Hex(0xF3EEDF)], [Hex(0x8FA8DA), Hex(0xC2CFEC), Hex(0xE9EAF4), Hex(0xFFFAF0), Hex(0xFFFDF8)], [White, Plum, Amber], Hex(0xFFF0C4))
-        { Shadow = Hex(0x4A5490), Sky = true };
+        { Shadow = Hex(0x4A5490), Sky = true },
+        Desert = new([Hex(0xA66E40), Hex(0xCB9558), Hex(0xE2B270), Hex(0xF4D398)], [Hex(0x9C6A48), Hex(0xB58058), Hex(0xCB996E)],
+            [Hex(0x94705A), Hex(0xB48F72), Hex(0xCFAE8C), Hex(0xE4C9A6)], [Hex(0x1B7384), Hex(0x2FA3A6), Hex(0x8CDCC4)], [Flame, White, Rose], Hex(0xFFE9B4))
+        { Shadow = Hex(0x4A2A4E), Tufts = 0.16f, Dunes = 1 },
+        Tower = new([Hex(0x7A5238), Hex(0x98704C), Hex(0xB48C62), Hex(0xCCA87A)], [Hex(0x7E5A44), Hex(0x98745A), Hex(0xB08E70)],
+            [Hex(0x7C5C50), Hex(0x9C7A68), Hex(0xBA9880), Hex(0xD6B89C)], [Hex(0x123E50), Hex(0x1F7A80), Hex(0x7FE8D8)], [Amber, White, Flame], Hex(0xFFDFA8))
+        { Shadow = Hex(0x1E1030), Tufts = 0.1f };
 
     /// <summary>Ice looks the same wherever a lake has frozen.</summary>
     public static readonly SKColor[] Ice = [Hex(0x4A7E9E), Hex(0x6CA3BE), Hex(0x9BC8DA), Hex(0xE2F4F9)];

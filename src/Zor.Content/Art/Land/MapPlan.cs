@@ -42,12 +42,14 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
     public bool IsBlocked(int x, int y) => (uint)x >= (uint)Width || (uint)y >= (uint)Height || _blocked[y * Width + x];
 
     /// <summary>Stands a building with its middle at a column and its foot at the lower edge of a row.</summary>
-    public void Stand(Scenery.Still still, float middle, int row, int depth = 2, float shade = 1)
+    /// <param name="solid">How many columns it blocks, if its picture is wider than itself.</param>
+    public void Stand(Scenery.Still still, float middle, int row, int depth = 2, float shade = 1, int solid = 0)
     {
         int left = Math.Clamp((int)MathF.Round(middle - still.Width / 32f), 0, Width - 1), wide = (still.Width + 8) / 16;
         _buildings.Add(new(left, row, still.Id, 0));
         _widths[still.Id] = wide;
-        Block(left, row - depth + 1, wide, depth);
+        if (solid == 0) solid = wide;
+        Block(left + (wide - solid) / 2, row - depth + 1, solid, depth);
         if (shade > 0) Ground.Shade(left + wide * 0.5f + 0.5f, row + 0.55f, wide * 0.56f, 1.5f, 0.62f * shade);
     }
 
@@ -71,12 +73,12 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
             (brush, time) => TreeArt.Paint(brush, kind, size, leaf, MathF.Sin(time * MathF.Tau), shape + 1)), x, row);
     }
 
-    public void Prop(string key, float width, float height, float middle, int row, Action<Brush> paint, int depth = 1) =>
+    public void Prop(string key, float width, float height, float middle, int row, Action<Brush> paint, int depth = 1, int solid = 0) =>
         Stand(scenery.Building(key, width, height, brush =>
         {
             using var _ = brush.Turned(width / 2, height - 4);
             paint(brush);
-        }), middle, row, depth, shade: 0);
+        }), middle, row, depth, shade: 0, solid);
 
     public void Live(string key, SKRect reach, float x, float row, Action<Brush, float> paint, bool solid = true, int frames = 4, int delay = 2) =>
         Place(scenery.Decoration(key, reach, frames, delay, paint), x, row, solid);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zor.Content;
 
-enum TreeKind { Pine, Blossom, Maple, Broad, Willow, Bamboo, Dead, Ember, Cypress, Mushroom, Palm, Reeds, Fir, Frost }
+enum TreeKind { Pine, Blossom, Maple, Broad, Willow, Bamboo, Dead, Ember, Cypress, Mushroom, Palm, Reeds, Fir, Frost, DatePalm, Cactus }
 
 /// <summary>Trees with their foot at the origin. Their crowns are dabs of leaves on round masses, lit from the upper left.</summary>
 static class TreeArt
@@ -11,7 +11,7 @@ static class TreeArt
     /// <summary>Wind is how far the crown leans in this frame, about -1 to 1.</summary>
     public static void Paint(Brush brush, TreeKind kind, float size, SKColor leaf, float wind, int seed)
     {
-        var shadow = size * (kind is TreeKind.Bamboo or TreeKind.Cypress or TreeKind.Reeds ? 0.22f : 0.36f);
+        var shadow = size * (kind is TreeKind.Bamboo or TreeKind.Cypress or TreeKind.Reeds or TreeKind.Cactus ? 0.22f : 0.36f);
         brush.Contact(shadow * 0.12f, 0, shadow, shadow * 0.4f, 0.5f);
         switch (kind)
         {
@@ -24,6 +24,8 @@ static class TreeArt
             case TreeKind.Mushroom: Mushroom(brush, size, leaf, wind); break;
             case TreeKind.Palm: Banana(brush, size, leaf, wind, seed); break;
             case TreeKind.Reeds: Reeds(brush, size, leaf, wind, seed); break;
+            case TreeKind.DatePalm: DatePalm(brush, size, leaf, wind, seed); break;
+            case TreeKind.Cactus: Cactus(brush, size, leaf, seed); break;
             default: Round(brush, size, leaf, wind, seed, kind == TreeKind.Blossom); break;
         }
     }
@@ -273,6 +275,79 @@ static class TreeArt
             brush.Flat(Shape.Leaf(new(x, dice.Next(-3, 4) * s), new(x + bend, -tall), 1.5f * s, bend * 0.1f), i % 3 == 0 ? leaf.Light(0.3f) : i % 3 == 1 ? leaf : leaf.Shade(0.3f));
             if (i % 4 == 0)
                 brush.Form(Shape.Limb(new(x + bend * 0.96f, -tall * 0.98f), 1.7f * s, new(x + bend * 1.05f, -tall * 1.12f), 1.3f * s), Tone.Hex(0x8A5A3C), 1, 0.3f);
+        }
+    }
+
+    /// <summary>A slender ringed trunk and arching fronds, with dates under them.</summary>
+    static void DatePalm(Brush brush, float size, SKColor leaf, float wind, int seed)
+    {
+        float s = size / 100, lean = (seed % 2 == 0 ? 12 : -10) * s;
+        Vector2[] trunk = [new(0, 1), new(lean * 0.15f, -24 * s), new(lean * 0.5f, -48 * s), new(lean, -72 * s)];
+        var bark = Tone.Hex(0x8A6448);
+        brush.Form(Shape.Ribbon(trunk, t => (4.4f - t * 1.9f) * s), bark, 1.1f);
+        for (var ring = 0.04f; ring < 1; ring += 0.055f)
+        {
+            float x = lean * ring * ring, y = -72 * s * ring, half = (4.2f - ring * 1.9f) * s;
+            brush.Stroke(Shape.Line(x - half, y - 1, x, y + 1, x + half, y - 1), bark.Shade(0.5f).Fade(0.8f), 0.6f);
+        }
+
+        var crown = new Vector2(lean, -72 * s);
+        var dice = new Dice(seed * 9 + 4);
+        // The fronds behind come first, dark; those in front catch the sun.
+        foreach (var front in new[] { false, true })
+        {
+            if (front)
+                for (var i = 0; i < 12; i++)
+                    brush.Form(Shape.Oval(crown.X + (i % 4 - 1.5f) * 2.6f * s, crown.Y + (5 + i / 4 * 2.6f) * s, 1.6f * s, 2 * s), i % 2 == 0 ? Palette.Flame.Shade(0.15f) : Palette.Amber, 1, 0.25f);
+            for (var i = 0; i < 7; i++)
+            {
+                float side = (i - 3) / 3f, reach = dice.Next(34, 42) * s, sway = wind * 2.4f * s;
+                var tip = crown + new Vector2(side * reach + sway, (front ? 10 : -8) * s + side * side * 14 * s - (1 - MathF.Abs(side)) * 20 * s);
+                var top = crown + new Vector2(side * reach * 0.55f + sway * 0.5f, -(24 - 6 * MathF.Abs(side)) * s + (front ? 6 * s : 0));
+                Frond(brush, crown, top, tip, s, front ? leaf.Light(0.1f + 0.16f * dice.Next()) : leaf.Shade(0.3f));
+            }
+        }
+    }
+
+    static void Frond(Brush brush, Vector2 root, Vector2 top, Vector2 tip, float s, SKColor leaf)
+    {
+        for (var t = 0.12f; t <= 1; t += 0.05f)
+        {
+            var at = Vector2.Lerp(Vector2.Lerp(root, top, t), Vector2.Lerp(top, tip, t), t);
+            var along = Vector2.Normalize(Vector2.Lerp(top - root, tip - top, t) + new Vector2(1e-4f, 0));
+            var length = 11 * s * (1 - 0.62f * t) * MathF.Min(1, t * 4);
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            {
+                var out1 = new Vector2(-along.Y, along.X) * side * length * 0.7f + along * length * 0.8f + new Vector2(0, length * 0.4f);
+                brush.Flat(Shape.Leaf(at, at + out1, 0.75f * s), side < 0 ? leaf : leaf.Shade(0.16f));
+            }
+        }
+
+        brush.Stroke(Shape.Line(root.X, root.Y, (root.X + 2 * top.X + tip.X) / 4, (root.Y + 2 * top.Y + tip.Y) / 4, tip.X, tip.Y), leaf.Light(0.35f), 0.7f * s + 0.15f);
+    }
+
+    static void Cactus(Brush brush, float size, SKColor leaf, int seed)
+    {
+        float s = size / 100, turn = seed % 2 == 0 ? 1 : -1;
+        Arm(12 * turn, -34, 24 * turn, -62, 5.4f);
+        Arm(-12 * turn, -24, -22 * turn, -46, 4.8f);
+        Column(Shape.Limb(new(0, 0), 8 * s, new(0, -80 * s), 7 * s), 0, -88, 0, 8);
+        for (var i = 0; i < 3; i++)
+            brush.Form(Shape.Oval((i - 1) * 3.4f * s, (i == 1 ? -90 : -87) * s, 2.4f * s, 2 * s), i == 1 ? Palette.Rose : Palette.Plum, 1, 0.3f);
+
+        void Arm(float elbowX, float elbowY, float x, float y, float half) => Column(Shape.Join(
+            Shape.Limb(new(0, elbowY * s), half * s, new(x * s, elbowY * s), half * s), Shape.Limb(new(x * s, elbowY * s), half * s, new(x * s, y * s), half * 0.9f * s)), x, y, elbowY, half);
+
+        void Column(SKPath path, float x, float top, float foot, float half)
+        {
+            brush.Form(path, leaf, 1.2f);
+            using var _ = brush.Inside(path);
+            for (var rib = -2; rib <= 2; rib++)
+            {
+                var at = (x + rib * half * 0.42f) * s;
+                brush.Stroke(new Vector2(at, top * s), new Vector2(at, foot * s), (rib < 0 ? leaf.Light(0.25f) : leaf.Shade(0.35f)).Fade(0.7f), 0.6f);
+                for (var spine = top; spine < foot; spine += 6) brush.Dot(at, (spine + rib % 2 * 3) * s, 0.45f, Palette.Bone);
+            }
         }
     }
 }

@@ -40,6 +40,8 @@ static partial class WorldMaps
         "HapCocPhongLoi" => new(map, scenery, GroundTheme.Storm, HouseStyle.Shrine, 1) { TileScale = 32 },
         "TuyetNguyenLang" => new(map, scenery, GroundTheme.Snow, HouseStyle.Snow, 2) { TileScale = 32 },
         "VanDinh" => new(map, scenery, GroundTheme.Cloud, HouseStyle.Sky, 3) { TileScale = 32 },
+        "SaMacVongAm" => new(map, scenery, GroundTheme.Desert, HouseStyle.Desert) { TileScale = 32 },
+        "ThapChimTang1" or "ThapChimTang2" => new(map, scenery, GroundTheme.Tower, HouseStyle.Desert) { TileScale = 40 },
         "ChienTruongCoThanh" => new(map, scenery, GroundTheme.Ruin, HouseStyle.Long, 2) { TileScale = 32 },
         _ => new(map, scenery, GroundTheme.Crypt, HouseStyle.Crypt) { TileScale = 40 },
     };
@@ -61,6 +63,8 @@ static partial class WorldMaps
             case "HapCocPhongLoi": Gorge(plan); break;
             case "TuyetNguyenLang": SnowPlain(plan); break;
             case "VanDinh": CloudPeaks(plan); break;
+            case "SaMacVongAm": Desert(plan); break;
+            case "ThapChimTang1" or "ThapChimTang2": SunkenTower(plan); break;
             case "ChienTruongCoThanh": Battlefield(plan); break;
             default: Crypt(plan); break;
         }
@@ -83,7 +87,11 @@ static partial class WorldMaps
     }
 
     /// <summary>Treetops close the other three edges, open only where a gate stands.</summary>
-    static void Border(MapPlan plan, SKColor leaf)
+    static void Border(MapPlan plan, SKColor leaf) =>
+        Edge(plan, (brush, x, y, r, i) => TreeArt.Canopy(brush, i % 3 == 0 ? leaf.Light(0.1f) : i % 3 == 1 ? leaf : leaf.Shade(0.15f), x, y, r, i));
+
+    /// <summary>Closes the edges with something round, painted about a middle with a radius in base pixels.</summary>
+    static void Edge(MapPlan plan, Action<Brush, float, float, float, int> paint)
     {
         int width = plan.Width, height = plan.Height;
         var crowns = new List<(float X, float Y, float R)>();
@@ -104,8 +112,7 @@ static partial class WorldMaps
         plan.Overlay(brush =>
         {
             var i = 0;
-            foreach (var (x, y, r) in crowns.OrderBy(c => c.Y))
-                TreeArt.Canopy(brush, i % 3 == 0 ? leaf.Light(0.1f) : i % 3 == 1 ? leaf : leaf.Shade(0.15f), x, y, r, i++);
+            foreach (var (x, y, r) in crowns.OrderBy(c => c.Y)) paint(brush, x, y, r, i++);
         });
     }
 
