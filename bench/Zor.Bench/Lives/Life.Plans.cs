@@ -11,6 +11,7 @@ sealed partial class Life
 
     readonly Dictionary<QuestDefinition, int> _givenUp = [];
     double _started, _dayEndsAt;
+    long _purse;
 
     /// <summary>What happened while the character had one level.</summary>
     public sealed class Chapter
@@ -26,7 +27,8 @@ sealed partial class Life
 
     public void Live(int toLevel, double hours)
     {
-        var (began, gold) = (_now, _player.Data.Gold);
+        var began = _now;
+        _purse = _player.Data.Gold;
         while (_player.Level < toLevel && _now < began + hours * 3600)
         {
             if (_now >= _dayEndsAt)
@@ -39,14 +41,20 @@ sealed partial class Life
             if (!_player.Alive) Revive();
             else Act();
             if (_now == before) Wait(1); // To stand and think takes time too.
-            Now.Earned += Math.Max(0, _player.Data.Gold - gold);
-            gold = _player.Data.Gold;
-            (Now.Seconds, Now.Gold) = (_now - _started, gold);
-            if (_player.Level == Now.Level) continue;
-            _started = _now;
-            _givenUp.Clear();
-            Chapters.Add(new Chapter { Level = _player.Level });
+            Write();
         }
+    }
+
+    /// <summary>Brings the chapter up to date, and begins the next one when the character has risen.</summary>
+    void Write()
+    {
+        Now.Earned += Math.Max(0, _player.Data.Gold - _purse);
+        _purse = _player.Data.Gold;
+        (Now.Seconds, Now.Gold) = (_now - _started, _purse);
+        if (_player.Level == Now.Level) return;
+        _started = _now;
+        _givenUp.Clear();
+        Chapters.Add(new Chapter { Level = _player.Level });
     }
 
     void Act()
@@ -119,12 +127,21 @@ sealed partial class Life
                 return _player.Alive;
             default:
                 if (!GoTo(quest.HintMap, quest.HintX, quest.HintY, 8)) return false;
-                bool Wanted(Monster monster) =>
-                    monster.Kind.Key == quest.TargetMonsterKey || quest.Drops.Any(drop => drop.MonsterKey == monster.Kind.Key);
+                bool Wanted(MonsterDefinition kind) => kind.Key == quest.TargetMonsterKey || quest.Drops.Any(drop => drop.MonsterKey == kind.Key);
                 while (_player.Alive && !IsDone(quest) && _now < start + 300)
-                    if (!FightNearest(Wanted)) Wait(1);
+                    if (!FightNearest(monster => Wanted(monster.Kind)) && !GoDeeper(Wanted)) Wait(1);
                 return _player.Alive;
         }
+    }
+
+    /// <summary>The monsters of a dungeon don't come back: on to the next floor, or out, where another quest can wait for a full one.</summary>
+    bool GoDeeper(Func<MonsterDefinition, bool> wanted)
+    {
+        if (!_content.Dungeons.TryGetByMap(_player.Zone.Map.Key, out var dungeon)) return false;
+        var floors = dungeon.Maps.SkipWhile(map => map != _player.Zone.Map.Key).Skip(1);
+        var next = _content.Spawns.FirstOrDefault(spawn => wanted(spawn.Monster) && floors.Contains(spawn.Map.Key));
+        return next != null ? GoTo(next.Map.Key, next.X, next.Y, next.Radius)
+            : _content.Maps.TryGet(dungeon.ReturnMap, out var outside) && GoTo(outside.Key, outside.EntryX, outside.EntryY);
     }
 
     bool Settled(double seconds)

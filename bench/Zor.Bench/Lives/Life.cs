@@ -38,6 +38,7 @@ sealed partial class Life
     {
         _player.LostAt = _now += GameServer.TickSeconds;
         _world.Tick(_now);
+        if (_player.Level != Now.Level) Write();
         if (_now < _careAt) return;
         _careAt = _now + 0.5;
         if (_player.Alive) Drink();
