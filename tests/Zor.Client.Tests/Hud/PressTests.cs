@@ -39,6 +39,14 @@ public sealed class PressTests : FieldTest
         Paint();
         var window = Client.Character.Vip.Panel.Bounds;
         for (var part = 0.1f; part < 1; part += 0.2f) Assert.False(Walks(window.Position + window.Size * part));
+        Client.Character.Vip.Panel.Close();
+
+        var dialog = Client.Connection.Npc.Dialog;
+        StandAt(2, 2);
+        dialog.Open(NpcCatalog.Current.All[0], []);
+        Paint();
+        var middle = Enumerable.Range(0, 100).Select(step => HudLayout.Safe.Center with { Y = step * 10 }).Where(dialog.ContainsMouse).ToList();
+        Assert.False(Walks(middle[middle.Count / 2]));
     }
 
     /// <summary>A quick second click belongs to what the first one hit, though that has gone by then.</summary>

@@ -116,6 +116,7 @@ public sealed class NpcDialogPanel : IPanel
         if (!Visible || Npc == null) return;
         EnsureStyles();
         var box = Bounds;
+        Gui.Claim(box);
         UiFrame.Paint(box, Npc.DisplayName, 18);
         if (UiFrame.Close(box))
         {
