@@ -71,6 +71,7 @@ sealed class Player : IDisposable
         Client.FrameTick();
         Routines.Tick();
         Client.LateFrameTick();
+        QuadList.Screen.Clear();
         Gui.Run(Client.DrawGui);
         Device.NextFrame();
         Thread.Sleep(2);

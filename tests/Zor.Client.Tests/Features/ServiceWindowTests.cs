@@ -50,6 +50,7 @@ public sealed class ServiceWindowTests : ItemTest
         _mail.ApplyList(new MailListPacket { Page = 1, PageCount = 2, Mails = [Letter(2)] });
         Assert.Equal([(MailAction.List, 0)], Asked());
 
+        _script.Frame();
         ClickMail(1);
         ClickMail(0);
         Assert.Equal([(MailAction.Open, 2), (MailAction.Open, 1)], Asked());
@@ -157,6 +158,7 @@ public sealed class ServiceWindowTests : ItemTest
         _ranks.Apply(new LeaderboardPacket { Board = LeaderboardBoard.Guild, Rows = [new() { Rank = 1, Name = "Bang" }] });
         _ranks.Apply(new LeaderboardPacket { Rows = [new() { Rank = 1, Name = "lan" }, new() { Rank = 2, Name = "Thanh" }] });
 
+        _script.Frame();
         var row = (X: _ranks.Bounds.X + 100, Y: _ranks.Bounds.Y + 80 + 26 + 13);
         _script.Click(row.X, row.Y);
         // Inspect, whisper, befriend, unblock.

@@ -122,20 +122,28 @@ public sealed class PanelTests
         Assert.False(menu.Visible);
     }
 
-    [Fact]
-    public void The_press_that_opens_a_panel_presses_nothing_in_it()
+    /// <summary>Buttons of the HUD answer a press before the tick, the world after it.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void The_press_that_opens_a_panel_presses_nothing_in_it(bool isMenu, bool fromHud)
     {
         Panel panel = new("panel", new(100, 100, 200, 100)) { Visible = false };
-        _stack.Register(panel);
-        // The world answers a press before the panels are drawn.
+        if (isMenu) _stack.RegisterMenu(panel);
+        else _stack.Register(panel);
         GuiScript script = new(() =>
         {
-            if (Gui.Current is not { Type: EventType.MouseDown }) _stack.Tick();
-            else panel.Visible = true;
+            var pressed = Gui.Current is { Type: EventType.MouseDown };
+            if (pressed && fromHud) panel.Visible = true;
+            _stack.Tick();
+            if (pressed) panel.Visible = true;
             _stack.DrawAll();
         });
 
-        script.Click(150, 150);
+        Gui.Push(EventType.MouseDown, new(150, 150));
+        script.Up(150, 150);
         Assert.Equal((true, 0), (panel.Visible, panel.Clicks));
         script.Click(150, 150);
         Assert.Equal(1, panel.Clicks);

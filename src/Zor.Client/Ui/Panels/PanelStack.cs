@@ -13,6 +13,9 @@ public sealed class PanelStack
     readonly List<IPanel> _order = [];
     readonly HashSet<IPanel> _wasOpen = [];
 
+    /// <summary>What was on the screen already: nobody means to press what opened with the same click.</summary>
+    readonly HashSet<IPanel> _painted = [];
+
     public bool AnyOpen => AnyVisible(_panels);
 
     public bool AnyMenuOpen => AnyVisible(_menus);
@@ -37,6 +40,7 @@ public sealed class PanelStack
         _menus.Clear();
         _order.Clear();
         _wasOpen.Clear();
+        _painted.Clear();
     }
 
     /// <summary>Once a frame: takes note of what opened and closed.</summary>
@@ -48,16 +52,26 @@ public sealed class PanelStack
 
     public void DrawAll()
     {
-        // The click on the world that opened a panel in this frame isn't meant for its buttons.
+        // What opened after this frame's tick has no place in the order yet.
         foreach (var panel in _panels)
             if (!_order.Contains(panel)) Draw(panel, covered: true);
         IPanel? raised = null;
         for (var i = 0; i < _order.Count; i++)
-            if (!_menus.Contains(_order[i]) && Draw(_order[i], CoveredAt(i))) raised = _order[i];
+            if (!_menus.Contains(_order[i]) && Draw(_order[i], !_painted.Contains(_order[i]) || CoveredAt(i))) raised = _order[i];
         // Menus lie above everything, whatever opened after them.
         foreach (var menu in _menus)
-            if (menu.Visible) Gui.Guard(menu, static menu => menu.Draw());
+            if (menu.Visible) Gui.Guard((menu, _painted), static part => GuiShield.Draw(!part._painted.Contains(part.menu), part.menu, static menu => menu.Draw()));
         if (raised != null) Raise(raised);
+        if (!Gui.Painting) return;
+        NotePainted(_panels);
+        NotePainted(_menus);
+    }
+
+    void NotePainted(List<IPanel> group)
+    {
+        foreach (var entry in group)
+            if (entry.Visible) _painted.Add(entry);
+            else _painted.Remove(entry);
     }
 
     /// <summary>Closes the uppermost panel, or only the question that it asks.</summary>
