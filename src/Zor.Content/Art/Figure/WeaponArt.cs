@@ -199,6 +199,10 @@ static class WeaponArt
         var limbs = Shape.Ribbon(curve, t => 0.55f + 0.75f * (1 - MathF.Abs(2 * t - 1)));
         Aura(brush, look, limbs);
         brush.Form(limbs, wood, 0.9f, 0.35f);
+        // Golden ends, so that the bow stands out against a robe of its own colour.
+        if (look.Rank >= 2)
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                brush.Form(Shape.Leaf(new(-3.8f, side * (half + 0.8f)), new(-0.6f, side * half * 0.68f), 1.1f, side), look.Fitting, 0.9f, 0.3f);
         brush.Form(Shape.Box(-1, -1.8f, 2, 3.6f, 0.7f), look.Fitting, 0.9f, 0.3f);
         if (drawn && frame < 3)
         {
