@@ -195,7 +195,7 @@ public static class ContactSheets
         ];
         string[] names = ["352", "2", "3", "4", "5"];
         SheetArt head = AvatarSheets.Head(), hair = AvatarSheets.Hair(), legs = AvatarSheets.Legs(), armor = AvatarSheets.Armor("1025", names, attires);
-        var hats = AvatarSheets.Hats("Player/Hair", "1", names, [new(HatKind.Band, 1, Palette.Lacquer, Palette.Gold), new(HatKind.Helmet, 3, Palette.Lacquer, Palette.Gold),
+        var hats = AvatarSheets.Hats(ArtFolder.PlayerHair, "1", names, [new(HatKind.Band, 1, Palette.Lacquer, Palette.Gold), new(HatKind.Helmet, 3, Palette.Lacquer, Palette.Gold),
             new(HatKind.Hood, 2, Palette.Night, Palette.Violet), new(HatKind.Crown, 3, Palette.Jade, Palette.Gold), new(HatKind.Straw, 0, Palette.Lacquer, Palette.Gold)]);
         var weapons = Enum.GetValues<WeaponKind>().Select((kind, i) => AvatarSheets.Weapons("w", kind, ["w"], [new(kind, i % 5, new[] { Palette.Flame, Palette.Azure,
             Palette.Violet, Palette.Jade, Palette.Gold }[i % 5])])).ToArray();

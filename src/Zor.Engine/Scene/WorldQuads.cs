@@ -28,10 +28,10 @@ static class WorldQuads
                 AddFace(quads, sprite.Texture, toScreen, new Vector3(box.X, box.Bottom, 0), new Vector3(box.Width, 0, 0), new Vector3(0, -box.Height, 0), uv, color, width, height);
                 break;
             case ShapeRenderer { Shape: Shape.Quad }:
-                AddFace(quads, Texture.White, toScreen, new Vector3(-0.5f, 0.5f, 0), Vector3.UnitX, -Vector3.UnitY, new Rect(0, 0, 1, 1), color, width, height);
+                AddFace(quads, Texture.White, toScreen, new Vector3(-0.5f, 0.5f, 0), Vector3.UnitX, -Vector3.UnitY, Rect.Whole, color, width, height);
                 break;
             case ShapeRenderer { Shape: Shape.Plane }:
-                AddFace(quads, Texture.White, toScreen, new Vector3(-5, 0, 5), Vector3.UnitX * 10, -Vector3.UnitZ * 10, new Rect(0, 0, 1, 1), color, width, height);
+                AddFace(quads, Texture.White, toScreen, new Vector3(-5, 0, 5), Vector3.UnitX * 10, -Vector3.UnitZ * 10, Rect.Whole, color, width, height);
                 break;
             case ShapeRenderer { Shape: Shape.Cube }:
                 AddCube(quads, toScreen, color, width, height);
@@ -67,7 +67,7 @@ static class WorldQuads
             Vector2 x = Flat(Vector3.TransformNormal(across, toScreen)), y = Flat(Vector3.TransformNormal(up, toScreen));
             if (x.X * y.Y - x.Y * y.X >= 0) continue;
             var shade = new Color(color.R * light, color.G * light, color.B * light, color.A);
-            AddFace(quads, Texture.White, toScreen, (normal - across + up) / 2, across, -up, new Rect(0, 0, 1, 1), shade, width, height);
+            AddFace(quads, Texture.White, toScreen, (normal - across + up) / 2, across, -up, Rect.Whole, shade, width, height);
         }
     }
 

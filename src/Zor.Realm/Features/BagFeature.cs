@@ -165,9 +165,6 @@ sealed partial class Player
     /// <summary>Bag, worn items, gold or gems must be sent again.</summary>
     public bool BagChanged { get; set; }
 
-    /// <summary>Everybody in view must see the character anew.</summary>
-    public bool LookChanged { get; set; }
-
     public bool TrySpendGold(long gold)
     {
         if (gold < 0 || Data.Gold < gold) return false;
@@ -205,50 +202,4 @@ sealed partial class Player
         BagChanged = true;
         return true;
     }
-
-    public override EntitySpawnPacket Spawn()
-    {
-        var content = World.Content;
-        var armor = WornIn("Ao");
-        var weapon = _worn[content.WeaponSlot];
-        var armorGlow = GlowOf(armor);
-        var weaponGlow = GlowOf(weapon);
-        return new EntitySpawnPacket
-        {
-            EntityId = Id,
-            Kind = EntityKind.Player,
-            ArchetypeId = Role.Value,
-            Name = Data.Name,
-            Level = Level,
-            X = X,
-            Y = Y,
-            Direction = Facing,
-            Hp = Hp,
-            MaxHp = MaxHp,
-            Faction = Faction,
-            BaseClass = BaseClass,
-            Sex = Data.Sex,
-            GuildName = Guild?.Name ?? "",
-            GuildIcon = Guild?.Icon ?? 0,
-            Escorting = Escort != null,
-            MountId = Mounts.ImageOf(Riding),
-            PetSprite = PetLogic.Sprite(Pets.Follower, content.Pets),
-            PetName = Pets.Follower is { } pet ? PetLogic.DisplayName(pet, content.Pets) : "",
-            PetQuality = Pets.Follower?.Quality ?? 0,
-            TitleId = Title,
-            ArmorItemId = armor?.Id ?? 0,
-            HatItemId = WornIn("Mu")?.Id ?? 0,
-            WeaponItemId = weapon?.Id ?? 0,
-            WeaponGlowSprite = weaponGlow?.WeaponSprite ?? 0,
-            WeaponGlowAnim = weaponGlow?.WeaponAnim ?? 0,
-            ArmorGlowSprite = armorGlow?.ArmorSprite ?? 0,
-            ArmorGlowAnim = armorGlow?.ArmorAnim ?? 0,
-        };
-    }
-
-    ItemStack? WornIn(string slotKey) =>
-        World.Content.Items.TryGetSlot(slotKey, out var slot) ? _worn[slot.Index] : null;
-
-    GlowTier? GlowOf(ItemStack? item) =>
-        item == null ? null : World.Content.Glow.For(EnhanceMath.SumModulus(item.Holes, World.Content.Enhance));
 }

@@ -47,7 +47,7 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
     {
         if (TurnsLeft(player) == 0) return ChaosRejection.NoTurns;
         if (gems && player.Data.Gems < Rules.GemCost) return ChaosRejection.NotEnoughGems;
-        if (Find(player, gems) is not { } found || !TryKeep(player, found)) return ChaosRejection.Failed;
+        if (Find(gems) is not { } found || !TryKeep(player, found)) return ChaosRejection.Failed;
         if (gems) player.TrySpendGems(Rules.GemCost);
         player.Data.Today.Add(Searches);
         (player.Data.ChaosFind, player.Data.ChaosShared) = (found, false);
@@ -65,7 +65,7 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
     }
 
     /// <summary>A find is a piece of pet goods: fragments, an egg or gear, drawn by the weights of the content.</summary>
-    ItemStack? Find(Player player, bool gems)
+    ItemStack? Find(bool gems)
     {
         var roll = World.Random.Next(Rules.FragmentWeight + Rules.PetWeight + Rules.EquipWeight);
         var kind = roll < Rules.FragmentWeight ? PetGoodsKind.Fragment

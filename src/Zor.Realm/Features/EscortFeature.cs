@@ -155,17 +155,9 @@ sealed class Escort : Entity
     public Queue<(float X, float Y)> Footsteps { get; } = [];
     public (float X, float Y) LastFootstep { get; set; }
 
-    public override EntitySpawnPacket Spawn() => new()
+    public override EntitySpawnPacket Spawn() => base.Spawn() with
     {
-        EntityId = Id,
         Kind = EntityKind.Escort,
-        Name = Name,
-        Level = Level,
-        X = X,
-        Y = Y,
-        Direction = Facing,
-        Hp = Hp,
-        MaxHp = MaxHp,
         Escorting = true,
         SpriteId = Kind.SpriteId,
         AnimId = Kind.AnimId,

@@ -78,7 +78,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             case GuildAction.Invite:
                 return Invite(player, guild, self, target);
             case GuildAction.AcceptApplication or GuildAction.DeclineApplication:
-                return Decide(player, guild, self, target, action == GuildAction.AcceptApplication);
+                return Decide(guild, self, target, action == GuildAction.AcceptApplication);
             case GuildAction.Leave or GuildAction.Kick or GuildAction.Disband when World.War.IsFighting(guild):
                 return GuildRejection.InGuildWar;
             case GuildAction.Leave when self.Rank == GuildRank.President && guild.Members.Count > 1:
@@ -174,7 +174,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         return GuildRejection.None;
     }
 
-    GuildRejection Decide(Player player, Guild guild, GuildMember self, string target, bool accept)
+    GuildRejection Decide(Guild guild, GuildMember self, string target, bool accept)
     {
         if (!GuildRules.CanInvite(self.Rank)) return GuildRejection.NoPermission;
         if (accept && guild.Members.Count >= GuildRules.MemberCap(guild.Level)) return GuildRejection.GuildFull;

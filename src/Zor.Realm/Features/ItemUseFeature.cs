@@ -36,7 +36,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             ? Math.Clamp((int)intent.Count, 1, Math.Min(item!.Quantity, ItemUseRules.MaxUsesPerIntent))
             : 1;
         var used = new ItemUsedPacket { GoodsId = goods.Id };
-        var refusal = Apply(player, goods, use, intent, count, ref used);
+        var refusal = Apply(player, use, intent, count, ref used);
         if (refusal != ItemUseRejection.None) return refusal;
 
         player.Bag.Take(intent.BagSlot, count);
@@ -53,7 +53,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
     }
 
     ItemUseRejection Apply(
-        Player player, GoodsDefinition goods, GoodsUse use, UseItemIntentPacket intent, int count, ref ItemUsedPacket used)
+        Player player, GoodsUse use, UseItemIntentPacket intent, int count, ref ItemUsedPacket used)
     {
         switch (use.Kind)
         {

@@ -59,7 +59,9 @@ abstract class Entity(int id)
 
     public abstract string Name { get; }
 
-    public abstract EntitySpawnPacket Spawn();
+    /// <summary>How it is told to players who come near; each kind adds what is special about it.</summary>
+    public virtual EntitySpawnPacket Spawn() =>
+        new() { EntityId = Id, Name = Name, Level = Level, X = X, Y = Y, Direction = Facing, Hp = Hp, MaxHp = MaxHp };
 
     public float DistanceTo(Entity other) => DistanceTo(other.X, other.Y);
 

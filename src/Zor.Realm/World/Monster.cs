@@ -89,18 +89,10 @@ sealed class Monster : Entity
         VitalsChanged = true;
     }
 
-    public override EntitySpawnPacket Spawn() => new()
+    public override EntitySpawnPacket Spawn() => base.Spawn() with
     {
-        EntityId = Id,
         Kind = EntityKind.Monster,
         ArchetypeId = Kind.Id,
-        Name = Kind.DisplayName,
-        Level = Level,
-        X = X,
-        Y = Y,
-        Direction = Facing,
-        Hp = Hp,
-        MaxHp = MaxHp,
         GuildIcon = Kind.ScalePercent,
         SpriteId = Kind.SpriteId,
         AnimId = Kind.AnimId,

@@ -35,12 +35,6 @@ public sealed class SpeakerBanner
         _waiting.Enqueue("📢 " + sender + ": " + text.ReplaceLineEndings(" "));
     }
 
-    public void Clear()
-    {
-        _waiting.Clear();
-        (Line, _until) = ("", 0);
-    }
-
     public void Tick(bool visible, double now)
     {
         if (visible && now >= _until)

@@ -8,8 +8,6 @@ public sealed partial class EventBook
     readonly Dictionary<long, TopUpGiftDetailPacket> _gifts = [];
     readonly Dictionary<long, TopUpStreakDetailPacket> _streaks = [];
 
-    public IReadOnlyList<LiveEventInfo> Events => _events;
-
     /// <summary>Changes whenever something in the book does.</summary>
     public int Revision { get; private set; }
 

@@ -16,7 +16,6 @@ public sealed class NameMenu
     /// <summary>Whose menu is open; empty while none is.</summary>
     public string Target => _menu.Target;
     public bool Visible => _menu.Visible;
-    public Rect Box => _menu.Box;
     public float Height => RowMenu.HeightOf(_choices.Count);
 
     public void Toggle(string name, Rect area) => _menu.Toggle(name, area);

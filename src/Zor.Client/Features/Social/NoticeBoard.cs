@@ -40,8 +40,6 @@ public sealed class NoticeBoard
         set => _opened = value ? _opened ?? _notices.FirstOrDefault() : null;
     }
 
-    public IReadOnlyList<Notice> Notices => _notices;
-
     public bool Any => _notices.Count > 0;
 
     /// <summary>The whole screen while the box is open.</summary>

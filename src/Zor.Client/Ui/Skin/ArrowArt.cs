@@ -21,6 +21,6 @@ public static class ArrowArt
         var width = MathF.Round(height * Aspect);
         var place = new Rect(MathF.Round(rect.Center.X - width / 2), MathF.Round(rect.Center.Y - height / 2 + yOffset), width, height);
         // The picture points left.
-        Gui.DrawUv(place, arrow.Texture, pointsRight ? new Rect(1, 0, -1, 1) : new Rect(0, 0, 1, 1));
+        Gui.DrawUv(place, arrow.Texture, pointsRight ? new Rect(1, 0, -1, 1) : Rect.Whole);
     }
 }

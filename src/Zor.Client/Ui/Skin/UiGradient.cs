@@ -60,7 +60,7 @@ public static class UiGradient
     public static void Fade(Rect rect, Color color) => Paint(rect, color, FadeTexture);
     public static void FadeEdges(Rect rect, Color color) => Paint(rect, color, FadeEdgesTexture);
 
-    static void Paint(Rect rect, Color color, Texture strip) => UiShape.PaintExact(rect, color, strip, new Rect(0, 0, 1, 1));
+    static void Paint(Rect rect, Color color, Texture strip) => UiShape.PaintExact(rect, color, strip, Rect.Whole);
 
     static Texture Build((Color Left, Color Right) ramp) =>
         TexelArt.Make(Steps, 1, (x, _) => Color.Lerp(ramp.Left, ramp.Right, x / (Steps - 1f)));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Zor.Shared;
 using static Zor.Content.Palette;
 
 namespace Zor.Content;
@@ -9,7 +10,7 @@ static partial class Bestiary
 {
     static IEnumerable<SheetArt> Heavenly()
     {
-        yield return Beasts("Monster", 41, Deer with
+        yield return Beasts(ArtFolder.Monster, 41, Deer with
         {
             Saddle = null,
             Coat = Tone.Hex(0xF2EEE4),
@@ -18,7 +19,7 @@ static partial class Bestiary
             Horn = Plum,
             Glow = Ice,
         });
-        yield return Sheet("Monster", 42, new(-56, -78, 56, 14), brush =>
+        yield return Sheet(ArtFolder.Monster, 42, new(-56, -78, 56, 14), brush =>
         {
             using var _ = brush.Turned(0, 14, 0, 1, 0.5f);
             CreatureArt.Winged(brush, 18, Sunset, Cinnabar, Amber, false, View.Front, new(Act.Stand, 0.25f));
@@ -28,7 +29,7 @@ static partial class Bestiary
             CreatureArt.Winged(brush, 20, Sunset, Cinnabar, Amber, false, away ? View.Back : View.Front, motion, Amber);
             if (away) Train(brush, 20, motion);
         });
-        yield return People("Monster", 43, Guardian with
+        yield return People(ArtFolder.Monster, 43, Guardian with
         {
             Attire = new(Cut.Plate, Tone.Hex(0xE8DCC0), White, Gold, 4),
             Glow = Amber,
@@ -60,13 +61,13 @@ static partial class Bestiary
     static IEnumerable<SheetArt> HeavenlyFolk()
     {
         SKColor grey = Tone.Hex(0xE6E4E0), bronze = Tone.Hex(0xB98A3C);
-        yield return People("Npc", 71, new(new(Cut.Robe, Tone.Hex(0xD9A04A), White, Tone.Hex(0x8C4A3A), 2), new(grey, Gold, false)) { Beard = grey, Weapon = new(WeaponKind.Truong, 1, bronze) });
-        yield return People("Npc", 72, new(new(Cut.Robe, Tone.Hex(0x9CC8D8), White, Jade, 2), new(Hair, Ice, true)) { Hat = new(HatKind.Straw, 1, Azure, Straw) });
-        yield return People("Npc", 73, new(new(Cut.Jacket, Tone.Hex(0x5F8FA8), White, bronze, 1), new(Tone.Hex(0x8C4A30), Flame, false)) { Beard = Tone.Hex(0x8C4A30), Weapon = new(WeaponKind.Chuy, 1, bronze) });
-        yield return People("Npc", 74, new(new(Cut.Tunic, Tone.Hex(0x8A6E4A), Straw, Moss), new(grey, Moss, false)) { Hat = new(HatKind.Straw, 0, Moss, Straw), Beard = grey, Weapon = new(WeaponKind.Truong, 0, Wood) });
-        yield return People("Npc", 75, new(new(Cut.Tunic, Tone.Hex(0xE8B04A), White, Lacquer), new(Hair, Lacquer, false)) { Scale = 0.74f });
-        yield return People("Npc", 76, new(new(Cut.Plate, Tone.Hex(0xE2B04A), White, Lacquer, 4), new(grey, Lacquer, false)) { Hat = new(HatKind.Helmet, 3, Lacquer, Gold), Beard = grey, Weapon = new(WeaponKind.Thuong, 2, Gold), Scale = 1.1f });
-        yield return Sheet("Npc", 77, new(-30, -40, 30, 8), brush =>
+        yield return People(ArtFolder.Npc, 71, new(new(Cut.Robe, Tone.Hex(0xD9A04A), White, Tone.Hex(0x8C4A3A), 2), new(grey, Gold, false)) { Beard = grey, Weapon = new(WeaponKind.Truong, 1, bronze) });
+        yield return People(ArtFolder.Npc, 72, new(new(Cut.Robe, Tone.Hex(0x9CC8D8), White, Jade, 2), new(Hair, Ice, true)) { Hat = new(HatKind.Straw, 1, Azure, Straw) });
+        yield return People(ArtFolder.Npc, 73, new(new(Cut.Jacket, Tone.Hex(0x5F8FA8), White, bronze, 1), new(Tone.Hex(0x8C4A30), Flame, false)) { Beard = Tone.Hex(0x8C4A30), Weapon = new(WeaponKind.Chuy, 1, bronze) });
+        yield return People(ArtFolder.Npc, 74, new(new(Cut.Tunic, Tone.Hex(0x8A6E4A), Straw, Moss), new(grey, Moss, false)) { Hat = new(HatKind.Straw, 0, Moss, Straw), Beard = grey, Weapon = new(WeaponKind.Truong, 0, Wood) });
+        yield return People(ArtFolder.Npc, 75, new(new(Cut.Tunic, Tone.Hex(0xE8B04A), White, Lacquer), new(Hair, Lacquer, false)) { Scale = 0.74f });
+        yield return People(ArtFolder.Npc, 76, new(new(Cut.Plate, Tone.Hex(0xE2B04A), White, Lacquer, 4), new(grey, Lacquer, false)) { Hat = new(HatKind.Helmet, 3, Lacquer, Gold), Beard = grey, Weapon = new(WeaponKind.Thuong, 2, Gold), Scale = 1.1f });
+        yield return Sheet(ArtFolder.Npc, 77, new(-30, -40, 30, 8), brush =>
         {
             using var _ = brush.Turned(0, 0, 0, 1.3f, 0.5f);
             SkyArt.Crane(brush, 0, new(Act.Stand, 0));
@@ -80,7 +81,7 @@ static partial class Bestiary
     static SheetArt Dragons(int id, Dragon dragon)
     {
         float wide = MathF.Ceiling(dragon.Length + dragon.Body * 3.2f), tall = MathF.Ceiling(dragon.Body * 8.4f);
-        return Sheet("Monster", id, new(-wide, -tall, wide, MathF.Ceiling(dragon.Body * 1.4f)), brush => DragonArt.Asleep(brush, dragon), (brush, away, motion, _) =>
+        return Sheet(ArtFolder.Monster, id, new(-wide, -tall, wide, MathF.Ceiling(dragon.Body * 1.4f)), brush => DragonArt.Asleep(brush, dragon), (brush, away, motion, _) =>
         {
             using var turned = brush.Turned(0, 0, 0, away ? -1 : 1, 1);
             DragonArt.Paint(brush, dragon, motion);

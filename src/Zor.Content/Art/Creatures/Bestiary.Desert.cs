@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Zor.Shared;
 using static Zor.Content.Palette;
 
 namespace Zor.Content;
@@ -57,7 +58,7 @@ static partial class Bestiary
 
     static IEnumerable<SheetArt> Sandborn()
     {
-        yield return Sheet("Monster", 37, new(-46, -30, 46, 8), brush =>
+        yield return Sheet(ArtFolder.Monster, 37, new(-46, -30, 46, 8), brush =>
         {
             using var _ = brush.Turned(0, -5, 180, -1, 0.7f);
             CreatureArt.Lizard(brush, Tone.Hex(0x8A8456), Flame.Shade(0.2f), new(Act.Stand, 0));
@@ -66,16 +67,16 @@ static partial class Bestiary
             using var turned = brush.Turned(0, 0, 0, away ? -1 : 1, 1);
             CreatureArt.Lizard(brush, Tone.Hex(0x9A9452), Flame, motion);
         });
-        yield return Sheet("Monster", 38, new(-34, -62, 34, 20), brush =>
+        yield return Sheet(ArtFolder.Monster, 38, new(-34, -62, 34, 20), brush =>
         {
             using var _ = brush.Turned(0, 0, 0, 1.05f, 0.5f);
             CreatureArt.Scorpion(brush, Tone.Hex(0x5A3440), Tone.Hex(0x8A6A5A), true, new(Act.Stand, 0));
         }, (brush, away, motion, _) => CreatureArt.Scorpion(brush, Tone.Hex(0x7A3A48), Turquoise.Light(0.4f), away, motion));
         yield return Bird(39, 19, Tone.Hex(0x8A6248), Tone.Hex(0x5A4238), Amber, null);
         yield return Fire(40, 48, Tone.Hex(0x7FA8FF));
-        yield return Beasts("Monster", 63, Tiger with { Coat = Sand, Stripes = null, Ruff = Tone.Hex(0x9A4A28), Head = 7.6f, Eyes = Amber });
-        yield return People("Monster", 65, BellKing);
-        yield return People("Monster", 66, new(new(Cut.Plate, Terracotta, Terracotta.Shade(0.3f), Terracotta.Light(0.2f)), new(Terracotta.Shade(0.35f), Terracotta, false))
+        yield return Beasts(ArtFolder.Monster, 63, Tiger with { Coat = Sand, Stripes = null, Ruff = Tone.Hex(0x9A4A28), Head = 7.6f, Eyes = Amber });
+        yield return People(ArtFolder.Monster, 65, BellKing);
+        yield return People(ArtFolder.Monster, 66, new(new(Cut.Plate, Terracotta, Terracotta.Shade(0.3f), Terracotta.Light(0.2f)), new(Terracotta.Shade(0.35f), Terracotta, false))
         {
             Skin = Terracotta.Light(0.15f),
             Eyes = Turquoise.Light(0.4f),
@@ -83,15 +84,15 @@ static partial class Bestiary
             Weapon = new(WeaponKind.Thuong, 0, Terracotta),
         });
         yield return Stone(67, Tone.Hex(0xA8824A), Turquoise.Light(0.4f));
-        yield return People("Monster", 68, Librarian);
+        yield return People(ArtFolder.Monster, 68, Librarian);
     }
 
     static IEnumerable<SheetArt> Nomads()
     {
         SKColor linen = Tone.Hex(0xEEDCB6), grey = Tone.Hex(0xD8D6D2);
-        yield return People("Npc", 61, new(new(Cut.Robe, Tone.Hex(0xB8473A), linen, Gold, 3), new(Hair, Amber, true)) { Hat = new(HatKind.Crown, 2, Turquoise, Gold) });
-        yield return People("Npc", 62, new(new(Cut.Robe, Turquoise, linen, Amber, 1), new(grey, Jade, false)) { Hat = new(HatKind.Hood, 1, linen, Turquoise), Beard = grey, Extra = Gourd });
-        yield return People("Npc", 63, new(new(Cut.Jacket, Tone.Hex(0x9A6238), linen, DarkWood, 1), new(Hair, Lacquer, false))
+        yield return People(ArtFolder.Npc, 61, new(new(Cut.Robe, Tone.Hex(0xB8473A), linen, Gold, 3), new(Hair, Amber, true)) { Hat = new(HatKind.Crown, 2, Turquoise, Gold) });
+        yield return People(ArtFolder.Npc, 62, new(new(Cut.Robe, Turquoise, linen, Amber, 1), new(grey, Jade, false)) { Hat = new(HatKind.Hood, 1, linen, Turquoise), Beard = grey, Extra = Gourd });
+        yield return People(ArtFolder.Npc, 63, new(new(Cut.Jacket, Tone.Hex(0x9A6238), linen, DarkWood, 1), new(Hair, Lacquer, false))
         {
             Beard = Tone.Hex(0x6A4434),
             Weapon = new(WeaponKind.Chuy, 0, linen),
@@ -103,7 +104,7 @@ static partial class Bestiary
                 foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-2, 0), (2, 0.6f), (0, -2)]) brush.Form(Shape.Oval(x, y, 2.7f, 2.4f), White, 1.1f, 0.3f);
             },
         });
-        yield return People("Npc", 64, new(new(Cut.Tunic, Tone.Hex(0xE0A848), White, Turquoise, 1), new(Tone.Hex(0x5A3A30), Turquoise, false))
+        yield return People(ArtFolder.Npc, 64, new(new(Cut.Tunic, Tone.Hex(0xE0A848), White, Turquoise, 1), new(Tone.Hex(0x5A3A30), Turquoise, false))
         {
             Hat = new(HatKind.Band, 1, Turquoise, Amber),
             Scale = 0.88f,
@@ -114,8 +115,8 @@ static partial class Bestiary
                 DesertIcons.Goods[8].Paint(brush);
             },
         });
-        yield return People("Npc", 65, new(new(Cut.Robe, Tone.Hex(0x6E7A9A), linen, Straw, 1), new(grey, Azure, false)) { Beard = grey, Weapon = new(WeaponKind.Truong, 0, Wood) });
-        yield return People("Npc", 66, new(new(Cut.Plate, Tone.Hex(0x8A5A3C), linen, Turquoise, 2), new(Hair, Amber, false))
+        yield return People(ArtFolder.Npc, 65, new(new(Cut.Robe, Tone.Hex(0x6E7A9A), linen, Straw, 1), new(grey, Azure, false)) { Beard = grey, Weapon = new(WeaponKind.Truong, 0, Wood) });
+        yield return People(ArtFolder.Npc, 66, new(new(Cut.Plate, Tone.Hex(0x8A5A3C), linen, Turquoise, 2), new(Hair, Amber, false))
         {
             Hat = new(HatKind.Hood, 2, linen, Turquoise),
             Weapon = new(WeaponKind.Thuong, 1, Turquoise),

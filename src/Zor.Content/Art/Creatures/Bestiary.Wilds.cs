@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Zor.Shared;
 using static Zor.Content.Palette;
 
 namespace Zor.Content;
@@ -44,7 +45,7 @@ static partial class Bestiary
 
     static IEnumerable<SheetArt> Wilds()
     {
-        yield return Beasts("Monster", 14, new(10, 7.2f, 5.4f, 6.4f, Tone.Hex(0x6E5244), Tone.Hex(0x8C6C58))
+        yield return Beasts(ArtFolder.Monster, 14, new(10, 7.2f, 5.4f, 6.4f, Tone.Hex(0x6E5244), Tone.Hex(0x8C6C58))
         {
             Ears = Ears.Small,
             Tail = Tail.Short,
@@ -54,7 +55,7 @@ static partial class Bestiary
             Eyes = Cinnabar,
         });
         yield return Fire(15, 30, Tone.Hex(0x6FE0B4));
-        yield return Beasts("Monster", 16, new(9.6f, 8.4f, 5.4f, 8, Tone.Hex(0x463C42), Paper)
+        yield return Beasts(ArtFolder.Monster, 16, new(9.6f, 8.4f, 5.4f, 8, Tone.Hex(0x463C42), Paper)
         {
             Ears = Ears.Round,
             Tail = Tail.Short,
@@ -63,10 +64,10 @@ static partial class Bestiary
             Eyes = Rose,
         });
         yield return Bird(17, 14, Tone.Hex(0x3A3038), Tone.Hex(0x6E3428), Flame, Flame);
-        yield return Beasts("Monster", 18, Wolf with { Coat = Tone.Hex(0x4A6490), Belly = Frost, Mane = Azure.Light(0.3f), Eyes = Frost, Glow = Azure });
+        yield return Beasts(ArtFolder.Monster, 18, Wolf with { Coat = Tone.Hex(0x4A6490), Belly = Frost, Mane = Azure.Light(0.3f), Eyes = Frost, Glow = Azure });
 
         // Warm and dark coats, or nobody would see them in the snow.
-        yield return Beasts("Monster", 33, new(8.4f, 4.8f, 6.4f, 5.8f, Tone.Hex(0xF3DCC0), White)
+        yield return Beasts(ArtFolder.Monster, 33, new(8.4f, 4.8f, 6.4f, 5.8f, Tone.Hex(0xF3DCC0), White)
         {
             Ears = Ears.Pointed,
             Tail = Tail.Bushy,
@@ -75,17 +76,17 @@ static partial class Bestiary
             Mane = Tone.Hex(0xD98E5A),
             Eyes = Amber,
         });
-        yield return Beasts("Monster", 34, Wolf with { Length = 12, Body = 6.6f, Head = 6.4f, Coat = Tone.Hex(0x566684), Belly = Frost, Mane = Frost, Eyes = Frost });
+        yield return Beasts(ArtFolder.Monster, 34, Wolf with { Length = 12, Body = 6.6f, Head = 6.4f, Coat = Tone.Hex(0x566684), Belly = Frost, Mane = Frost, Eyes = Frost });
         yield return Stone(35, Tone.Hex(0x78B2D2), Tone.Hex(0xE8FBFF), WinterArt.Snow);
-        yield return People("Monster", 36, SnowWoman);
-        yield return Sheet("Monster", 53, new(-44, -84, 44, 12), brush => WinterArt.Heap(brush, 2), (brush, away, motion, _) => WinterArt.Walker(brush, 2, away, motion));
-        yield return People("Monster", 55, Drummer);
+        yield return People(ArtFolder.Monster, 36, SnowWoman);
+        yield return Sheet(ArtFolder.Monster, 53, new(-44, -84, 44, 12), brush => WinterArt.Heap(brush, 2), (brush, away, motion, _) => WinterArt.Walker(brush, 2, away, motion));
+        yield return People(ArtFolder.Monster, 55, Drummer);
 
         foreach (var sheet in Sandborn()) yield return sheet;
         foreach (var sheet in Heavenly()) yield return sheet;
     }
 
-    static SheetArt Fire(int id, float size, SKColor color) => Sheet("Monster", id, new(-42, -70, 42, 10), brush =>
+    static SheetArt Fire(int id, float size, SKColor color) => Sheet(ArtFolder.Monster, id, new(-42, -70, 42, 10), brush =>
     {
         brush.Contact(0, 0, 14, 5);
         brush.Radial(0, -4, 12, 7, color.Fade(0.5f));
@@ -95,14 +96,14 @@ static partial class Bestiary
     static SheetArt Bird(int id, float size, SKColor coat, SKColor wing, SKColor eyes, SKColor? spark)
     {
         var reach = MathF.Ceiling(size * 2.8f);
-        return Sheet("Monster", id, new(-reach, -size * 3.8f, reach, 12), brush =>
+        return Sheet(ArtFolder.Monster, id, new(-reach, -size * 3.8f, reach, 12), brush =>
         {
             using var _ = brush.Turned(0, size * 0.7f, 0, 1, 0.5f);
             CreatureArt.Winged(brush, size * 0.9f, coat, wing, eyes, false, View.Front, new(Act.Stand, 0.25f));
         }, (brush, away, motion, _) => CreatureArt.Winged(brush, size, coat, wing, eyes, false, away ? View.Back : View.Front, motion, spark));
     }
 
-    static SheetArt Stone(int id, SKColor stone, SKColor core, SKColor? growth = null) => Sheet("Monster", id, new(-56, -92, 56, 12), brush =>
+    static SheetArt Stone(int id, SKColor stone, SKColor core, SKColor? growth = null) => Sheet(ArtFolder.Monster, id, new(-56, -92, 56, 12), brush =>
     {
         using var _ = brush.Turned(0, 0, 0, 1.1f, 0.42f);
         CreatureArt.Golem(brush, stone.Shade(0.2f), stone.Shade(0.2f), true, new(Act.Stand, 0), growth);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Zor.Shared;
 using static Zor.Content.Palette;
 
 namespace Zor.Content;
@@ -91,28 +92,28 @@ static partial class Bestiary
 
     public static IEnumerable<SheetArt> Monsters()
     {
-        yield return Beasts("Monster", 1, Rabbit);
-        yield return Beasts("Monster", 2, Wolf);
-        yield return Sheet("Monster", 3, new(-30, -48, 30, 8), Lying(8, 3, brush => CreatureArt.Monkey(brush, Clay, Skin, false, new(Act.Stand, 0))),
+        yield return Beasts(ArtFolder.Monster, 1, Rabbit);
+        yield return Beasts(ArtFolder.Monster, 2, Wolf);
+        yield return Sheet(ArtFolder.Monster, 3, new(-30, -48, 30, 8), Lying(8, 3, brush => CreatureArt.Monkey(brush, Clay, Skin, false, new(Act.Stand, 0))),
             (brush, away, motion, _) => CreatureArt.Monkey(brush, Tone.Hex(0xA87B4C), Skin, away, motion));
-        yield return Beasts("Monster", 4, Tiger);
-        yield return Sheet("Monster", 5, new(-26, -36, 28, 8), brush =>
+        yield return Beasts(ArtFolder.Monster, 4, Tiger);
+        yield return Sheet(ArtFolder.Monster, 5, new(-26, -36, 28, 8), brush =>
         {
             using var _ = brush.Turned(0, 0, 0, 1.1f, 0.55f);
             CreatureArt.Toad(brush, Violet.Shade(0.2f), false, new(Act.Stand, 0));
         }, (brush, away, motion, _) => CreatureArt.Toad(brush, Violet, away, motion));
-        yield return Sheet("Monster", 6, new(-36, -50, 36, 8), brush =>
+        yield return Sheet(ArtFolder.Monster, 6, new(-36, -50, 36, 8), brush =>
         {
             using var _ = brush.Turned(0, 10, 0, 1, 0.6f);
             CreatureArt.Winged(brush, 11, Night, Tone.Hex(0x6A4A78), Cinnabar, true, View.Front, new(Act.Stand, 0.25f));
         }, (brush, away, motion, _) => CreatureArt.Winged(brush, 12, Night.Light(0.1f), Tone.Hex(0x7A4F86), Cinnabar, true, away ? View.Back : View.Front, motion));
-        yield return People("Monster", 7, Zombie);
+        yield return People(ArtFolder.Monster, 7, Zombie);
         yield return Fire(8, 44, Palette.Flame);
         yield return Stone(9, Tone.Hex(0x8A94A4), Tone.Hex(0x6FD3F2));
         yield return Bird(10, 23, Azure, Tone.Hex(0x3A5A9C), Amber, Tone.Hex(0x8FE0FF));
-        yield return People("Monster", 11, Skeleton);
-        yield return People("Monster", 12, Guardian);
-        yield return People("Monster", 13, King);
+        yield return People(ArtFolder.Monster, 11, Skeleton);
+        yield return People(ArtFolder.Monster, 12, Guardian);
+        yield return People(ArtFolder.Monster, 13, King);
         foreach (var sheet in Wilds()) yield return sheet;
     }
 
@@ -246,8 +247,8 @@ static partial class Bestiary
         ];
         for (var i = 0; i < people.Length; i++)
         {
-            yield return People("Npc", i + 1, people[i]);
-            yield return People("Npc", i + 21, Dark(people[i]));
+            yield return People(ArtFolder.Npc, i + 1, people[i]);
+            yield return People(ArtFolder.Npc, i + 21, Dark(people[i]));
         }
 
         // The people in the snow come from both sides, and some no longer say from which.
@@ -262,7 +263,7 @@ static partial class Bestiary
             (42, new(new(Cut.Robe, Tone.Hex(0x5E8C86), White, White, 1), Man(black, Jade)) { Beard = black, Extra = Gourd + Furs(straw) }),
             (43, new(new(Cut.Jacket, Tone.Hex(0x5A4A78), Iron, White, 1), Man(Frost, Violet)) { Beard = Frost, Weapon = new(WeaponKind.Chuy, 1, Frost), Extra = apron + Furs(lilac) }),
         ];
-        foreach (var (id, person) in snowbound) yield return People("Npc", id, person);
+        foreach (var (id, person) in snowbound) yield return People(ArtFolder.Npc, id, person);
 
         foreach (var sheet in HeavenlyFolk()) yield return sheet;
 
@@ -298,7 +299,7 @@ static partial class Bestiary
     static readonly View[] Views = [View.Back, View.Front, View.Left, View.Right];
 
     /// <summary>Twelve animations: four views, each standing, walking and fighting.</summary>
-    static SheetArt Pet(int id, SKRect reach, Action<Brush, View, Motion> paint) => Around("Pet", id, reach, Deeds, paint);
+    static SheetArt Pet(int id, SKRect reach, Action<Brush, View, Motion> paint) => Around(ArtFolder.Pet, id, reach, Deeds, paint);
 
     static SheetArt Around(string folder, int id, SKRect reach, Act[] acts, Action<Brush, View, Motion> paint)
     {
@@ -377,9 +378,9 @@ static partial class Bestiary
     public static IEnumerable<SheetArt> Mounts()
     {
         foreach (var (id, beast) in new[] { (201, Horse), (202, SnowTiger), (203, Deer), (205, GhostWolf) })
-            yield return Around("Mount", id, new(-50, -62, 50, 10), [Act.RideStand, Act.RideWalk], (brush, view, motion) => BeastArt.Paint(brush, beast, view, motion));
+            yield return Around(ArtFolder.Mount, id, new(-50, -62, 50, 10), [Act.RideStand, Act.RideWalk], (brush, view, motion) => BeastArt.Paint(brush, beast, view, motion));
 
-        var wings = new SheetArt("Mount", "204", "204");
+        var wings = new SheetArt(ArtFolder.Mount, "204", "204");
         foreach (var (view, gliding) in new[] { (View.Back, false), (View.Front, false), (View.Left, true), (View.Right, true), (View.Left, false), (View.Right, false) })
             wings.Animation([.. Enumerable.Range(0, 8).Select(frame =>
             {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Zor.Shared;
 using static Zor.Content.Palette;
 
 namespace Zor.Content;
@@ -20,7 +21,7 @@ static class EffectArt
     {
         [1] = (brush, t) => { Crescent(brush, t, -165, 175, 25, Amber, 0); Sparks(brush, t, 9, 26, Amber, 3); },
         [2] = (brush, t) => { Burst(brush, t, 9, 26, Flame); Ring(brush, t, 27, 21, Amber, 3.4f); Debris(brush, t, 8, Stone); },
-        [3] = (brush, t) => { Streak(brush, t, -18, 30, Steel); Burst(brush, t, 6, 15, Ice); },
+        [3] = (brush, t) => { Streak(brush, t, -18, 30); Burst(brush, t, 6, 15, Ice); },
         [4] = (brush, t) => { for (var i = 0; i < 3; i++) Crescent(brush, Math.Clamp(t * 1.3f - i * 0.14f, 0, 1), i * 120 + t * 120, 130, 20 + i * 2, Wind, 0); },
         [5] = Blaze,
         [6] = Crystals,
@@ -112,7 +113,7 @@ static class EffectArt
         }
     }
 
-    static void Streak(Brush brush, float t, float angle, float length, SKColor color)
+    static void Streak(Brush brush, float t, float angle, float length)
     {
         using var _ = brush.Turned(0, 0, angle, 1);
         var at = -length + 2 * length * MathF.Min(1, t * 2.2f);
@@ -369,7 +370,7 @@ static class EffectArt
         foreach (var (id, paint) in Casts)
             yield return Once(id, id == 22 ? new(-40, -34, 40, 34) : new(-52, -74, 52, 26), 1, paint);
 
-        var sweep = new SheetArt("Skill", "23", "23") { Scale = 3 };
+        var sweep = new SheetArt(ArtFolder.Skill, "23", "23") { Scale = 3 };
         foreach (var view in new[] { View.Back, View.Front, View.Left, View.Right })
             sweep.Animation([.. Enumerable.Range(0, Frames).Select(frame =>
                 new Cel(0, new Piece(sweep.Picture((view, frame), new(-64, -74, 64, 40), (brush, _) => Sweep(brush, view, (frame + 0.5f) / Frames)))))]);
@@ -378,7 +379,7 @@ static class EffectArt
 
     static SheetArt Once(int id, SKRect reach, int delay, Action<Brush, float> paint)
     {
-        var sheet = new SheetArt("Skill", id.ToString(), id.ToString()) { Scale = 3 };
+        var sheet = new SheetArt(ArtFolder.Skill, id.ToString(), id.ToString()) { Scale = 3 };
         sheet.Animation([.. Enumerable.Range(0, Frames).Select(frame =>
             new Cel(delay, new Piece(sheet.Picture(frame, reach, (brush, _) => paint(brush, (frame + 0.5f) / Frames)))))]);
         return sheet;

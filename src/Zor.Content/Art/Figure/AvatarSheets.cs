@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Zor.Shared;
 
 namespace Zor.Content;
 
@@ -59,7 +60,7 @@ static class AvatarSheets
 
     public static SheetArt Head()
     {
-        var sheet = new SheetArt("Player/Body", "351", "351");
+        var sheet = new SheetArt(ArtFolder.PlayerBody, "351", "351");
         foreach (var act in ShortRows)
             foreach (var view in Views)
                 HeadAnimation(sheet, act, view, (brush, pose, _) =>
@@ -79,7 +80,7 @@ static class AvatarSheets
             new(Tone.Hex(0x4A4258), Palette.Violet, false, Wild: true), new(Tone.Hex(0x5B3F6E), Palette.Lacquer, true),
             new(Palette.Hair, Palette.Lacquer, false), new(Tone.Hex(0x4A3230), Palette.Plum, true),
         ];
-        var sheet = new SheetArt("Player/Hair", "301", "301", "303", "305", "307");
+        var sheet = new SheetArt(ArtFolder.PlayerHair, "301", "301", "303", "305", "307");
         foreach (var act in Rows)
             foreach (var view in Views)
                 HeadAnimation(sheet, act, view, (brush, pose, variant) =>
@@ -104,7 +105,7 @@ static class AvatarSheets
     /// <summary>Legs of men in plain clothes and of everyone else.</summary>
     public static SheetArt Legs()
     {
-        var sheet = new SheetArt("Player/Body", "353", "353", "354");
+        var sheet = new SheetArt(ArtFolder.PlayerBody, "353", "353", "354");
         foreach (var act in ShortRows)
             foreach (var view in (ReadOnlySpan<View>)[View.Back, View.Front, View.Front, View.Left, View.Right])
                 Animation(sheet, act, view, view == View.Left, (brush, pose, variant) =>
@@ -121,7 +122,7 @@ static class AvatarSheets
 
     public static SheetArt FlyingLegs()
     {
-        var sheet = new SheetArt("Player/Body", "356", "356", "357");
+        var sheet = new SheetArt(ArtFolder.PlayerBody, "356", "356", "357");
         foreach (var (view, act) in (ReadOnlySpan<(View, Act)>)[(View.Back, Act.Stand), (View.Front, Act.Stand), (View.Left, Act.Walk), (View.Right, Act.Walk), (View.Left,
             Act.Stand), (View.Right, Act.Stand)])
             sheet.Animation(Enumerable.Range(0, 4).Select(frame =>
@@ -140,7 +141,7 @@ static class AvatarSheets
 
     public static SheetArt Corpse()
     {
-        var sheet = new SheetArt("Player/Body", "330", "330");
+        var sheet = new SheetArt(ArtFolder.PlayerBody, "330", "330");
         var pose = Pose.Of(Act.Stand, View.Front, 0);
         var picture = sheet.Picture(0, Reach, (brush, _) =>
         {
@@ -158,7 +159,7 @@ static class AvatarSheets
 
     public static SheetArt Armor(string sheetName, IReadOnlyList<string> sprites, IReadOnlyList<Attire> looks)
     {
-        var sheet = new SheetArt("Player/Armor", sheetName, sprites);
+        var sheet = new SheetArt(ArtFolder.PlayerArmor, sheetName, sprites);
         foreach (var act in Rows)
             foreach (var (view, woman) in (ReadOnlySpan<(View, bool)>)[(View.Back, false), (View.Front, false), (View.Front, true), (View.Left, false), (View.Right, false)])
                 Animation(sheet, act, view, woman, (brush, pose, variant) =>
@@ -171,7 +172,7 @@ static class AvatarSheets
 
     public static SheetArt Weapons(string sheetName, WeaponKind kind, IReadOnlyList<string> sprites, IReadOnlyList<WeaponLook> looks)
     {
-        var sheet = new SheetArt("Player/Weapon", sheetName, sprites);
+        var sheet = new SheetArt(ArtFolder.PlayerWeapon, sheetName, sprites);
         var open = kind == WeaponKind.Quat ? OpenFan(sheet, looks) : 0;
         var rows = kind switch { WeaponKind.DaoGam => 8, WeaponKind.Cung => 9, WeaponKind.Truong => 10, _ => 7 };
         foreach (var act in Rows[..rows])
@@ -203,7 +204,7 @@ static class AvatarSheets
     /// <summary>The arc of light that a blow leaves behind.</summary>
     public static SheetArt Trail(string sheetName, string sprite, WeaponKind kind, SKColor hue)
     {
-        var sheet = new SheetArt("Player/WeaponTrail", sheetName, sprite) { Scale = 2 };
+        var sheet = new SheetArt(ArtFolder.PlayerWeaponTrail, sheetName, sprite) { Scale = 2 };
         var act = kind switch { WeaponKind.DaoGam => Act.Stab, WeaponKind.Cung => Act.Shoot, _ => Act.Slash };
         foreach (var view in Views)
             Animation(sheet, act, view, 0, (brush, pose, _) => TrailArt.Paint(brush, pose, act, kind, hue));
@@ -213,7 +214,7 @@ static class AvatarSheets
     /// <summary>Light that runs along a weapon, for every kind of weapon that is carried.</summary>
     public static SheetArt WeaponGlow(string sheetName, string sprite, SKColor hue, float strength)
     {
-        var sheet = new SheetArt("Player/WeaponGlow", sheetName, sprite) { Scale = 2 };
+        var sheet = new SheetArt(ArtFolder.PlayerWeaponGlow, sheetName, sprite) { Scale = 2 };
         foreach (var kind in Enum.GetValues<WeaponKind>())
             foreach (var act in (ReadOnlySpan<Act>)[Act.Stand, Act.Walk, Act.RideStand, Act.RideWalk])
                 foreach (var view in Views)
@@ -224,7 +225,7 @@ static class AvatarSheets
     /// <summary>Motes of light that rise around an armour.</summary>
     public static SheetArt ArmorGlow(string sheetName, string sprite, SKColor hue, float strength)
     {
-        var sheet = new SheetArt("Player/ArmorGlow", sheetName, sprite) { Scale = 2 };
+        var sheet = new SheetArt(ArtFolder.PlayerArmorGlow, sheetName, sprite) { Scale = 2 };
         sheet.Animation(Enumerable.Range(0, 8).Select(frame =>
             new Cel(1, new Piece(sheet.Picture(frame, Reach, (brush, _) => TrailArt.Motes(brush, frame / 8f, hue, strength))))));
         return sheet;

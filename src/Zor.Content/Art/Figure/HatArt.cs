@@ -26,7 +26,7 @@ static class HatArt
             case HatKind.Band: Band(brush, view, hat, sway); break;
             case HatKind.Helmet: Helmet(brush, view, hat); break;
             case HatKind.Hood: Hood(brush, view, hat, sway); break;
-            case HatKind.Crown: Crown(brush, view, hat); break;
+            case HatKind.Crown: Crown(brush, hat); break;
             default: Straw(brush, hat); break;
         }
     }
@@ -78,7 +78,7 @@ static class HatArt
         brush.Flat(Shape.Smooth(-4.6f + open, -2.6f, 0 + open, -4.8f, 4.8f + open * 0.6f, -2.6f, 2 + open, -2.1f, 0.4f + open, -3, -2 + open, -1.9f), Palette.Hair);
     }
 
-    static void Crown(Brush brush, View view, HatLook hat)
+    static void Crown(Brush brush, HatLook hat)
     {
         var gold = hat.Rank < 2 ? Palette.Bronze : Palette.Gold;
         brush.Form(Shape.Smooth(-4.4f, -5.4f, -4.4f, -5.4f, -5, -8.4f, -5, -8.4f, -2.8f, -7.4f, -2.8f, -7.4f, 0, -12 - hat.Rank * 0.4f, 0, -12 - hat.Rank * 0.4f, 2.8f,

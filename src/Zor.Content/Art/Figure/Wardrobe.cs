@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Zor.Shared;
 using static Zor.Content.Palette;
 
 namespace Zor.Content;
@@ -57,7 +58,7 @@ static class Wardrobe
         foreach (var (sheet, looks) in Armor)
             yield return AvatarSheets.Armor(sheet.ToString(), Names(sheet, looks.Length), looks);
         foreach (var (sheet, looks) in Hats)
-            yield return AvatarSheets.Hats("Player/Hair", sheet.ToString(), Names(sheet, looks.Length), looks);
+            yield return AvatarSheets.Hats(ArtFolder.PlayerHair, sheet.ToString(), Names(sheet, looks.Length), looks);
         foreach (var kind in Enum.GetValues<WeaponKind>())
         {
             var looks = Weapons(kind);

@@ -13,8 +13,8 @@ static class IconSheet
     static readonly SKColor[] Grades = [Tone.Hex(0xB8B4A8), Moss, Azure, Violet, Cinnabar];
 
     public static IEnumerable<(string Folder, int Id, Action<Brush> Paint)> All() =>
-        [.. Equipment().Select(i => ("Icon/Item", i.Id, Fitted(i.Paint))), .. Goods().Select(i => ("Icon/Item", i.Id, Fitted(i.Paint))), .. Skills().Select(i => ("Icon/Item", i.Id, i.Paint)),
-         .. Buttons().Select(i => (i.Folder, i.Id, Fitted(i.Paint))), .. States().Select(i => ("Icon/State", i.Id, i.Paint))];
+        [.. Equipment().Select(i => (ArtFolder.IconItem, i.Id, Fitted(i.Paint))), .. Goods().Select(i => (ArtFolder.IconItem, i.Id, Fitted(i.Paint))), .. Skills().Select(i => (ArtFolder.IconItem, i.Id, i.Paint)),
+         .. Buttons().Select(i => (i.Folder, i.Id, Fitted(i.Paint))), .. States().Select(i => (ArtFolder.IconState, i.Id, i.Paint))];
 
     public static void Save(ArtOutput output) => Parallel.ForEach(All(), Painters.All, icon =>
     {
@@ -493,19 +493,19 @@ static class IconSheet
     /// <summary>The icons that the interface asks for by number.</summary>
     static IEnumerable<(string Folder, int Id, Action<Brush> Paint)> Buttons()
     {
-        yield return ("Icon/Item", 99, brush => IconArt.Gem(brush, Tone.Hex(0xE0508A), 6));
-        yield return ("Icon/Item", 115, Whirl);
-        yield return ("Icon/Item", 127, Notice);
-        yield return ("Icon/Item", 165, brush => IconArt.Egg(brush, Tone.Hex(0xF4E6C4), Violet));
-        yield return ("Icon/Item", 324, brush => IconArt.Chest(brush, Azure, Amber, gift: true));
-        yield return ("Icon/Item", 352, brush => { IconArt.Chest(brush, Lacquer, Gold, gift: true); IconArt.Coin(brush, 9, 8, 5.4f); });
-        yield return ("Icon/Item", 793, Cup);
-        yield return ("Icon/System", 6, brush => { using var _ = brush.Turned(0, 0, 0, 0.52f); Banner(brush); });
-        yield return ("Icon/System", 10, brush => { IconArt.Scroll(brush, Azure); });
-        yield return ("Icon/System", 11, Couple);
-        yield return ("Icon/System", 14, brush => IconArt.Pouch(brush, Lacquer));
-        yield return ("Icon/System", 19, IconArt.Letter);
-        yield return ("Icon/System", 26, brush =>
+        yield return (ArtFolder.IconItem, 99, brush => IconArt.Gem(brush, Tone.Hex(0xE0508A), 6));
+        yield return (ArtFolder.IconItem, 115, Whirl);
+        yield return (ArtFolder.IconItem, 127, Notice);
+        yield return (ArtFolder.IconItem, 165, brush => IconArt.Egg(brush, Tone.Hex(0xF4E6C4), Violet));
+        yield return (ArtFolder.IconItem, 324, brush => IconArt.Chest(brush, Azure, Amber, gift: true));
+        yield return (ArtFolder.IconItem, 352, brush => { IconArt.Chest(brush, Lacquer, Gold, gift: true); IconArt.Coin(brush, 9, 8, 5.4f); });
+        yield return (ArtFolder.IconItem, 793, Cup);
+        yield return (ArtFolder.IconSystem, 6, brush => { using var _ = brush.Turned(0, 0, 0, 0.52f); Banner(brush); });
+        yield return (ArtFolder.IconSystem, 10, brush => { IconArt.Scroll(brush, Azure); });
+        yield return (ArtFolder.IconSystem, 11, Couple);
+        yield return (ArtFolder.IconSystem, 14, brush => IconArt.Pouch(brush, Lacquer));
+        yield return (ArtFolder.IconSystem, 19, IconArt.Letter);
+        yield return (ArtFolder.IconSystem, 26, brush =>
         {
             brush.Form(Shape.Box(-11, -9, 22, 20, 2), Paper, 0.8f);
             brush.Form(Shape.Box(-11, -10.4f, 22, 6.4f, 2), Lacquer, 1);

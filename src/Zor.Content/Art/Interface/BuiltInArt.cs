@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Zor.Shared;
 using static Zor.Content.Palette;
 
 namespace Zor.Content;
@@ -18,8 +19,8 @@ static class BuiltInArt
             output.Write(path + ".png", Picture.Png(picture));
         }
 
-        Action Common(string name, float width, float height, float scale, Action<Brush> paint) => () => Save("Ui/Common/Sprite/" + name, width, height, scale, paint);
-        Action Login(string name, float width, float height, float scale, Action<Brush> paint) => () => Save("Ui/Login/Sprite/" + name, width, height, scale, paint);
+        Action Common(string name, float width, float height, float scale, Action<Brush> paint) => () => Save(ArtFolder.UiCommon + "/Sprite/" + name, width, height, scale, paint);
+        Action Login(string name, float width, float height, float scale, Action<Brush> paint) => () => Save(ArtFolder.UiLogin + "/Sprite/" + name, width, height, scale, paint);
 
         yield return Login("background", 960, 540, 2, Backdrop);
         yield return Login("human", 720, 360, 2, Heroes);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Zor.Shared;
 using static Zor.Content.Palette;
 
 namespace Zor.Content;
@@ -7,7 +8,7 @@ namespace Zor.Content;
 /// <summary>The sheets and pictures that the client asks for by a fixed name while it plays.</summary>
 static class InGameArt
 {
-    const string Folder = "Ui/InGame";
+    const string Folder = ArtFolder.UiInGame;
 
     public static IEnumerable<SheetArt> Sheets()
     {
@@ -74,7 +75,7 @@ static class InGameArt
         ];
         foreach (var (id, paint) in objects)
         {
-            var sheet = new SheetArt("Map/QuestObject", id.ToString(), id.ToString());
+            var sheet = new SheetArt(ArtFolder.MapQuestObject, id.ToString(), id.ToString());
             sheet.Animation([.. Enumerable.Range(0, 6).Select(frame => new Cel(2, new Piece(sheet.Picture(frame, new(-16, -26, 16, 6), (brush, _) =>
             {
                 var beat = MathF.Sin(frame * MathF.Tau / 6);
@@ -418,7 +419,7 @@ static class InGameArt
                     Title(brush, text, width, hue, id, frame / (float)frames);
                 }
             });
-            output.Picture("Title", id.ToString(), PalettePng.Encode(strip), (int)MathF.Round(width * frames), 44);
+            output.Picture(ArtFolder.Title, id.ToString(), PalettePng.Encode(strip), (int)MathF.Round(width * frames), 44);
         }
 
         using var flake = Picture.Paint(16, 16, 4, brush =>
@@ -427,7 +428,7 @@ static class InGameArt
             for (var i = 0; i < 6; i++)
                 brush.Stroke(new Vector2(8, 8), new Vector2(8, 8) + Shape.Polar(i * 60, 5.4f), SKColors.White, 1);
         });
-        output.Picture("Title", "snow", PalettePng.Encode(flake), 16, 16);
+        output.Picture(ArtFolder.Title, "snow", PalettePng.Encode(flake), 16, 16);
     }
 
     static void Title(Brush brush, string text, float width, SKColor hue, int rank, float time)

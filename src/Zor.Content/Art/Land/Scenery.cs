@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Zor.Shared;
 
 namespace Zor.Content;
 
@@ -40,11 +41,11 @@ sealed class Scenery
         () => Parallel.ForEach(_stills.Values, Painters.All, still =>
         {
             using var picture = Picture.Paint(still.Width, still.Height, Scale, still.Paint);
-            output.Picture("Map/Building", still.Id.ToString(), PalettePng.Encode(picture), still.Width, still.Height);
+            output.Picture(ArtFolder.MapBuilding, still.Id.ToString(), PalettePng.Encode(picture), still.Width, still.Height);
         }),
         () => Parallel.ForEach(_movings.Values, Painters.All, moving =>
         {
-            var sheet = new SheetArt("Map/Decorate", moving.Id.ToString(), moving.Id.ToString());
+            var sheet = new SheetArt(ArtFolder.MapDecorate, moving.Id.ToString(), moving.Id.ToString());
             sheet.Animation([.. Enumerable.Range(0, moving.Frames).Select(frame =>
                 new Cel(moving.Delay, new Piece(sheet.Picture(frame, moving.Reach, (brush, _) => moving.Paint(brush, frame / (float)moving.Frames)))))]);
             sheet.Paint();

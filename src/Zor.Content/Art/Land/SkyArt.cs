@@ -198,22 +198,6 @@ static class SkyArt
         }
     }
 
-    /// <summary>Water that falls over the edge and never arrives.</summary>
-    public static void Waterfall(Brush brush, float time)
-    {
-        var fall = Shape.Smooth(-7, -26, -7, -26, 7, -26, 7, -26, 8, -8, 9.4f, 12, -9.4f, 12, -8, -8);
-        brush.Wash(fall, Tone.Hex(0xBFDDF0).Fade(0.95f), SKColors.White.Fade(0.35f));
-        using (brush.Inside(fall))
-            for (var i = 0; i < 12; i++)
-            {
-                float run = (time + Noise.Cell(i, 2, 4)) % 1, x = -7.4f + i * 1.35f;
-                brush.Stroke(new Vector2(x, -32 + run * 46), new Vector2(x * 1.05f, -23 + run * 46), (i % 3 == 0 ? Tone.Hex(0x7FB0DC) : SKColors.White).Fade(0.8f), 1.1f);
-            }
-
-        for (var i = 0; i < 5; i++)
-            brush.Radial(-10 + i * 5, 12 + MathF.Sin((time + i * 0.2f) * MathF.Tau) * 1.4f, 9, 6, SKColors.White.Fade(0.6f));
-    }
-
     /// <summary>Bowls of rising incense smoke and a stone with half a word, in the colours of one of the two peoples.</summary>
     public static void HalfStele(Brush brush, SKColor stone, SKColor word, bool left)
     {

@@ -13,7 +13,7 @@ static class Palette
         Lacquer = Hex(0xB23A36), Cinnabar = Hex(0xD5533B), Gold = Hex(0xE3B04B), Amber = Hex(0xF2C46A),
         Wood = Hex(0x8A5A3C), DarkWood = Hex(0x5A3A2E), Straw = Hex(0xC9A866), Clay = Hex(0x9A7350),
         Stone = Hex(0x9AA0A0), DarkStone = Hex(0x62666F), Plaster = Hex(0xE9DDC4),
-        Water = Hex(0x5C9FA8), DeepWater = Hex(0x2E6377), Ice = Hex(0xA9D3E2), Flame = Hex(0xF08A3C), Violet = Hex(0x7E5BA6),
+        DeepWater = Hex(0x2E6377), Ice = Hex(0xA9D3E2), Flame = Hex(0xF08A3C), Violet = Hex(0x7E5BA6),
         Night = Hex(0x35345C), Steel = Hex(0xB9C3CC), Iron = Hex(0x7A838D), Bronze = Hex(0xA9794A), Skin = Hex(0xF3CDA8),
         Hair = Hex(0x3A2E3A), White = Hex(0xF7F3EA), Azure = Hex(0x4F86C0), Rose = Hex(0xD9657A), Bone = Hex(0xE6DBC0);
 }

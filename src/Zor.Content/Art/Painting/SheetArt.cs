@@ -22,9 +22,7 @@ sealed class SheetArt(string folder, string sheet, params IReadOnlyList<string> 
     SKRectI[,] _seen = new SKRectI[0, 0];
     SKBitmap?[,] _painted = new SKBitmap?[0, 0];
 
-    public string Folder => folder;
     public string Sheet => sheet;
-    public IReadOnlyList<string> Sprites => sprites;
     public IReadOnlyList<Cel[]> Animations => _animations;
 
     /// <summary>How much larger than its base size the sheet is painted.</summary>

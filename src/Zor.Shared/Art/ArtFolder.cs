@@ -1,4 +1,4 @@
-namespace Zor.Client;
+namespace Zor.Shared;
 
 /// <summary>Where pictures lie: in the asset cache, and the last two beside the program.</summary>
 public static class ArtFolder
