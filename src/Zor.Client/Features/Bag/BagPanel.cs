@@ -129,8 +129,8 @@ public sealed partial class BagPanel
             if (HeaderButton(118, 46, VipLevel >= VipPerks.PortableSmithLevel ? Loc.T("Rèn") : Loc.T("Sửa"))) _vip.Ask(3);
         }
 
-        if (!string.IsNullOrEmpty(LockLabel) && HeaderButton(172, 54, LockLabel)) _lock.Ask();
-        if (HeaderButton(230, 84, Loc.T("Sắp xếp"))) _sort.Ask();
+        if (!string.IsNullOrEmpty(LockLabel) && HeaderButton(168, 64, LockLabel)) _lock.Ask();
+        if (HeaderButton(236, 78, Loc.T("Sắp xếp"))) _sort.Ask();
     }
 
     bool HeaderButton(float x, float width, string label)

@@ -217,13 +217,17 @@ public sealed partial class CharacterPanel : IDisposable
 
     void DrawWindowButtons()
     {
-        const float ButtonWidth = 54.4f, Gap = 6;
-        for (var i = 0; i < WindowButtons.Length; i++)
+        const float Gap = 4;
+        const int Size = 11;
+        // Letters of one size and with the same room around them, so a longer word has a wider button.
+        var room = Width - 2 * Left - (WindowButtons.Length - 1) * Gap;
+        foreach (var (label, _) in WindowButtons) room -= UiButton.LabelWidth(Loc.T(label), Size);
+        var place = new Rect(Left, _height - ButtonBand + 2, 0, 28);
+        foreach (var (label, opens) in WindowButtons)
         {
-            var (label, opens) = WindowButtons[i];
-            var place = new Rect(Left + i * (ButtonWidth + Gap), _height - ButtonBand + 2, ButtonWidth, 28);
-            // One size for all, in which the longest label fits.
-            if (UiButton.Draw(place, Loc.T(label), UiButton.Kind.Gold, 10)) _opens.Ask(opens);
+            place.Width = UiButton.LabelWidth(Loc.T(label), Size) + room / WindowButtons.Length;
+            if (UiButton.Draw(place, Loc.T(label), UiButton.Kind.Gold, Size)) _opens.Ask(opens);
+            place.X += place.Width + Gap;
         }
     }
 

@@ -130,6 +130,12 @@ public static class UiButton
         return style;
     }
 
+    public static float LabelWidth(string text, int size)
+    {
+        LabelStyle.FontSize = size;
+        return LabelStyle.Size(text).X;
+    }
+
     static GuiStyle LabelStyle => _label ??= PlainLabel(FontSize);
 
     static GuiStyle Bar
