@@ -163,6 +163,31 @@ public sealed class TargetTests : FieldTest
         Assert.Equal(talks, Server.Take<AttackIntentPacket>().Count == 0);
     }
 
+    [Fact]
+    public void A_click_on_the_dialogue_leads_nobody_away()
+    {
+        var maps = MapCatalog.Load(SampleConfig.Read("maps.json"));
+        var person = NpcCatalog.Load(SampleConfig.Read("npcs.json"), maps).OnMap("ManTocThon")[0];
+        Hear(new ZoneChangedPacket { MapKey = "ManTocThon", X = (float)person.X, Y = (float)person.Y - 2 });
+        Hear(Spawn(Me, x: (float)person.X, y: (float)person.Y - 2));
+        Hold(0.05, Key.Space);
+        Play(0.5);
+        NpcCatalog.ResetForTests();
+        var place = new Vector2(UiScale.Width / 2 + 180, UiScale.Height * 0.38f);
+        Assert.True(Dialog(Client).ContainsMouse(place));
+        Gui.Run(() =>
+        {
+            UiScale.Apply();
+            Dialog(Client).Draw();
+        });
+        // The device counts from the lower edge.
+        Device.SetPointer(new Vector2(place.X * UiScale.Factor, Screen.Height - place.Y * UiScale.Factor));
+        Device.SetButton(0, true);
+        Frame();
+        Device.SetButton(0, false);
+        Assert.Null(Destination(Client));
+    }
+
     static PlayerMenu Menu(ZorClient client) => client.Connection.PlayerMenu;
     static NpcDialogPanel Dialog(ZorClient client) => client.Connection.Npc.Dialog;
 }

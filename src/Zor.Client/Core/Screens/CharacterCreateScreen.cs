@@ -10,7 +10,7 @@ public sealed partial class CharacterCreateScreen
     const float LabelWidth = 84, ValueX = 90, ArrowWidth = 30, FootMargin = 30, PreviewScale = 2.7f;
 
     /// <summary>How far the scroll and its rods reach beyond the form.</summary>
-    const float ScrollSide = 12, ScrollTop = 12, ScrollBottom = 10, ScrollRods = 42;
+    const float ScrollSide = 12, ScrollTop = 12, ScrollBottom = 22, ScrollRods = 54;
     const string NameField = "CharacterName";
 
     static readonly Sex[] Sexes = [Sex.Male, Sex.Female];

@@ -6,6 +6,8 @@ public static class LoadingSpinner
     const int Frames = 4;
     const float SecondsPerFrame = 0.12f, Scale = 2;
 
+    static readonly Color Plate = new(0.125f, 0.08f, 0.045f, 0.95f);
+
     static GuiStyle? _captionStyle;
 
     public static void Draw(float x, float y)
@@ -30,7 +32,7 @@ public static class LoadingSpinner
             Gui.Fill(area, Color.Black.WithAlpha(0.55f));
             // The caption stands on nothing else's lines.
             var plate = Math.Max(180, _captionStyle.Size(caption).X + 60);
-            UiFrame.Card(new Rect(area.Center.X - plate / 2, area.Center.Y - 58, plate, 120));
+            UiShape.Rounded(new Rect(area.Center.X - plate / 2, area.Center.Y - 56, plate, 112), Plate, new Vector4(9));
         }
 
         Draw(area.Center.X, area.Center.Y - 14);

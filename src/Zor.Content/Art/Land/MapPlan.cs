@@ -136,7 +136,23 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
         canvas.Scale(TileScale / 16f);
         using var brush = new Brush(canvas);
         foreach (var overlay in _overlays) overlay(brush);
-        return picture;
+        return TileScale < 48 ? Sharpened(picture) : picture;
+    }
+
+    /// <summary>Large maps have fewer pixels a tile. Clearer edges make up for it when a large screen stretches them.</summary>
+    static SKBitmap Sharpened(SKBitmap soft)
+    {
+        const float edge = -0.22f;
+        using (soft)
+        {
+            var sharp = new SKBitmap(soft.Info);
+            using var canvas = new SKCanvas(sharp);
+            using var filter = SKImageFilter.CreateMatrixConvolution(
+                new SKSizeI(3, 3), [0, edge, 0, edge, 1 - 4 * edge, edge, 0, edge, 0], 1, 0, new SKPointI(1, 1), SKShaderTileMode.Clamp, convolveAlpha: false);
+            using var paint = new SKPaint { ImageFilter = filter };
+            canvas.DrawBitmap(soft, 0, 0, SKSamplingOptions.Default, paint);
+            return sharp;
+        }
     }
 
     public void Dispose() => Ground.Dispose();
