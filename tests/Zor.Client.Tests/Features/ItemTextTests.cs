@@ -94,14 +94,14 @@ public sealed class ItemTextTests : ItemTest
                 null, "Đang tải chi tiết...", "Phòng thủ 0", "Sức mạnh +7", "Sát thương vật lý +2,5%", "Loại giáp: Trang sức",
                 null, "So với Mũ Sắt đang mặc:", "Sức mạnh +7", "Sát thương vật lý (‰) +25", "Phòng thủ −100",
                 null, "Yêu cầu:", "Nhân vật cấp 1", "Phái: Mọi phái", "Sai phái",
-                null, "Giá bán 6 vàng",
+                null, "Giá: 6 vàng",
             ],
             waiting.Rows.Select(row => row.Text));
 
         var strange = ItemInfoContent.Of(Hat, Gems(0) with { CombatPower = -1234, Flags = ItemDetailFlags.Bound | ItemDetailFlags.Broken }, true, true, null, worn);
         Assert.Equal("Lực chiến −1,234", strange.Power);
         Assert.Contains(new("Độ bền 40/50  — ĐÃ GÃY"), strange.Rows);
-        Assert.DoesNotContain(strange.Rows, row => row.Text is { } text && (text.Contains("Giá bán") || text.Contains("Khoá") || text.Contains("So với") || text.Contains("/4)")));
+        Assert.DoesNotContain(strange.Rows, row => row.Text is { } text && (text.Contains("Giá:") || text.Contains("Khoá") || text.Contains("So với") || text.Contains("/4)")));
     }
 
     /// <summary>Nobody answers for an item in the storage: its tooltip mustn't wait, nor make up a combat power.</summary>

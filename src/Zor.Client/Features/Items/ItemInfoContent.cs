@@ -129,7 +129,7 @@ sealed class ItemInfoContent
         var lines = new List<string>();
         var sellable = _slot.Kind != ItemKind.Goods || ItemStatsText.Goods(_slot.Id) is not { Sellable: false };
         if (sellable && ItemStatsText.Price(_slot) > 0)
-            lines.Add(Loc.T("Giá bán ") + Money.Format(ShopPanel.SellPrice(_slot, 1)) + Loc.T(" vàng") + (_slot.Quantity >= 2 ? Loc.T(" / cái") : ""));
+            lines.Add(Loc.T("Giá: ") + Money.Format(ShopPanel.SellPrice(_slot, 1)) + Loc.T(" vàng") + (_slot.Quantity >= 2 ? Loc.T(" / cái") : ""));
         ItemStatsText.AppendBindLines(_slot, lines);
         AddSection(lines, Ink.Dim);
     }
