@@ -130,6 +130,8 @@ public class SessionTests
     {
         await using var realm = new TestRealm();
         using var bystander = await realm.Enter("Người Ngoài Cuộc");
+        // Who never says a sealed word is shown out after a while.
+        bystander.Say("chào cả nhà");
         var random = new Random(11);
         using var socket = new UdpClient();
         socket.Connect(IPAddress.Loopback, realm.Host.GamePort);

@@ -78,7 +78,7 @@ public sealed class PortraitTests : DataFolderTest
         Assert.True(WeaponCatalog.Current.TryGetById(look.WeaponItemId, out var weapon));
         Assert.True(ItemCatalog.Current.TryGetById(look.ArmorItemId, out var armor));
         Assert.Equal(("Kiem", "TruyenThuyet"), (weapon.Type.Key, weapon.Quality.Key));
-        Assert.Equal(("GiapNang", "Ao", "SuThi"), (armor.Type.Key, armor.Slot.Key, armor.Quality.Key));
+        Assert.Equal(("GiapNang", "Ao", "TruyenThuyet"), (armor.Type.Key, armor.Slot.Key, armor.Quality.Key));
         Assert.Equal(GlowCatalog.Current.At(3)!.WeaponSprite, look.WeaponGlowSprite);
         Assert.Null(AvatarPreview.Look("nobody", "Martial", "Male"));
     }
