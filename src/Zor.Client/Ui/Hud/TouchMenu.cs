@@ -17,6 +17,9 @@ public sealed class TouchMenu
     ];
 
     const float RowGap = 6, KeyHintRoom = 8, Margin = 8, DesktopButton = 48;
+
+    /// <summary>On narrower screens the skills reach under the row and what lies left of it, which then stand above them.</summary>
+    const float RoomForBoth = 1140;
     const double DoubleTapSeconds = 0.35, LongAgo = -10;
 
     bool _wasHeld;
@@ -50,7 +53,7 @@ public sealed class TouchMenu
     {
         get
         {
-            if (!Wanted) return Bounds.Moved(0, -KeyHintRoom);
+            if (!Wanted) return Bounds.Moved(0, -KeyHintRoom - (UiScale.SafeArea.Width < RoomForBoth ? HudLayout.DesktopSkillSize + KeyHintRoom : 0));
             var rank = HudLayout.RankButton(UiScale.SafeArea);
             return new Rect(rank.X - RowGap - RowWidth, rank.Y, RowWidth, RowButtonSize);
         }
