@@ -2,7 +2,7 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>Gift codes, daily gifts, gems into gold, and a new name.</summary>
+/// <summary>Gift codes and daily gifts.</summary>
 sealed class GiftFeature(GameWorld world) : Feature(world)
 {
     const string Attendance = "attendance";
@@ -32,12 +32,6 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
         {
             TakeDaily(player, intent.Kind);
             SendDaily(player);
-        });
-        on.On<ExchangeIntentPacket>(Exchange);
-        on.On<RenameIntentPacket>((player, intent) =>
-        {
-            var name = CharacterNameRules.Normalize(intent.Name);
-            player.Send(new RenameResultPacket { Result = Rename(player, name), Name = name });
         });
     }
 
@@ -126,34 +120,6 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             OnlineReady = OnlineReady(today),
             OnlineMinutes = OnlineMinutes,
         });
-    }
-
-    static void Exchange(Player player, ExchangeIntentPacket intent)
-    {
-        var result = !player.Alive ? ExchangeResult.Dead
-            : intent.Gems is < 1 or > ExchangeRules.MaxGemsPerExchange ? ExchangeResult.BadAmount
-            : !player.TrySpendGems(intent.Gems) ? ExchangeResult.NotEnoughGems
-            : ExchangeResult.Ok;
-        var gold = result == ExchangeResult.Ok ? (long)intent.Gems * ExchangeRules.GoldPerGem : 0;
-        player.Earn(gold);
-        player.Send(new ExchangeResultPacket { Result = result, Gems = intent.Gems, Gold = gold });
-    }
-
-    RenameResult Rename(Player player, string name)
-    {
-        var result = !CharacterNameRules.IsValid(name) ? RenameResult.InvalidName
-            : name == player.Name ? RenameResult.SameName
-            : !World.Content.Filter.IsCleanName(name) ? RenameResult.InvalidName
-            : World.Characters.IsReserved(name, player.Data) ? RenameResult.NameReserved
-            : World.Characters.IsTaken(name, player.Data) ? RenameResult.NameTaken
-            : player.Trade != null || player.Duel != null ? RenameResult.Busy
-            : !player.TrySpendUse(GoodsUseKind.Rename) ? RenameResult.NoCard
-            : RenameResult.Ok;
-        if (result != RenameResult.Ok) return result;
-        World.Guilds.Rename(player.Name, name);
-        World.Characters.Rename(player.Data, name);
-        player.LookChanged = true;
-        return RenameResult.Ok;
     }
 }
 

@@ -1,25 +1,16 @@
-using System.Security.Cryptography;
 using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>The storage, and the code that guards bag and storage.</summary>
+/// <summary>The storage.</summary>
 sealed class StorageFeature(GameWorld world) : Feature(world)
 {
-    const int HashIterations = 20_000;
-
-    public override void Register(Handlers on)
+    public override void Register(Handlers on) => on.On<StorageIntentPacket>((player, intent) =>
     {
-        on.On<StorageIntentPacket>((player, intent) =>
-        {
-            var result = Act(player, intent);
-            if (result == StorageRejection.BagLocked) player.SendLockRequired();
-            Send(player, result);
-        });
-        on.On<BagLockIntentPacket>((player, intent) => player.SendLock(intent.Action, Lock(player, intent)));
-    }
-
-    public override void Enter(Player player) => player.SendLock(BagLockAction.Query, BagLockResult.Ok);
+        var result = Act(player, intent);
+        if (result == StorageRejection.BagLocked) player.SendLockRequired();
+        Send(player, result);
+    });
 
     StorageRejection Act(Player player, StorageIntentPacket intent)
     {
@@ -72,83 +63,4 @@ sealed class StorageFeature(GameWorld world) : Feature(world)
         foreach (var (slot, item) in items) InventorySnapshotPacket.WriteSlot(ref writer, BagFeature.Entry(slot, item));
         player.Send(writer.Written);
     }
-
-    BagLockResult Lock(Player player, BagLockIntentPacket intent)
-    {
-        var has = player.Data.BagLock != null;
-        switch (intent.Action)
-        {
-            case BagLockAction.Query:
-                return BagLockResult.Ok;
-            case BagLockAction.Lock:
-                player.BagUnlocked = false;
-                return has ? BagLockResult.Ok : BagLockResult.NotSet;
-            case BagLockAction.Set when has:
-                return BagLockResult.AlreadySet;
-            case BagLockAction.Set:
-                return SetCode(player, intent.NewPassword.Length > 0 ? intent.NewPassword : intent.Password);
-        }
-
-        if (!has) return BagLockResult.NotSet;
-        if (intent.Action == BagLockAction.Change && !BagLockRules.IsValid(intent.NewPassword))
-            return BagLockResult.Invalid;
-        if (Try(player, intent.Password) is var result and not BagLockResult.Ok) return result;
-        if (intent.Action == BagLockAction.Change) return SetCode(player, intent.NewPassword);
-        if (intent.Action == BagLockAction.Remove) player.Data.BagLock = null;
-        player.BagUnlocked = true;
-        return BagLockResult.Ok;
-    }
-
-    BagLockResult Try(Player player, string code)
-    {
-        if (DateTime.UtcNow < player.Data.BagCodesFrom) return BagLockResult.TooManyTries;
-        var stored = player.Data.BagLock!;
-        if (CryptographicOperations.FixedTimeEquals(stored.Hash, Hash(code, stored.Salt)))
-        {
-            player.Data.WrongBagCodes = 0;
-            return BagLockResult.Ok;
-        }
-
-        if (++player.Data.WrongBagCodes < BagLockRules.MaxWrongTries) return BagLockResult.WrongPassword;
-        player.Data.WrongBagCodes = 0;
-        player.Data.BagCodesFrom = DateTime.UtcNow.AddMinutes(BagLockRules.LockoutMinutes);
-        return BagLockResult.TooManyTries;
-    }
-
-    static BagLockResult SetCode(Player player, string code)
-    {
-        if (!BagLockRules.IsValid(code)) return BagLockResult.Invalid;
-        var salt = RandomNumberGenerator.GetBytes(16);
-        player.Data.BagLock = new BagLock(salt, Hash(code, salt));
-        player.BagUnlocked = true;
-        return BagLockResult.Ok;
-    }
-
-    static byte[] Hash(string code, byte[] salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(code, salt, HashIterations, HashAlgorithmName.SHA256, 32);
-}
-
-sealed partial class Player
-{
-    public bool BagUnlocked { get; set; }
-    public bool BagLocked => Data.BagLock != null && !BagUnlocked;
-
-    /// <summary>True, with the client told to ask for the code, when nothing may be taken out of the bag.</summary>
-    public bool RefuseWhileLocked()
-    {
-        if (BagLocked) SendLockRequired();
-        return BagLocked;
-    }
-
-    public void SendLockRequired() => SendLock(BagLockAction.Unlock, BagLockResult.Required);
-
-    public void SendLock(BagLockAction action, BagLockResult result) => Send(new BagLockStatePacket
-    {
-        Result = result,
-        Action = action,
-        HasPassword = Data.BagLock != null,
-        Unlocked = BagUnlocked,
-        SecondsLeft = (ushort)Math.Clamp(Math.Ceiling((Data.BagCodesFrom - DateTime.UtcNow).TotalSeconds), 0, ushort.MaxValue),
-        TriesLeft = (byte)(BagLockRules.MaxWrongTries - Data.WrongBagCodes),
-    });
 }

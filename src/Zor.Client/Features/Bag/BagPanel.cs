@@ -161,7 +161,7 @@ public sealed partial class BagPanel
     void DrawSlot(int index, bool underMenu)
     {
         var (cell, slot) = (CellRect(index), _bag[index]);
-        var clicked = ItemView.DrawCell(cell, slot, !underMenu, index == DropSlot && DragSlot >= 0, "", index == DragSlot ? 0.35f : 1);
+        var clicked = ItemView.DrawCell(cell, slot, !underMenu, index == DropSlot && DragSlot >= 0, alpha: index == DragSlot ? 0.35f : 1);
         if (slot.IsEmpty) return;
         if (Gui.Painting && AutoSellMark?.Invoke(slot) == true) DrawSellMark(cell);
         if (!clicked) return;

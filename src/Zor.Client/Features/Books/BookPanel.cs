@@ -145,7 +145,7 @@ public sealed class BookPanel : IPanel
         for (var i = 0; i < Sockets; i++)
         {
             var book = _sockets[i] == 0 ? default : new SlotView { Kind = ItemKind.Goods, Id = _sockets[i], Quantity = 1 };
-            if (!ItemView.DrawCell(new Rect(Pad + SocketPitch * i, SocketTop, SocketSize, SocketSize), book, true, i == Target, _socketTexts.For(i, i), 1)) continue;
+            if (!ItemView.DrawCell(new Rect(Pad + SocketPitch * i, SocketTop, SocketSize, SocketSize), book, selected: i == Target, emptyLabel: _socketTexts.For(i, i))) continue;
             (_chosen, _question) = (_chosen == i ? Automatic : i, null);
         }
     }
@@ -162,7 +162,7 @@ public sealed class BookPanel : IPanel
             var cell = new Rect(view.X + i % PerRow * BookPitch, view.Y + i / PerRow * BookRow, BookWidth, BookHeight);
             // The one that the question is about stays bright.
             Gui.Enabled = enabled && (slot == asked || (!_waiting.Waiting && target >= 0 && _question == null));
-            var clicked = ItemView.DrawCell(cell, _bag[slot], true, slot == asked, "", 1);
+            var clicked = ItemView.DrawCell(cell, _bag[slot], selected: slot == asked);
             Gui.Enabled = enabled;
             PanelText.Label(new Rect(cell.X - 4, cell.Bottom + 1, BookPitch, 16), _pointTexts.For(i, BookIn(slot)?.Book?.Points ?? 0), PanelText.Tinted, UiInk.Gold);
             if (!clicked || slot == asked) continue;

@@ -113,7 +113,7 @@ public sealed class ChaosPanel : IPanel
         for (var i = 0; i < finds; i++)
         {
             var find = new SlotView { Kind = ItemKind.Goods, Id = state.RewardGoods![i], Quantity = state.RewardCounts![i] };
-            ItemView.DrawCell(new Rect(Pad + CellPitch * i, FindTop, Cell, Cell), find, false, false, "", 1);
+            ItemView.DrawCell(new Rect(Pad + CellPitch * i, FindTop, Cell, Cell), find, clickable: false);
             PanelText.Label(line, _findTexts.For(i, (find.Id, find.Quantity)), _find!, UiInk.OnPaper(ItemView.QualityColor(find)));
             line.Y += NameLine;
             fragments |= ItemStatsText.Goods(find.Id)?.Use?.Pet?.Kind == PetGoodsKind.Fragment;

@@ -13,7 +13,7 @@ public sealed class GiftcodePanel : IFramedPanel
     bool _messageGood;
     Awaited _answer;
     GiftcodeResultPacket _preview;
-    string _gold = "", _gems = "";
+    readonly Wording<long> _gold = new(Money.Format), _gems = new(Money.Format);
 
     /// <summary>The names of the items in the preview.</summary>
     string[] _items = [];
@@ -56,7 +56,6 @@ public sealed class GiftcodePanel : IFramedPanel
         if (result is { Preview: true, Result: GiftcodeResult.Ok or GiftcodeResult.BagFull })
         {
             (_preview, _step) = (result, Step.Preview);
-            (_gold, _gems) = (Money.Format(result.Gold), Money.Format(result.Gems));
             _items = [.. result.Items.Select(item => (ItemStatsText.Goods(item.GoodsId)?.DisplayName ?? Loc.T("Vật phẩm")) + " ×" + item.Quantity)];
             return;
         }
@@ -115,8 +114,8 @@ public sealed class GiftcodePanel : IFramedPanel
     void DrawPreview(Rect area)
     {
         var row = area with { Height = Line };
-        if (_preview.Gold > 0) DrawMoney(ref row, true, _gold);
-        if (_preview.Gems > 0) DrawMoney(ref row, false, _gems);
+        if (_preview.Gold > 0) DrawMoney(ref row, true, _gold.For(_preview.Gold));
+        if (_preview.Gems > 0) DrawMoney(ref row, false, _gems.For(_preview.Gems));
         for (var i = 0; i < _items.Length; i++, row.Y += Line)
         {
             ItemView.DrawIcon(new Rect(row.X + 8, row.Y + 2, IconSize, IconSize), ItemView.Icon(new SlotView(ItemKind.Goods, _preview.Items[i].GoodsId, 1, 0, 0)), 0);

@@ -39,7 +39,7 @@ readonly struct ItemGrid(float width, float rowPitch = ItemGrid.PlainRow)
                 continue;
             }
 
-            if (ItemView.DrawCell(cell, slot, true, i == selected, "", 1)) clicked = i;
+            if (ItemView.DrawCell(cell, slot, selected: i == selected)) clicked = i;
             if (!tooltips || !ItemInfoPopup.HoverOpens || !ItemInfoPopup.Hovering(cell)) continue;
             ItemInfoPopup.Show(cell, slot, details != null && details(i, false, out var detail) ? detail : ItemInfoPopup.Seen(slot));
         }

@@ -76,7 +76,7 @@ public static partial class ItemView
         : QualityOf(slot)?.DisplayName ?? "";
 
     /// <summary>An item in its frame, which has the colour of its quality; true when a clickable one is clicked.</summary>
-    public static bool DrawCell(Rect rect, SlotView slot, bool clickable, bool selected, string emptyLabel, float alpha)
+    public static bool DrawCell(Rect rect, SlotView slot, bool clickable = true, bool selected = false, string emptyLabel = "", float alpha = 1)
     {
         var before = Gui.Color;
         var tint = selected ? SelectedTint : SlotTint(slot);
@@ -93,7 +93,7 @@ public static partial class ItemView
     }
 
     /// <summary>A place that holds nothing.</summary>
-    public static void DrawEmpty(Rect rect) => DrawCell(rect, default, false, false, "", 1);
+    public static void DrawEmpty(Rect rect) => DrawCell(rect, default, clickable: false);
 
     /// <summary>The largest place of the sprite's shape inside a rectangle, centred.</summary>
     public static Rect IconFit(Rect rect, Sprite sprite, float inset = 0)

@@ -152,7 +152,7 @@ public sealed partial class MountPanel : IPanel
 
     void DrawCell(Entry entry, Rect cell)
     {
-        if (ItemView.DrawCell(cell, entry.Card, true, entry.Key == _selected, entry.Number, entry.Owned != null ? 1 : NotOwnedAlpha)) _selected = entry.Key;
+        if (ItemView.DrawCell(cell, entry.Card, selected: entry.Key == _selected, emptyLabel: entry.Number, alpha: entry.Owned != null ? 1 : NotOwnedAlpha)) _selected = entry.Key;
         if (entry.Caption.Length > 0) PanelText.Label(new Rect(cell.X, cell.Y + 42, Cell, 18), entry.Caption, _onCell!, entry.CaptionColor);
     }
 

@@ -123,7 +123,7 @@ public sealed partial class PetPanel
         {
             var (name, cell) = (Loc.T(SlotNamesVi[i]), new Rect(row.X + CellPitch * i, row.Y, Cell, Cell));
             var item = pet.Equip[i] == 0 ? default : new SlotView { Kind = ItemKind.Goods, Id = pet.Equip[i], Quantity = 1 };
-            if (ItemView.DrawCell(cell, item, true, false, name, 1) && !item.IsEmpty) Ask(PetAction.Unequip, pet.Id, (byte)i);
+            if (ItemView.DrawCell(cell, item, emptyLabel: name) && !item.IsEmpty) Ask(PetAction.Unequip, pet.Id, (byte)i);
             Gui.Label(cell with { Y = cell.Bottom, Height = 16 }, name, _small);
         }
 

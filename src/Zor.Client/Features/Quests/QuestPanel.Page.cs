@@ -145,7 +145,7 @@ public sealed partial class QuestPanel
         for (var i = 0; i < rewards.Length; i++)
         {
             var cell = new Rect(x + i % RewardsPerRow * RewardPitch, y + i / RewardsPerRow * RewardRowHeight, RewardWidth, RewardHeight);
-            if (ItemView.DrawCell(cell, rewards[i].Slot, choose && _status == QuestStatus.Ready, choose && i == _choice, "", 1)) _choice = i;
+            if (ItemView.DrawCell(cell, rewards[i].Slot, choose && _status == QuestStatus.Ready, choose && i == _choice)) _choice = i;
             if (Gui.Painting && Gui.Hovers(cell)) _pointedReward = rewards[i].Name;
             Gui.Label(new Rect(cell.X - 4, cell.Bottom + 1, RewardPitch, RewardCaption), rewards[i].Caption, _caption);
         }

@@ -30,7 +30,8 @@ public sealed partial class CharacterPanel : IDisposable
     SlotView[] _worn = [];
     CharacterIdentity _who;
     CharacterStatsPacket? _stats;
-    string _levelText = "", _hpText = "", _mpText = "", _setName = "";
+    string _setName = "";
+    readonly Wording<int> _level = new(level => Loc.T("Cấp ") + level), _hp = new(hp => "HP  " + hp), _mp = new(mp => "MP  " + mp);
     float _height = NaturalHeight;
     Request<Button> _opens;
     Request _detail;
@@ -71,9 +72,7 @@ public sealed partial class CharacterPanel : IDisposable
             TellSet();
         }
 
-        if (who == _who) return;
         _who = who;
-        (_levelText, _hpText, _mpText) = (Loc.T("Cấp ") + who.Level, "HP  " + who.MaxHp, "MP  " + who.MaxMp);
     }
 
     public void ApplyStats(CharacterStatsPacket stats)
@@ -142,7 +141,7 @@ public sealed partial class CharacterPanel : IDisposable
         for (var i = 0; i < Slots.Count; i++)
         {
             var item = i < worn.Length ? worn[i] : default;
-            if (ItemView.DrawCell(WornSlotRect(i, center), item, clickable, false, Slots[i].DisplayName, 1) && !item.IsEmpty) clicked = i;
+            if (ItemView.DrawCell(WornSlotRect(i, center), item, clickable, emptyLabel: Slots[i].DisplayName) && !item.IsEmpty) clicked = i;
         }
 
         return clicked;
@@ -171,7 +170,7 @@ public sealed partial class CharacterPanel : IDisposable
 
     void DrawBody()
     {
-        Gui.Label(new Rect(Left, HeaderTop, 200, HeaderRow), _levelText, HeaderStyle);
+        Gui.Label(new Rect(Left, HeaderTop, 200, HeaderRow), _level.For(_who.Level), HeaderStyle);
         if (UiButton.Draw(new Rect(224, HeaderTop + 2, 84, 20), Loc.T("Danh Hiệu"))) _opens.Ask(Button.Titles);
         DrawRing(TouchMenuRect);
         if (_setName.Length > 0) Gui.Label(new Rect(Left, _height - FooterHeight - ButtonBand - SetRow, Width - 2 * Left, SetRow), _setName, _set);
@@ -209,8 +208,8 @@ public sealed partial class CharacterPanel : IDisposable
             y += RowHeight;
         }
 
-        Line(Left, y, _hpText);
-        Line(Left, y + RowHeight, _mpText);
+        Line(Left, y, _hp.For(_who.MaxHp));
+        Line(Left, y + RowHeight, _mp.For(_who.MaxMp));
 
         static void Line(float x, float y, string text, GuiStyle? style = null) => Gui.Label(new Rect(x, y, 160, RowHeight), text, style);
     }

@@ -129,7 +129,7 @@ public sealed partial class CharacterSheet
     {
         if (!Gui.Painting || !_dragged.Exists || ItemIn(_dragged) is not { IsEmpty: false } item) return;
         var size = new Vector2(GhostSize * _window.Scale);
-        ItemView.DrawCell(new Rect(Gui.Current!.Mouse - size / 2, size), item, false, false, "", 0.85f);
+        ItemView.DrawCell(new Rect(Gui.Current!.Mouse - size / 2, size), item, clickable: false, alpha: 0.85f);
     }
 
     /// <inheritdoc/>

@@ -19,7 +19,8 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     SlotView[] _wornSlots = [], _bagSlots = [];
     CharacterIdentity _who;
     CharacterStatsPacket? _stats;
-    string _title = "", _guildName = "";
+    string _guildName = "";
+    readonly Wording<(string Name, string Guild)> _title = new(told => told.Guild.Length > 0 ? told.Name + "  <" + told.Guild + ">" : told.Name);
     bool _showNumbers, _closeWanted;
     Request<(int From, int To)> _swap;
     Action<string>? _notice;
@@ -90,9 +91,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
         (_wornSlots, _bagSlots) = (worn, bag);
         _character.Observe(worn, who);
         _bag.Observe(bag);
-        if (_title.Length > 0 && who == _who && guildName == _guildName) return;
         (_who, _guildName) = (who, guildName);
-        _title = guildName.Length > 0 ? $"{who.Name}  <{guildName}>" : who.Name;
     }
 
     /// <summary>Once a frame.</summary>
@@ -171,7 +170,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     public void Draw()
     {
         if (!Visible) return;
-        _window.Draw(_title, _drawBody);
+        _window.Draw(_title.For((_who.Name, _guildName)), _drawBody);
         DrawGhost();
     }
 

@@ -13,15 +13,18 @@ public sealed partial class ShopPanel
     bool _buybackTab;
     Vector2 _buybackScroll;
     Request<int> _buyBack;
-    int _labelledCount = -1, _offeredMinute;
-    string _buybackLabel = "", _buybackHeader = "";
+    int _offeredMinute;
+    readonly Wording<int> _buybackLabel = new(count => count == 0 ? Loc.T("Mua lại") : Loc.T("Mua lại (") + count + ")");
+    readonly Wording<bool> _buybackHeader = new(any => any
+        ? Loc.T("Giữ ") + BuybackRules.KeepHours + Loc.T(" giờ · mua lại đúng giá đã bán")
+        : Loc.T("Chưa bán món nào trong ") + BuybackRules.KeepHours + Loc.T(" giờ qua."));
 
     public void SetBuyback(BuybackEntry[] entries)
     {
         // What was sold last comes first.
         _sold = [.. entries.Reverse()];
         _soldPrices = [.. _sold.Select(entry => Money.Format(entry.Price))];
-        (_soldAt, _labelledCount) = (Clock.Unscaled, -1);
+        _soldAt = Clock.Unscaled;
         if (_pin != Pin.Buyback) return;
         _offer = null;
         if (FindBuyback(_pinned) < 0) Unpin();
@@ -41,18 +44,6 @@ public sealed partial class ShopPanel
         return count;
     }
 
-    /// <summary>The texts that tell how much there is.</summary>
-    void LabelBuyback()
-    {
-        var count = BuybackCount();
-        if (count == _labelledCount) return;
-        _labelledCount = count;
-        _buybackLabel = count == 0 ? Loc.T("Mua lại") : Loc.T("Mua lại (") + count + ")";
-        _buybackHeader = count == 0
-            ? Loc.T("Chưa bán món nào trong ") + BuybackRules.KeepHours + Loc.T(" giờ qua.")
-            : Loc.T("Giữ ") + BuybackRules.KeepHours + Loc.T(" giờ · mua lại đúng giá đã bán");
-    }
-
     internal static string TimeLeft(int seconds)
     {
         var (hours, minutes) = (seconds / 3600, seconds % 3600 / 60);
@@ -63,17 +54,18 @@ public sealed partial class ShopPanel
 
     void DrawBuyback(Rect area)
     {
-        Gui.Label(area with { Height = 20 }, _buybackHeader, PanelText.Dim);
+        var count = BuybackCount();
+        Gui.Label(area with { Height = 20 }, _buybackHeader.For(count > 0), PanelText.Dim);
         var view = Rect.FromEdges(area.X, area.Y + Row, area.Right, area.Bottom);
         var grid = new ItemGrid(area.Width, ItemGrid.LabelledRow);
-        _buybackScroll = TouchScroll.Begin(view, _buybackScroll, grid.Content(_labelledCount));
+        _buybackScroll = TouchScroll.Begin(view, _buybackScroll, grid.Content(count));
         var place = 0;
         for (var i = 0; i < _sold.Length; i++)
         {
             var entry = _sold[i];
             if (SecondsLeft(entry) <= 0) continue;
             var cell = grid.Cell(place++);
-            if (ItemView.DrawCell(cell, ToSlot(entry), true, IsPinned(Pin.Buyback, entry.Id), "", 1))
+            if (ItemView.DrawCell(cell, ToSlot(entry), selected: IsPinned(Pin.Buyback, entry.Id)))
                 Toggle(Pin.Buyback, entry.Id, ItemGrid.Outside(cell, view, _buybackScroll), "1");
             DrawPriceUnder(cell, _soldPrices[i], entry.Price > _gold ? UiInk.Bad : UiInk.Gold);
         }

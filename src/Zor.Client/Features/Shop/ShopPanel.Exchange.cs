@@ -5,11 +5,15 @@ public sealed partial class ShopPanel
 {
     bool _exchange;
 
-    int MaterialCount(string key)
+    /// <summary>A counter shows how many of its materials the player has.</summary>
+    readonly Wording<SlotView[]> _materials = new(bag =>
+        string.Join("     ", MaterialExchangeRules.MaterialKeys.Select(key => MaterialName(key) + ": " + MaterialCount(bag, key))));
+
+    static int MaterialCount(SlotView[] bag, string key)
     {
         if (!GoodsCatalog.IsLoaded || !GoodsCatalog.Current.TryGet(key, out var material)) return 0;
         var count = 0;
-        foreach (var slot in _bag)
+        foreach (var slot in bag)
             if (slot.Kind == ItemKind.Goods && slot.Id == material.Id) count += slot.Quantity;
         return count;
     }
@@ -22,7 +26,7 @@ public sealed partial class ShopPanel
         // Without one of its own an entry takes any of the materials.
         var material = entry.GoldPrice > 0 ? ItemStatsText.Goods((ushort)entry.GoldPrice)?.Key : null;
         var keys = material != null ? [material] : MaterialExchangeRules.MaterialKeys;
-        var can = keys.Any(key => MaterialCount(key) >= entry.Price);
+        var can = keys.Any(key => MaterialCount(_bag, key) >= entry.Price);
         var line = Loc.T("Giá: ") + string.Join(Loc.T(" hoặc "), keys.Select(key => entry.Price + " " + MaterialName(key)));
         var warnings = new[] { WarningOf(_pinned), material == null ? null : TierNote(entry, material) }.Where(text => !string.IsNullOrEmpty(text));
         return new Offer(ToSlot(entry), [Loc.T("Đổi"), Loc.T("Đóng")], Choose)

@@ -100,7 +100,7 @@ public sealed partial class ShopPanel
     void DrawCell(in ShelfCell cell, Rect view)
     {
         var alpha = cell.Unfit ? UnfitAlpha : 1;
-        if (ItemView.DrawCell(cell.Place, cell.Slot, true, IsPinned(Pin.Shop, cell.Entry), "", alpha))
+        if (ItemView.DrawCell(cell.Place, cell.Slot, selected: IsPinned(Pin.Shop, cell.Entry), alpha: alpha))
             Toggle(Pin.Shop, cell.Entry, ItemGrid.Outside(cell.Place, view, _shopScroll), "1");
         DrawPriceUnder(cell.Place, cell.Price, (cell.InGems ? GemInk : UiInk.Gold).WithAlpha(alpha));
     }

@@ -32,7 +32,12 @@ public sealed partial class ShopPanel : IFramedPanel
         public ItemDetailPacket? Detail { get; init; }
     }
 
-    string _title = "", _purse = "";
+    string _seller = "";
+
+    readonly Wording<(string Seller, bool Exchange)> _title = new(told => told.Seller + (told.Exchange ? Loc.T(" — Đổi đồ") : Loc.T(" — Mua bán")));
+    readonly Wording<(long Gold, long Gems)> _purse =
+        new(told => Loc.T("Vàng: ") + Money.Format(told.Gold) + Loc.T("     Ngọc: ") + Money.Format(told.Gems));
+
     SlotView[] _bag = [];
     long _gold, _gems;
     ItemDetailLookup? _details;
@@ -61,12 +66,11 @@ public sealed partial class ShopPanel : IFramedPanel
         Unpin();
         (_entries, _canHold, _canWear) = (contents.Entries ?? [], canHold, canWear);
         _exchange = _entries is [{ Currency: ShopCurrency.Material }, ..];
-        _title = npcName + (_exchange ? Loc.T(" — Đổi đồ") : Loc.T(" — Mua bán"));
+        _seller = npcName ?? "";
         FillShelf();
         SetBuyback([]);
         (_buybackTab, _sale, _quantity) = (false, null, "1");
         (_detailsWanted, Visible) = (true, true);
-        TellPurse();
     }
 
     /// <summary>Called every frame while a service's window is open.</summary>
@@ -79,7 +83,6 @@ public sealed partial class ShopPanel : IFramedPanel
             // A second click must not sell what took the item's place.
             if (_pin == Pin.Bag && !(_pinned < bag.Length && !bag[_pinned].IsEmpty && bag[_pinned].IsSame(_bag[_pinned]))) Unpin();
             (_bag, _gold, _gems, _offer) = (bag, gold, gems, null);
-            TellPurse();
         }
 
         if (!_detailsWanted || requestDetail == null) return;
@@ -107,7 +110,7 @@ public sealed partial class ShopPanel : IFramedPanel
     {
         if (!Visible) return;
         var box = Bounds;
-        UiFrame.Paint(box, _title, 18);
+        UiFrame.Paint(box, _title.For((_seller, _exchange)), 18);
         CheckSale();
         SellAtOnce();
         GuiShield.Draw(_sale != null || _pin != Pin.None, this, static panel => panel.DrawBody(panel.Bounds));
@@ -138,14 +141,13 @@ public sealed partial class ShopPanel : IFramedPanel
         if (_buybackTab) DrawBuyback(list);
         else DrawShop(list);
         DrawBag(list with { X = right });
-        Gui.Label(new Rect(x, y + ListHeight + 8, Width - 2 * Pad, Row), _purse);
+        Gui.Label(new Rect(x, y + ListHeight + 8, Width - 2 * Pad, Row), _exchange ? _materials.For(_bag) : _purse.For((_gold, _gems)));
     }
 
     void DrawTabs(float x, float y)
     {
-        LabelBuyback();
         if (Chip(new Rect(x, y, 92, 20), Loc.T("Hàng bán"), !_buybackTab) && _buybackTab) Turn(false);
-        if (Chip(new Rect(x + 96, y, 112, 20), _buybackLabel, _buybackTab) && !_buybackTab) Turn(true);
+        if (Chip(new Rect(x + 96, y, 112, 20), _buybackLabel.For(BuybackCount()), _buybackTab) && !_buybackTab) Turn(true);
 
         void Turn(bool buyback)
         {
@@ -153,11 +155,6 @@ public sealed partial class ShopPanel : IFramedPanel
             Unpin();
         }
     }
-
-    /// <summary>A counter shows how many of its materials the player has.</summary>
-    void TellPurse() => _purse = _exchange
-        ? string.Join("     ", MaterialExchangeRules.MaterialKeys.Select(key => MaterialName(key) + ": " + MaterialCount(key)))
-        : Loc.T("Vàng: ") + Money.Format(_gold) + Loc.T("     Ngọc: ") + Money.Format(_gems);
 
     /// <summary>A click on a cell pins its tooltip, a second one puts it away.</summary>
     void Toggle(Pin pin, int what, Rect anchor, string quantity)

@@ -18,7 +18,7 @@ public sealed partial class BlacksmithPanel
         if (_forged.IsEmpty) DrawEmptyPlace(result, caption, Loc.T("Bậc cao nhất"));
         else
         {
-            ItemView.DrawCell(result, _forged, false, false, "", 1);
+            ItemView.DrawCell(result, _forged, clickable: false);
             DrawName(caption, _forged);
         }
 
@@ -90,14 +90,13 @@ public sealed partial class BlacksmithPanel
 
     Plan PlanRepair()
     {
-        _repairAllLabel = _repairAllCost > 0 ? Loc.T("Sửa hết — ") + Money.Format(_repairAllCost) + Loc.T(" vàng") : Loc.T("Sửa hết đồ đang mặc");
         if (_slot < 0) return new(Loc.T("Chọn món cần sửa ở bên trái."), Loc.T("Sửa"));
         if (_quote is not { } quote) return new(Loc.T("Đang hỏi giá..."), Loc.T("Sửa"));
         if (quote.RepairCost <= 0) return new(Loc.T("Độ bền còn nguyên."), Loc.T("Sửa"));
         return new(CostLine(quote.RepairCost), Loc.T("Sửa — ") + Money.Format(quote.RepairCost) + Loc.T(" vàng"), BlacksmithAction.Repair, 0, quote.RepairCost);
     }
 
-    string _repairAllLabel = "";
+    readonly Wording<long> _repairAllLabel = new(cost => cost > 0 ? Loc.T("Sửa hết — ") + Money.Format(cost) + Loc.T(" vàng") : Loc.T("Sửa hết đồ đang mặc"));
 
     void DrawRepairButtons(Rect row)
     {
@@ -105,7 +104,7 @@ public sealed partial class BlacksmithPanel
         var button = row with { Width = (row.Width - Pad) / 2 };
         if (DrawAction(button, plan)) Work(plan.Action);
         Gui.Enabled = _repairAllCost > 0 && _gold >= _repairAllCost && !_request.Waiting;
-        if (UiButton.Draw(button.Moved(button.Width + Pad, 0), _repairAllLabel)) Ask(BlacksmithAction.RepairAllWorn, 0, false);
+        if (UiButton.Draw(button.Moved(button.Width + Pad, 0), _repairAllLabel.For(_repairAllCost))) Ask(BlacksmithAction.RepairAllWorn, 0, false);
         Gui.Enabled = true;
     }
 }

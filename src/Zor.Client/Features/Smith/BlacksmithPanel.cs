@@ -19,7 +19,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
     Mode _mode;
     SlotView[] _bag = [], _worn = [];
     long _gold = -1;
-    string _purse = "";
+    readonly Wording<long> _purse = new(gold => Loc.T("Vàng: ") + Money.Format(gold));
     ItemDetailLookup? _details;
     bool _detailsWanted;
     Request<BlacksmithIntentPacket> _request;
@@ -82,7 +82,6 @@ public sealed partial class BlacksmithPanel : IFramedPanel
         {
             var before = Placed;
             (_bag, _worn, _gold, _plan) = (bag, worn, gold, null);
-            _purse = Loc.T("Vàng: ") + Money.Format(gold);
             // What was asked for one item must not happen to another; only a fusion makes another item of it.
             if (_slot >= 0 && (!Placed.IsEquipment || (_mode != Mode.ThanBinh && (Placed.Kind, Placed.Id) != (before.Kind, before.Id))))
             {
@@ -141,7 +140,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
             return;
         }
 
-        Gui.Label(new Rect(box.X + Pad, box.Y + 44, 300, 20), _purse, PanelText.Dim);
+        Gui.Label(new Rect(box.X + Pad, box.Y + 44, 300, 20), _purse.For(_gold), PanelText.Dim);
         if (ShowTabs) DrawTabs(new Rect(box.Right - 316, box.Y + 42, 96, 24));
         var list = new Rect(box.X + Pad, box.Y + 70, ListWidth, ColumnHeight);
         DrawItems(list);

@@ -6,11 +6,14 @@ namespace Zor.Client;
 /// </summary>
 public sealed class StoragePanel : IAnchoredZoom
 {
-    const float Width = 620, Height = 410, DockWidth = 316, DockHeight = 432, DockGap = 6;
+    public const float DockWidth = 316, DockGap = 6;
+
+    const float Width = 620, Height = 410, DockHeight = 432;
     const float Pad = 12, Column = 292, ListHeight = 300, Top = 40;
 
     SlotView[] _stored = [], _bag = [];
-    long _gems = -1;
+    int _occupied;
+    long _gems;
     ItemDetailLookup? _details;
     Vector2 _storedScroll, _bagScroll;
     Request<int> _deposit, _withdraw;
@@ -19,7 +22,15 @@ public sealed class StoragePanel : IAnchoredZoom
     /// <summary>The button to buy a slot was clicked once; the second click buys.</summary>
     bool _buying;
 
-    string _title = "", _used = "", _offer = "", _question = "", _purse = "";
+    /// <summary>Who keeps the storage; empty when nobody does.</summary>
+    string _keeper = "";
+
+    readonly Wording<string> _title = new(keeper => keeper.Length == 0 ? Loc.T("Kho đồ") : keeper + " — " + Loc.T("Kho đồ"));
+    readonly Wording<(int Used, int All)> _used =
+        new(told => Loc.T("Kho ") + told.Used + " / " + told.All + Loc.T(" ô — bấm để lấy về túi"));
+    readonly Wording<(int Price, bool Buying)> _offer = new(told =>
+        told.Buying ? Loc.T("Xác nhận: trả ") + told.Price + Loc.T(" ngọc") : Loc.T("Mở thêm 1 ô (") + told.Price + Loc.T(" ngọc)"));
+    readonly Wording<long> _purse = new(gems => Loc.T("Ngọc: ") + Money.Format(gems));
 
     public string Name => Loc.T("kho đồ");
     public bool Visible { get; private set; }
@@ -37,26 +48,19 @@ public sealed class StoragePanel : IAnchoredZoom
         _stored = stored ?? [];
         if (!Visible)
         {
-            _title = string.IsNullOrEmpty(npcName) ? Loc.T("Kho đồ") : npcName + " — " + Loc.T("Kho đồ");
-            (_buying, _storedScroll, Visible, _gems) = (false, default, true, -1);
+            _keeper = npcName ?? "";
+            (_buying, _storedScroll, Visible) = (false, default, true);
         }
 
-        var used = _stored.Count(slot => !slot.IsEmpty);
-        _used = Loc.T("Kho ") + used + " / " + _stored.Length + Loc.T(" ô — bấm để lấy về túi");
-        var price = StorageRules.GemCost(_stored.Length + 1);
-        _offer = price > 0 ? Loc.T("Mở thêm 1 ô (") + price + Loc.T(" ngọc)") : "";
-        _question = Loc.T("Xác nhận: trả ") + price + Loc.T(" ngọc");
-        _buying &= price > 0;
+        _occupied = _stored.Count(slot => !slot.IsEmpty);
+        _buying &= SlotPrice > 0;
     }
 
+    /// <summary>Of the next slot; 0 when there is none.</summary>
+    int SlotPrice => StorageRules.GemCost(_stored.Length + 1);
+
     /// <summary>Called every frame while the window is open.</summary>
-    public void Bind(SlotView[]? bag, long gems, ItemDetailLookup? details)
-    {
-        (_bag, _details) = (bag ?? [], details);
-        if (gems == _gems) return;
-        _gems = gems;
-        _purse = Loc.T("Ngọc: ") + Money.Format(gems);
-    }
+    public void Bind(SlotView[]? bag, long gems, ItemDetailLookup? details) => (_bag, _gems, _details) = (bag ?? [], gems, details);
 
     public bool TakeDeposit(out int bagSlot) => _deposit.Take(out bagSlot);
     public bool TakeWithdraw(out int storageSlot) => _withdraw.Take(out storageSlot);
@@ -87,7 +91,7 @@ public sealed class StoragePanel : IAnchoredZoom
     {
         if (!Visible) return;
         var box = Bounds;
-        UiFrame.Paint(box, _title, 18);
+        UiFrame.Paint(box, _title.For(_keeper), 18);
         if (UiFrame.Close(box))
         {
             Close();
@@ -96,7 +100,7 @@ public sealed class StoragePanel : IAnchoredZoom
 
         var bag = new Rect(box.X + Pad, box.Y + Top, Column, 20);
         var storage = Docked ? bag : bag with { X = bag.Right + Pad };
-        Gui.Label(storage, _used, PanelText.Dim);
+        Gui.Label(storage, _used.For((_occupied, _stored.Length)), PanelText.Dim);
         var taken = ItemGrid.DrawSlots(List(storage), _stored, ref _storedScroll, tooltips: true);
         if (taken >= 0) _withdraw.Ask(taken);
         if (!Docked) DrawBag(bag);
@@ -110,15 +114,15 @@ public sealed class StoragePanel : IAnchoredZoom
         Gui.Label(header, Loc.T("Túi của bạn — bấm để cất vào kho"), PanelText.Dim);
         var stored = ItemGrid.DrawSlots(List(header), _bag, ref _bagScroll, tooltips: true, details: _details);
         if (stored >= 0) _deposit.Ask(stored);
-        Gui.Label(new Rect(header.X, List(header).Bottom + 10, Column, 22), _purse, PanelText.Dim);
+        Gui.Label(new Rect(header.X, List(header).Bottom + 10, Column, 22), _purse.For(_gems), PanelText.Dim);
     }
 
     void DrawButtons(float y, float x)
     {
         if (UiButton.Draw(new Rect(x, y, 96, 26), Loc.T("Sắp xếp"))) _sort.Ask();
         var buy = new Rect(x + 104, y, 188, 26);
-        if (_offer.Length == 0) Gui.Label(buy, Loc.T("Kho đã mở hết ô."), PanelText.Dim);
-        else if (UiButton.Draw(buy, _buying ? _question : _offer))
+        if (SlotPrice == 0) Gui.Label(buy, Loc.T("Kho đã mở hết ô."), PanelText.Dim);
+        else if (UiButton.Draw(buy, _offer.For((SlotPrice, _buying))))
         {
             if (_buying) _buySlot.Ask();
             _buying = !_buying;

@@ -15,7 +15,7 @@ public sealed partial class ZorClient
         public bool WasDocked;
     }
 
-    const float DockedStorageWidth = 316, DockGap = 6, DockMargin = 4, CompanionRoom = 322;
+    const float DockMargin = 4;
 
     void AskForStorage()
     {
@@ -74,9 +74,9 @@ public sealed partial class ZorClient
     bool PlaceDocked(Rect safe)
     {
         var sheet = _character.Sheet;
-        sheet.CompanionWidth = TouchMenu.Wanted ? CompanionRoom : 0;
+        sheet.CompanionWidth = TouchMenu.Wanted ? StoragePanel.DockWidth + StoragePanel.DockGap : 0;
         var window = sheet.WindowRect;
-        var width = sheet.WindowScale * DockedStorageWidth + window.Width + DockGap;
+        var width = sheet.WindowScale * StoragePanel.DockWidth + window.Width + StoragePanel.DockGap;
         if (width > safe.Width - 2 * DockMargin)
         {
             sheet.Visible = false;

@@ -158,7 +158,7 @@ public sealed partial class TradePanel : IFramedPanel
             }
 
             var slot = ToSlot(entries[i]);
-            if (ItemView.DrawCell(cell, slot, true, false, "", 1))
+            if (ItemView.DrawCell(cell, slot))
             {
                 if (partner) _pinned = _pinned == i ? -1 : i;
                 else if (!Locked) Toggle(entries[i].BagSlot);
@@ -198,7 +198,7 @@ public sealed partial class TradePanel : IFramedPanel
 
             var tradeable = TradeText.LooksTradeable(slot);
             var isOffered = offered != null ? Array.IndexOf(offered, (byte)i) >= 0 : Offers(i);
-            if (ItemView.DrawCell(cell, slot, tradeable && !Locked, isOffered, "", tradeable ? 1 : UntradeableAlpha)) Toggle((byte)i);
+            if (ItemView.DrawCell(cell, slot, tradeable && !Locked, isOffered, alpha: tradeable ? 1 : UntradeableAlpha)) Toggle((byte)i);
             if (isOffered) PanelText.Label(new Rect(cell.X + 32, cell.Y + 1, 18, 18), "✔", _tick ??= PanelText.Make(14, Color.White, TextAnchor.MiddleCenter), OfferedTint);
             if (Hovers(cell)) ItemInfoPopup.Show(cell, slot, _details != null && _details(i, false, out var detail) ? detail : ItemInfoPopup.Seen(slot));
         }

@@ -1,0 +1,30 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>A new name for a character, by card.</summary>
+sealed class RenameFeature(GameWorld world) : Feature(world)
+{
+    public override void Register(Handlers on) => on.On<RenameIntentPacket>((player, intent) =>
+    {
+        var name = CharacterNameRules.Normalize(intent.Name);
+        player.Send(new RenameResultPacket { Result = Rename(player, name), Name = name });
+    });
+
+    RenameResult Rename(Player player, string name)
+    {
+        var result = !CharacterNameRules.IsValid(name) ? RenameResult.InvalidName
+            : name == player.Name ? RenameResult.SameName
+            : !World.Content.Filter.IsCleanName(name) ? RenameResult.InvalidName
+            : World.Characters.IsReserved(name, player.Data) ? RenameResult.NameReserved
+            : World.Characters.IsTaken(name, player.Data) ? RenameResult.NameTaken
+            : player.Trade != null || player.Duel != null ? RenameResult.Busy
+            : !player.TrySpendUse(GoodsUseKind.Rename) ? RenameResult.NoCard
+            : RenameResult.Ok;
+        if (result != RenameResult.Ok) return result;
+        World.Guilds.Rename(player.Name, name);
+        World.Characters.Rename(player.Data, name);
+        player.LookChanged = true;
+        return RenameResult.Ok;
+    }
+}
