@@ -250,14 +250,18 @@ static class InGameArt
     static SheetArt RealmMap(string png, string anu, System.Text.Json.JsonElement realm)
     {
         int width = realm.Int("width"), height = realm.Int("height");
-        bool dark = png.EndsWith("Ma", StringComparison.Ordinal), beyond = png.EndsWith("Cua", StringComparison.Ordinal);
+        var beyond = png == "realmCua";
+        var (paper, ink, stream) = png switch
+        {
+            "realmMa" => (Tone.Hex(0xC9B8C4), Tone.Hex(0x43345C), Tone.Hex(0x8A7AB4)),
+            "realmCua" => (Tone.Hex(0xD6DCD8), Tone.Hex(0x3E4C66), Ice),
+            _ => (Tone.Hex(0xE9D9B4), Tone.Hex(0x5A4A3C), Tone.Hex(0x7FB0B4)),
+        };
         var nodes = realm.GetProperty("nodes").EnumerateArray().Select(node => (Map: node.GetProperty("map").GetString()!, X: (float)node.Int("x"),
             Y: (float)node.Int("y"))).ToArray();
         var sheet = new SheetArt(Folder, anu, png) { Scale = 2 };
         sheet.Animation(new Cel(9, new Piece(sheet.Picture(0, new(0, 0, width, height), (brush, _) =>
         {
-            SKColor paper = dark ? Tone.Hex(0xC9B8C4) : beyond ? Tone.Hex(0xD6DCD8) : Tone.Hex(0xE9D9B4),
-                ink = dark ? Tone.Hex(0x43345C) : beyond ? Tone.Hex(0x3E4C66) : Tone.Hex(0x5A4A3C);
             brush.Wash(Shape.Box(0, 0, width, height), paper.Light(0.2f), paper.Shade(0.14f));
             for (var i = 0; i < 90; i++)
                 brush.Radial(Noise.Cell(i, 1, 8) * width, Noise.Cell(i, 2, 8) * height, 30 + 60 * Noise.Cell(i, 3, 8), 20 + 40 * Noise.Cell(i, 4, 8),
@@ -283,43 +287,34 @@ static class InGameArt
             Vector2[] bed = [.. water.Select(point => new Vector2(point.X, point.Y))];
             float Bank(float t) => 0.2f + 5.8f * MathF.Min(1, t * 3);
             brush.Flat(Shape.Ribbon(bed, t => Bank(t) * 1.17f), ink.Fade(0.5f));
-            brush.Flat(Shape.Ribbon(bed, Bank), dark ? Tone.Hex(0x8A7AB4) : beyond ? Tone.Hex(0xA9D3E2) : Tone.Hex(0x7FB0B4));
+            brush.Flat(Shape.Ribbon(bed, Bank), stream);
             if (!beyond) Mist(height - 60, 50);
             Range(height - 6, 56, 5);
             bool IsNearWater(float x, float y, float reach) => water.Any(point => MathF.Abs(point.X - x) < reach && MathF.Abs(point.Y - y) < reach);
+            var road = Road(nodes).ToList();
             for (var i = 0; i < 60; i++)
             {
                 float x = Noise.Cell(i, 5, 3) * width, y = 120 + Noise.Cell(i, 6, 3) * (height - 170);
-                if (nodes.Any(node => MathF.Abs(node.X - x) < 46 && y > node.Y - 66 && y < node.Y + 40) || IsNearWater(x, y, 16))
+                if (nodes.Any(node => MathF.Abs(node.X - x) < 46 && y > node.Y - 66 && y < node.Y + 40) || IsNearWater(x, y, 16)
+                    || road.Any(step => MathF.Abs(step.X - x) < 13 && step.Y > y - 26 && step.Y < y + 6))
                     continue;
-                // Beyond the door firs grow in the snow, and nothing in the sand and on the clouds.
+                // Behind the old door trees grow in the snow only, not in the sand or on the clouds.
                 if (beyond && x > width * 0.46f) continue;
                 using var small = brush.Turned(x, y, 0, 0.24f);
-                if (beyond)
-                {
-                    TreeArt.Paint(brush, TreeKind.Fir, 100, Pine, 0, i);
-                    continue;
-                }
-
-                TreeArt.Paint(brush, dark ? TreeKind.Dead : i % 3 == 0 ? TreeKind.Blossom : TreeKind.Pine, 100, i % 3 == 0 ? Plum : Pine, 0, i);
+                var kind = png switch { "realmMa" => TreeKind.Dead, "realmCua" => TreeKind.Fir, _ => i % 3 == 0 ? TreeKind.Blossom : TreeKind.Pine };
+                TreeArt.Paint(brush, kind, 100, kind == TreeKind.Blossom ? Plum : Pine, 0, i);
             }
 
-            for (var i = 1; i < nodes.Length; i++)
-            {
-                // The battlefield lies off the road and is reached from the place before it.
-                var (from, to) = (nodes[i - 1], nodes[i]);
-                var bridged = false;
-                for (var t = 0.04f; t < 1; t += 9 / MathF.Max(20, MathF.Abs(to.X - from.X) + MathF.Abs(to.Y - from.Y)))
+            // One bridge is enough: the road crosses the river once.
+            var bridged = false;
+            foreach (var (x, y) in road)
+                if (!IsNearWater(x, y, 8)) brush.Oval(x, y, 2.6f, 1.7f, Lacquer.Shade(0.2f).Fade(0.85f));
+                else if (!bridged)
                 {
-                    var bow = MathF.Sin(t * MathF.PI) * 14 * (i % 2 == 0 ? 1 : -1);
-                    float x = from.X + (to.X - from.X) * t, y = from.Y + (to.Y - from.Y) * t + bow;
-                    if (!IsNearWater(x, y, 8)) brush.Oval(x, y, 2.6f, 1.7f, Lacquer.Shade(0.2f).Fade(0.85f));
-                    else if (!bridged)
-                        using (brush.Turned(water.MinBy(point => MathF.Abs(point.Y - y)).X, y, 0, 0.3f))
-                            PropArt.Bridge(brush, -44, -14, 88, 28, Wood, across: true);
-                    bridged |= IsNearWater(x, y, 8);
+                    bridged = true;
+                    using (brush.Turned(water.MinBy(point => MathF.Abs(point.Y - y)).X, y, 0, 0.3f))
+                        PropArt.Bridge(brush, -44, -14, 88, 28, Wood, across: true);
                 }
-            }
 
             foreach (var (map, x, y) in nodes.OrderBy(node => node.Y))
                 using (brush.Turned(x, y - 7)) Landmark(brush, map);
@@ -327,6 +322,17 @@ static class InGameArt
             brush.Stroke(Shape.Box(10, 10, width - 20, height - 20, 3), ink.Fade(0.5f), 0.9f);
         }, whole: true))));
         return sheet;
+    }
+
+    /// <summary>The road's dots, bowing to one side and the other from place to place. The battlefield lies off it and is reached from the last.</summary>
+    static IEnumerable<(float X, float Y)> Road((string Map, float X, float Y)[] nodes)
+    {
+        for (var i = 1; i < nodes.Length; i++)
+        {
+            var (from, to) = (nodes[i - 1], nodes[i]);
+            for (var t = 0.04f; t < 1; t += 9 / MathF.Max(20, MathF.Abs(to.X - from.X) + MathF.Abs(to.Y - from.Y)))
+                yield return (from.X + (to.X - from.X) * t, from.Y + (to.Y - from.Y) * t + MathF.Sin(t * MathF.PI) * 14 * (i % 2 == 0 ? 1 : -1));
+        }
     }
 
     /// <summary>What the ground of the three lands behind the old door looks like from afar: snow, dunes and a sea of clouds.</summary>
