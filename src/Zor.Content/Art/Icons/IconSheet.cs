@@ -219,7 +219,7 @@ static class IconSheet
             (62, b => IconArt.Scroll(b, Clay)),
             (170, IconArt.Firewood),
             (171, IconArt.Carrot),
-            (172, b => IconArt.Fish(b, Tone.Hex(0x8FB8CC))),
+            (172, b => IconArt.Fish(b, Tone.Hex(0xF2A860))),
             (173, b => IconArt.Hide(b, Tone.Hex(0xB9CDE0))),
             (174, b => IconArt.Gem(b, Tone.Hex(0x6FC3E6), 5)),
             (175, IconArt.Letter),

@@ -66,7 +66,7 @@ static class InGameArt
             (54, Mushroom),
             (61, brush => IconArt.Pouch(brush, Tone.Hex(0x6E9A72))),
             (170, IconArt.Firewood),
-            (172, brush => IconArt.Fish(brush, Frozen)),
+            (172, brush => IconArt.Fish(brush, Koi)),
             (176, IconArt.Drumstick),
             (190, brush => IconArt.Ring(brush, Steel, Ice)),
             (194, brush => IconArt.Tablet(brush, Tone.Hex(0xD8CFE4))),
@@ -91,7 +91,7 @@ static class InGameArt
         }
     }
 
-    static readonly SKColor Frozen = Tone.Hex(0x8FB8CC);
+    static readonly SKColor Koi = Tone.Hex(0xF2A860);
 
     static void Mushroom(Brush brush)
     {
