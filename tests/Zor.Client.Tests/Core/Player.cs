@@ -88,6 +88,12 @@ sealed class Player : IDisposable
         Assert.True(reached(), what);
     }
 
+    /// <summary>Plays on for a while, so that all messages have come.</summary>
+    public void Settle(double seconds)
+    {
+        for (var until = Clock.RealTime + seconds; Clock.RealTime < until;) Frame();
+    }
+
     /// <summary>Types; a line break is Return, a tab goes to the next field and \b takes back a letter.</summary>
     public void Type(string text)
     {

@@ -1,12 +1,14 @@
 using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text.Encodings.Web;
+using System.Text.Json;
 using Zor.Shared;
 
 namespace Zor.Client.Tests;
 
-/// <summary>Two people play one after the other at the same machine.</summary>
-public sealed class NextPlayerTests : DataFolderTest
+/// <summary>A session ends, and another one begins on the same machine: of the same player or of somebody else.</summary>
+public sealed class NextSessionTests : DataFolderTest
 {
     const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
@@ -16,7 +18,7 @@ public sealed class NextPlayerTests : DataFolderTest
     readonly Player _player;
 
     // Not at the field: the player's folder must be there first.
-    public NextPlayerTests() => _player = new Player();
+    public NextSessionTests() => _player = new Player();
 
     public override void Dispose()
     {
@@ -29,7 +31,7 @@ public sealed class NextPlayerTests : DataFolderTest
     {
         _player.MakeCharacter("testlan");
         _player.WaitFor(AppScreen.Playing);
-        foreach (var line in new[] { "/level 20", "/gold 1234067", "/give " + GuildRules.FoundingCardKey, "Ai bán ngựa?" }) Send(_player.Client, new ChatMessagePacket { Text = line });
+        foreach (var line in new[] { "/level 20", "/gold 1234067", "/give " + GuildRules.FoundingCardKey, "Ai bán ngựa?" }) Say(line);
         Send(_player.Client, new GuildIntentPacket { Action = GuildAction.Create, Target = "Bang Gió" });
         string[] own = ["testlan", "Lê Thanh", "Bang Gió", "Ai bán ngựa?", Money.Format(1_234_567)];
         _player.WaitUntil(() => _player.Client.Connection.Social.GuildName.Length > 0 && _player.Client.Character.Chat.Log.Count > 0, "not everything has happened");
@@ -45,6 +47,56 @@ public sealed class NextPlayerTests : DataFolderTest
         _player.WaitFor(AppScreen.Playing);
         _player.WaitUntil(() => _player.Client.Character.Bag.GoldKnown, "the new character has no bag");
         Assert.Equal([], Texts().Where(text => Array.Exists(own, text.Words.Contains)));
+    }
+
+    /// <summary>Answers got lost with the line, but not what the server did.</summary>
+    [Fact]
+    public void AfterALostConnectionAllIsAsAfterANewLogin()
+    {
+        _player.MakeCharacter("testlan");
+        _player.WaitFor(AppScreen.Playing);
+        string[] cards = ["TheHoTuyet", "TheTanHiep", "TrungHoangKim"];
+        foreach (var line in new[] { "/level 40", "/gems 500", "/give LoaNho 3" }.Concat(cards.Select(card => "/give " + card))) Say(line);
+        _player.WaitUntil(() => cards.All(card => SlotOf(card) >= 0), "the cards didn't come");
+
+        _player.Realm.Switches.Withhold = _ => true;
+        foreach (var card in cards) Send(_player.Client, new UseItemIntentPacket { BagSlot = (byte)SlotOf(card), GoodsId = IdOf(card) });
+        Send(_player.Client, new BagLockIntentPacket { Action = BagLockAction.Set, NewPassword = "123456" });
+        foreach (var line in new[] { "/learn", "/gold 5000", "/war 60" }) Say(line);
+        _player.Settle(0.5);
+        _player.Realm.Drop(_player.Client.Character.Id);
+        _player.WaitFor(AppScreen.Connecting);
+        _player.Realm.Switches.Withhold = null;
+        _player.WaitFor(AppScreen.Playing);
+        _player.Settle(0.5);
+        var (afterwards, mine) = (Known(), _player.Client.Character);
+        Assert.Equal((1, 1, 1), (mine.Mounts.Owned.Length, mine.Titles.Owned.Length, mine.Pets.Owned.Count));
+
+        _player.Client.ReturnToLogin();
+        _player.Type("\tmatkhau1\n");
+        _player.WaitFor(AppScreen.Playing);
+        _player.Settle(0.5);
+        Assert.Equal(Known(), afterwards);
+    }
+
+    static ushort IdOf(string goods) => GoodsCatalog.Current.TryGet(goods, out var found) ? found.Id : throw new KeyNotFoundException(goods);
+
+    int SlotOf(string goods) => Array.FindIndex(_player.Client.Character.Bag.Slots, slot => slot.Kind == ItemKind.Goods && slot.Id == IdOf(goods));
+
+    void Say(string line) => Send(_player.Client, new ChatMessagePacket { Text = line });
+
+    /// <summary>What the server has told of the character.</summary>
+    string Known()
+    {
+        var (mine, now) = (_player.Client.Character, _player.Client.Connection);
+        return JsonSerializer.Serialize(
+            new object?[]
+            {
+                mine.Bag, mine.Stats.Sheet with { EntityId = 0 }, mine.Skills.Learned, mine.Skills.Points, mine.Mounts.Owned, mine.Titles.Owned,
+                mine.Titles.Active, mine.Pets.Owned, mine.Experience.Required, mine.Chaos.State?.TurnsLeft, mine.Quests.ActiveIds,
+                now.BagLock.State?.HasPassword, now.Social.GuildName, now.Social.GuildRank,
+            },
+            new JsonSerializerOptions { IncludeFields = true, WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
     }
 
     /// <summary>All that the client holds in words, and where.</summary>
