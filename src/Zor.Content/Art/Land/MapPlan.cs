@@ -136,22 +136,28 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
         canvas.Scale(TileScale / 16f);
         using var brush = new Brush(canvas);
         foreach (var overlay in _overlays) overlay(brush);
-        return TileScale < 48 ? Sharpened(picture) : picture;
+        if (TileScale < 48) Sharpen(picture);
+        return picture;
     }
 
     /// <summary>Large maps have fewer pixels a tile. Clearer edges make up for it when a large screen stretches them.</summary>
-    static SKBitmap Sharpened(SKBitmap soft)
+    static void Sharpen(SKBitmap picture)
     {
-        const float edge = -0.22f;
-        using (soft)
+        var all = picture.GetPixelSpan();
+        var stride = picture.RowBytes;
+        byte[] above = all[..stride].ToArray(), here = [.. above];
+        for (var row = 1; row < picture.Height - 1; row++)
         {
-            var sharp = new SKBitmap(soft.Info);
-            using var canvas = new SKCanvas(sharp);
-            using var filter = SKImageFilter.CreateMatrixConvolution(
-                new SKSizeI(3, 3), [0, edge, 0, edge, 1 - 4 * edge, edge, 0, edge, 0], 1, 0, new SKPointI(1, 1), SKShaderTileMode.Clamp, convolveAlpha: false);
-            using var paint = new SKPaint { ImageFilter = filter };
-            canvas.DrawBitmap(soft, 0, 0, SKSamplingOptions.Default, paint);
-            return sharp;
+            var line = all.Slice(row * stride, stride);
+            var below = all.Slice((row + 1) * stride, stride);
+            (above, here) = (here, above);
+            line.CopyTo(here);
+            // Each channel moves away from the mean of its four neighbours; the alphas are all alike.
+            for (var i = 4; i < stride - 4; i++)
+            {
+                var beyond = 4 * here[i] - here[i - 4] - here[i + 4] - above[i] - below[i];
+                line[i] = (byte)Math.Clamp(here[i] + beyond / 4, 0, 255);
+            }
         }
     }
 
