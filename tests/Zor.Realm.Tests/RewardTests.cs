@@ -328,13 +328,6 @@ public sealed class RewardTests : IDisposable
         }));
     }
 
-    /// <summary>They wait for the desert and for the land above the clouds, where people sell, drop and give them.</summary>
-    static readonly string[] FromLandsToCome =
-    [
-        "BinhHPCuc", "BinhHPThan", "BinhMPCuc", "BinhMPThan", "SaKim", "VoBoCap", "VanTo", "LinhVu", "RuongSuThi35", "RuongThanBinh",
-        .. from chest in new[] { "RuongVuKhi", "RuongAo", "RuongTrangSuc", "RuongSuThi" } from level in new[] { 55, 65, 75 } select chest + level,
-    ];
-
     /// <summary>Whatever a window asks for is sold, dropped, earned or found somewhere.</summary>
     [Fact]
     public void AllGoodsCanBeHad()
@@ -355,7 +348,7 @@ public sealed class RewardTests : IDisposable
         ];
         foreach (var goods in content.Goods.All.Where(goods => had.Contains(goods.Key)).ToList())
             had.UnionWith((goods.Use?.Choices.SelectMany(choice => choice.Items) ?? []).Concat(goods.Use?.Loot.SelectMany(row => row.Items) ?? []).Select(item => item.Key));
-        Assert.Empty(content.Goods.All.Select(goods => goods.Key).Except(had).Except(FromLandsToCome));
+        Assert.Empty(content.Goods.All.Select(goods => goods.Key).Except(had));
 
         string Key(ushort id) => content.Goods.TryGetById(id, out var goods) ? goods.Key : "";
     }
