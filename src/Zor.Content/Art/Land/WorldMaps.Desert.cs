@@ -76,7 +76,7 @@ static partial class WorldMaps
         });
         plan.Live("campfire", new(-30, -40, 30, 16), 17, 33, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
         plan.Live("anvil", new(-16, -24, 16, 8), 26, 31, PropArt.Anvil, frames: 6);
-        foreach (var (x, row, flip) in (ReadOnlySpan<(float, float, bool)>)[(6.5f, 29, false), (28, 33.4f, true), (9, 39.4f, false)])
+        foreach (var (x, row, flip) in (ReadOnlySpan<(float, float, bool)>)[(6.5f, 29, false), (31, 33, true), (9, 39.4f, false)])
             plan.Live("camel" + flip, new(-52, -78, 52, 10), x, row, (brush, time) =>
             {
                 using var _ = brush.Turned(0, 0, 0, flip ? -1.25f : 1.25f, 1.25f);
@@ -178,6 +178,21 @@ static partial class WorldMaps
 
         plan.Overlay(brush =>
         {
+            if (!deep)
+            {
+                foreach (var (reach, width) in (ReadOnlySpan<(float, float)>)[(7.2f, 5), (8.4f, 2)])
+                    brush.Stroke(Shape.Oval(32 * 16, 23.5f * 16, reach * 16, reach * 10), Turquoise.Fade(0.65f), width);
+                for (var i = 0; i < 12; i++)
+                {
+                    var at = Shape.Polar(i * 30 + 15, 1);
+                    brush.Flat(Shape.Oval((32 + at.X * 10) * 16, (23.5f + at.Y * 6.4f) * 16, 9, 6), Turquoise.Fade(0.7f));
+                    brush.Flat(Shape.Oval((32 + at.X * 10) * 16, (23.5f + at.Y * 6.4f) * 16, 4, 2.6f), Palette.Amber.Fade(0.8f));
+                }
+
+                foreach (var (x, row, cloth) in (ReadOnlySpan<(float, float, SKColor)>)[(11, 12, Palette.Lacquer), (53, 12, Tone.Hex(0x6A4A78)), (11, 38.4f, Turquoise), (53, 38.4f, Palette.Lacquer)])
+                    using (brush.Turned(x * 16, row * 16)) DesertArt.Rug(brush, 92, 44, cloth, Palette.Amber);
+            }
+
             if (deep) PropArt.Medallion(brush, 52 * 16, 23.5f * 16, 84, plan.Theme.Stone[2], Turquoise, PropArt.Emblem.Balance);
             for (var i = 0; i < 34; i++)
             {
