@@ -7,7 +7,7 @@ namespace Zor.Client;
 public sealed class DesktopActionBar : ActionBar
 {
     static readonly Color EmptyFrame = Color.White.WithAlpha(0.85f), NotReady = Color.White.WithAlpha(0.45f);
-    static readonly Color HpTint = new(1, 0.55f, 0.55f), MpTint = new(0.55f, 0.7f, 1), LockedTint = new(1, 0.82f, 0.35f);
+    static readonly Color HpTint = new(1, 0.55f, 0.55f), MpTint = new(0.55f, 0.7f, 1);
 
     /// <summary>Between the skills, too, a press is meant for the bar.</summary>
     readonly ImageNode _ground;
@@ -83,7 +83,7 @@ public sealed class DesktopActionBar : ActionBar
     public void ShowFocus(bool visible, Rect rect, Sprite? icon, bool locked)
     {
         _focus.SetVisible(visible);
-        if (visible) _focus.Show(rect, locked ? LockedTint : Color.White, icon, 0.18f * rect.Width, 1, "", 13, "Tab");
+        if (visible) _focus.Show(rect, locked ? UiSkin.LightGold : Color.White, icon, 0.18f * rect.Width, 1, "", 13, "Tab");
     }
 
     public void ShowMount(bool visible, Rect rect, Sprite? icon, string label) => Show(_mount, visible, rect, icon, label, "K", badge: false);

@@ -7,6 +7,9 @@ public static class HudPaint
 
     public static readonly Color SkinText = new(0.9f, 0.9f, 0.9f);
 
+    /// <summary>Under what stands on the open world.</summary>
+    public static readonly Color Plate = new(0.06f, 0.04f, 0.02f, 0.78f);
+
     /// <summary>For words that stand on the open world.</summary>
     public static readonly Outline TextRim = UiOutline.For(Color.Black.WithAlpha(0.9f));
 

@@ -5,8 +5,6 @@ public sealed class MiniMapHud
 {
     const float MoneyPad = 6, IconGap = 12;
 
-    static readonly Color PlateColor = new(0.06f, 0.04f, 0.02f, 0.78f), PlusColor = new(1, 0.95f, 0.84f);
-
     static Sprite? _stroke;
 
     readonly Node _root;
@@ -57,7 +55,7 @@ public sealed class MiniMapHud
 
     public void Coords(Rect badge, string text, float fontSize)
     {
-        _over.Raw(badge, UiGradient.FadeTexture, Rect.Whole, PlateColor);
+        _over.Raw(badge, UiGradient.FadeTexture, Rect.Whole, HudPaint.Plate);
         _over.Text(badge, text, fontSize, Color.White, TextAnchor.MiddleCenter, HudPaint.TextRim);
     }
 
@@ -67,7 +65,7 @@ public sealed class MiniMapHud
         var text = plate with { X = plate.X + 4, Width = plate.Width - 8 };
         text.Height = plate.Height = Math.Max(plate.Height, MathF.Ceiling(_over.Height(label, fontSize, text.Width)) + 5);
         _hits.Cover(plate);
-        _over.Raw(plate, UiGradient.FadeTexture, Rect.Whole, PlateColor);
+        _over.Raw(plate, UiGradient.FadeTexture, Rect.Whole, HudPaint.Plate);
         _over.Text(text, label, fontSize, color, TextAnchor.MiddleCenter, HudPaint.TextRim, wrap: true);
     }
 
@@ -80,7 +78,7 @@ public sealed class MiniMapHud
         var width = side + IconGap + MathF.Ceiling(_over.Width(amount, fontSize)) + 2;
         var plus = new Rect(row.Right - MoneyPad - side, row.Y + MoneyPad, side, side);
         var content = new Rect(Math.Max(row.X + MoneyPad, Math.Min(row.Center.X - width / 2, plus.X - 4 - width)), plus.Y, width, side);
-        _over.Raw(row, UiGradient.FadeTexture, Rect.Whole, PlateColor);
+        _over.Raw(row, UiGradient.FadeTexture, Rect.Whole, HudPaint.Plate);
         var place = content with { Width = side };
         if (icon != null) _over.Image(ItemView.IconFit(place, icon), icon, Color.White);
         _over.Text(content with { X = place.Right + IconGap, Width = content.Width - side - IconGap }, amount, fontSize, color, TextAnchor.MiddleLeft);
@@ -94,7 +92,7 @@ public sealed class MiniMapHud
         float arm = MathF.Round(0.26f * button.Width), thick = Math.Max(2, MathF.Round(0.1f * button.Width));
         var (x, y) = (MathF.Round(button.Center.X), MathF.Round(button.Center.Y));
         _stroke ??= Sprite.Whole(Texture.White);
-        _over.Image(new Rect(x - arm, y - thick / 2, 2 * arm, thick), _stroke, PlusColor);
-        _over.Image(new Rect(x - thick / 2, y - arm, thick, 2 * arm), _stroke, PlusColor);
+        _over.Image(new Rect(x - arm, y - thick / 2, 2 * arm, thick), _stroke, UiSkin.Light);
+        _over.Image(new Rect(x - thick / 2, y - arm, thick, 2 * arm), _stroke, UiSkin.Light);
     }
 }

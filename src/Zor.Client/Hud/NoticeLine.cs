@@ -6,7 +6,7 @@ public sealed class NoticeLine
     const float PadX = 96, PadY = 7, Widest = 760;
     const int MostLines = 2;
 
-    static readonly Color Plate = new(0.06f, 0.04f, 0.02f, 0.78f), Rim = UiSkin.Gold, Ink = UiSkin.Cream;
+    static readonly Color Rim = UiSkin.Gold, Ink = UiSkin.Cream;
 
     static GuiStyle? _style;
 
@@ -48,7 +48,7 @@ public sealed class NoticeLine
         var height = MathF.Ceiling(Style.Height(text, width));
         var top = topFor((UiScale.Width + width) / 2);
         var plate = new Rect((UiScale.Width - width) / 2 - PadX - 1, top - 1, width + 2 * PadX + 2, height + 2 * PadY + 4);
-        UiGradient.FadeEdges(plate, Plate.WithAlpha(0.9f * alpha));
+        UiGradient.FadeEdges(plate, HudPaint.Plate.WithAlpha(0.9f * alpha));
         UiGradient.FadeEdges(plate with { Height = 1 }, Rim.WithAlpha(alpha));
         UiGradient.FadeEdges(plate with { Y = plate.Bottom - 1, Height = 1 }, Rim.WithAlpha(alpha));
         PanelText.Label(plate with { X = plate.X + PadX, Width = width + 2 }, text, Style, Color.White.WithAlpha(alpha));

@@ -8,7 +8,7 @@ public sealed class PlayerHud
     const float Width = 260, Inset = 6, NameRow = 22, BarHeight = 14, BarPitch = 17, BarSlant = 8, MpWidthRatio = 0.9f;
     const float NameSize = 15, BarTextSize = 11, BarTextMargin = 4;
 
-    static readonly Color NameColor = Color.FromBytes(241, 169, 71), NamePlate = new(0.06f, 0.04f, 0.02f, 0.78f);
+    static readonly Color NameColor = Color.FromBytes(241, 169, 71);
     static readonly Color BarBack = new(0, 0, 0, 0.6f), DeadTint = new(0.55f, 0.55f, 0.58f);
 
     /// <summary>The row that tells that the character is down; all that lies below the plate moves with it.</summary>
@@ -38,7 +38,7 @@ public sealed class PlayerHud
         var strip = NamePlateRect(safe);
         var row = new Rect(strip.X, strip.Y + 1, strip.Width, NameRow);
         var level = _level.For((me.Level, experience));
-        band.Raw(strip, UiGradient.FadeRightTexture, Rect.Whole, NamePlate);
+        band.Raw(strip, UiGradient.FadeRightTexture, Rect.Whole, HudPaint.Plate);
         var room = row.Width - band.Width(level, NameSize) - 10;
         band.Text(row with { X = row.X + 4, Width = room }, me.Name, NameSize, me.IsAlive ? NameColor : DeadTint, TextAnchor.UpperLeft, clip: true);
         band.Text(row, level, NameSize, tint, TextAnchor.UpperRight, HudPaint.TextRim);

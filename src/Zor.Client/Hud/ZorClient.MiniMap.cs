@@ -2,6 +2,8 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    static readonly Color MoneyGem = new(0.55f, 0.85f, 1), ZoneLabelColor = new(1, 0.86f, 0.55f);
+
     readonly Wording<(int X, int Y)> _coordsText = new(told => told.X + ", " + told.Y);
     readonly Wording<long> _goldText = new(Money.Short), _gemText = new(Money.Format);
     MiniMapHud? _miniHud;
@@ -35,7 +37,7 @@ public sealed partial class ZorClient
         mini.Coords(
             new Rect(square.X, square.Bottom - badge - 2, square.Width, badge),
             _coordsText.For(((int)MathF.Round(x), (int)MathF.Round(y))), touch ? 15 : 20);
-        mini.MoneyRow(0, HudLayout.MoneyRow(safe, 0), UiMoney.GoldIcon, _goldText.For(_character.Bag.Gold), MoneyGold, touch ? 15 : 12);
+        mini.MoneyRow(0, HudLayout.MoneyRow(safe, 0), UiMoney.GoldIcon, _goldText.For(_character.Bag.Gold), UiSkin.LightGold, touch ? 15 : 12);
         mini.MoneyRow(1, HudLayout.MoneyRow(safe, 1), UiMoney.GemIcon, _gemText.For(_character.Bag.Gems), MoneyGem, touch ? 15 : 12);
         mini.End();
         TickTopButtons(safe);

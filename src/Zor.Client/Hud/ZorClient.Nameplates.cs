@@ -6,6 +6,9 @@ public sealed partial class ZorClient
     const float HpBarWidth = PlateWidth / 2.25f, HpBarHeight = 6, TitleArtHeight = 64;
 
     static readonly Color DeadNameColor = new(0.5f, 0.5f, 0.5f), TargetNameColor = Color.FromBytes(255, 235, 4), FoeHp = new(1, 0, 0);
+    static readonly Color SelfNameColor = Color.FromBytes(232, 145, 0), DuelFoeNameColor = new(1, 0.3f, 0.25f), PartyMateNameColor = new(0.4f, 0.85f, 0.85f);
+    static readonly Color GuildNameColor = new(1, 0.76f, 0.28f), MyGuildNameColor = new(0.3f, 0.92f, 0.42f);
+    static readonly Color NameOutline = new(0, 0, 0, 0.9f), HpBarBack = new(0, 0, 0, 0.6f);
 
     /// <summary>The plates of this frame in drawing order, for clicks on names.</summary>
     readonly List<(int EntityId, Rect Rect, EntityKind Kind)> _nameplates = [];
@@ -71,7 +74,7 @@ public sealed partial class ZorClient
         }
 
         var line = new Rect(bottom.X - 100, bottom.Y - 16, 200, 16);
-        band.Text(line, TitleText(title.Name), 13, TitleColor(title.QualityIndex), outline: new Outline(NameOutline));
+        band.Text(line, TitleText(title.Name), 13, TitleArt.ColorOf(title), outline: new Outline(NameOutline));
         return line.Y;
     }
 
@@ -102,8 +105,6 @@ public sealed partial class ZorClient
                 outline: new Outline(NameOutline));
         }
     }
-
-    internal static Color TitleColor(int quality) => TitleColors[Math.Clamp(quality, 0, TitleColors.Length - 1)];
 
     string GuildText(string name)
     {

@@ -9,6 +9,8 @@ public sealed partial class ZorClient
     /// <summary>To the left of the target's plate.</summary>
     const float TargetLevelRoom = 40;
 
+    static readonly Color TargetLevelColor = new(1, 0.9f, 0.55f);
+
     readonly Wording<(int Hp, int MaxHp)> _targetHp = new(told => told.Hp + "/" + told.MaxHp);
     readonly Wording<int> _targetLevel = new(level => "Lv." + level);
     readonly Wording<string> _fallenTarget = new(name => name + Loc.T(" — đã gục"));

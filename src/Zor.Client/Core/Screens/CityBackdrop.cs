@@ -99,7 +99,11 @@ public sealed class CityBackdrop
         _previous?.Picture.Destroy();
         _next?.Picture.Destroy();
         _still?.Texture.Destroy();
-        (_current, _previous, _next, _still, _uploading, _loading, _nextTry) = (null, null, null, null, null, null, 0);
+        _current = _previous = _next = null;
+        _still = null;
+        _uploading = null;
+        _loading = null;
+        _nextTry = 0;
     }
 
     void DrawStill(Rect screen, Sprite still) => Gui.DrawSprite(screen, _still = still, Fit.Crop);

@@ -5,6 +5,8 @@ public sealed partial class ZorClient
     const float ActionSeconds = 0.45f;
     const float HitSpread = 22, HitPad = 0.6f;
 
+    static readonly Color HitMissed = new(0.78f, 0.8f, 0.85f);
+
     readonly List<EntityView?> _skillTargets = [];
 
     void ApplyAttack(AttackResultPacket attack)

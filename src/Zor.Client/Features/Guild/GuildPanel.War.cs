@@ -5,8 +5,6 @@ public sealed partial class GuildPanel
 {
     const float BoxesHeight = 96, LeastHistory = 44, MostHistory = 200;
 
-    static readonly Color EntryTint = new(1, 0.82f, 0.35f);
-
     readonly Wording<(int Days, int Start)> _scheduleText = new(told => GuildText.Schedule(told.Days, told.Start));
     readonly Wording<(bool Fighting, int Round, int Seconds)> _phaseText = new(told => !told.Fighting
         ? Loc.T("Khai giải sau ") + GuildText.Duration(told.Seconds)
@@ -56,7 +54,7 @@ public sealed partial class GuildPanel
 
         if (war.CanEnter)
         {
-            Gui.Color = EntryTint;
+            Gui.Color = UiSkin.LightGold;
             if (UiButton.Exact(row with { Height = 26 }, Loc.T("Vào chiến trường (đang đếm ngược)"))) Ask(GuildAction.WarEnter);
             Gui.Color = Color.White;
             row.Y += 32;

@@ -11,11 +11,11 @@ public sealed partial class LootFilterPanel
     /// <summary>From common to legendary.</summary>
     static readonly (string Name, Color Color)[] Qualities =
     [
-        (Loc.N("Phổ Thông"), Color.FromBytes(0x80, 0x80, 0x80)),
-        (Loc.N("Ưu Tú"), Color.FromBytes(0x09, 0x83, 0x0C)),
-        (Loc.N("Tinh Xảo"), Color.FromBytes(0x00, 0x70, 0xC0)),
-        (Loc.N("Sử Thi"), Color.FromBytes(0xC8, 0x00, 0xC8)),
-        (Loc.N("Truyền Thuyết"), Color.FromBytes(0xD3, 0x0E, 0x17)),
+        (Loc.N("Phổ Thông"), QualityColors.Common),
+        (Loc.N("Ưu Tú"), QualityColors.Fine),
+        (Loc.N("Tinh Xảo"), QualityColors.Rare),
+        (Loc.N("Sử Thi"), QualityColors.Epic),
+        (Loc.N("Truyền Thuyết"), QualityColors.Legendary),
     ];
 
     static readonly string[] Gaps = [.. LootFilter.LevelGapChoices.Select(gap => gap.ToString(CultureInfo.InvariantCulture))];

@@ -16,6 +16,8 @@ public sealed partial class ZorClient
     const float GroundLootIcon = 26, GroundLootGlow = 52;
     const int GlowSize = 64;
 
+    static readonly Color GroundLootGlowColor = new(1, 0.86f, 0.4f);
+
     static Texture? _groundLootGlow;
 
     /// <summary>"×3" and the like, by number.</summary>

@@ -5,11 +5,7 @@ namespace Zor.Client;
 /// <summary>What the window says. The texts are put together when something changes, not in every frame.</summary>
 public sealed partial class MountPanel
 {
-    static readonly Color[] QualityColors =
-    [
-        Color.FromBytes(128, 128, 128), Color.FromBytes(9, 131, 12), Color.FromBytes(0, 112, 192), Color.FromBytes(200, 0, 200),
-        Color.FromBytes(211, 14, 23),
-    ];
+    static readonly Color[] LineColors = [QualityColors.Common, QualityColors.Fine, QualityColors.Rare, QualityColors.Epic, QualityColors.Legendary];
 
     static readonly Color CaptionColor = new(0.85f, 0.85f, 0.85f), RiddenColor = new(0.45f, 0.9f, 0.5f), EnoughColor = new(1, 0.85f, 0.35f);
 
@@ -83,7 +79,7 @@ public sealed partial class MountPanel
         if (index > mount.Opened) return (Loc.T("Dòng ") + (index + 1) + Loc.T(": mở dòng trước"), UiInk.Text);
         var line = mount.Lines[index];
         if (line.IsEmpty) return (Loc.T("Dòng ") + (index + 1) + Loc.T(": chưa luyện"), UiInk.Text);
-        var color = QualityColors[Math.Min((int)line.Quality, QualityColors.Length - 1)];
+        var color = LineColors[Math.Min((int)line.Quality, LineColors.Length - 1)];
         return (line.Describe() + (MountRefine.IsFull(line) ? Loc.T(" (Đầy)") : ""), UiInk.OnPaper(color));
     }
 

@@ -17,11 +17,8 @@ public sealed partial class PetPanel : IPanel
     const float Width = 650, Height = 470, Pad = 10, Top = 26, ListWidth = 200, PageHeight = 434, Line = 20;
 
     /// <summary>By the quality of a pet.</summary>
-    static readonly Color[] QualityColors =
-    [
-        Color.FromBytes(128, 128, 128), Color.FromBytes(9, 131, 12), Color.FromBytes(0, 112, 192),
-        Color.FromBytes(200, 0, 200), Color.FromBytes(240, 154, 0), Color.FromBytes(211, 14, 23),
-    ];
+    static readonly Color[] Colors =
+        [QualityColors.Common, QualityColors.Fine, QualityColors.Rare, QualityColors.Epic, QualityColors.Golden, QualityColors.Legendary];
 
     readonly UiWindow _window = new(WindowId, Width, Height);
     readonly Action<int> _body;
@@ -35,7 +32,7 @@ public sealed partial class PetPanel : IPanel
 
     public PetPanel() => _body = _ => DrawBody();
 
-    public static Color QualityColor(int quality) => QualityColors[Math.Clamp(quality, 0, QualityColors.Length - 1)];
+    public static Color QualityColor(int quality) => Colors[Math.Clamp(quality, 0, Colors.Length - 1)];
 
     public string Name => "pet";
     public bool Visible => _window.Visible;

@@ -21,29 +21,27 @@ public sealed partial class QuestPanel
         public float Height => Math.Max(WhereHeight + 61 + StoryHeight, 64) + 10;
     }
 
+    sealed record LogTexts(string Title, string ActiveTab, string AvailableTab, Entry[] Active, Entry[] Available)
+    {
+        public float ActiveHeight { get; } = Active.Sum(entry => entry.Height);
+    }
+
     readonly AvailableQuests _available = new();
-    readonly List<QuestDefinition> _active = [];
-    readonly List<Entry> _activeEntries = [], _availableEntries = [];
-    string _logTitle = "", _activeTab = "", _availableTab = "";
+    readonly Wording<(int Changes, int EscortSeconds), LogTexts> _logTexts;
 
     /// <summary>0 shows what is under way, 1 what can be taken.</summary>
     int _logTab;
     Vector2 _scroll;
-    float _activeHeight;
 
     static float ContentWidth => Width - 2 * Pad - BarRoom;
 
-    void TellLog()
+    LogTexts TellLog()
     {
-        _logTitle = Loc.T("Sổ nhiệm vụ · đã xong ") + _log.CompletedCount;
-        _activeTab = Loc.T("Đang làm (") + _log.ActiveCount + "/" + QuestRules.MaxActive + ")";
-        _availableTab = Loc.T("Chưa nhận (") + _available.Quests.Count + ")";
-        _log.ListActive(_active);
-        _activeEntries.Clear();
-        foreach (var quest in _active) _activeEntries.Add(Accepted(quest));
-        _activeHeight = _activeEntries.Sum(entry => entry.Height);
-        _availableEntries.Clear();
-        foreach (var quest in _available.Quests) _availableEntries.Add(Offered(quest));
+        var active = new List<QuestDefinition>();
+        _log.ListActive(active);
+        return new LogTexts(
+            Loc.T("Sổ nhiệm vụ · đã xong ") + _log.CompletedCount, Loc.T("Đang làm (") + _log.ActiveCount + "/" + QuestRules.MaxActive + ")",
+            Loc.T("Chưa nhận (") + _available.Quests.Count + ")", [.. active.Select(Accepted)], [.. _available.Quests.Select(Offered)]);
     }
 
     Entry Accepted(QuestDefinition quest)
@@ -76,14 +74,15 @@ public sealed partial class QuestPanel
 
     void DrawLog(Rect box)
     {
-        UiFrame.Title(box, _logTitle);
+        var texts = _logTexts.For((_changes, EscortSeconds));
+        UiFrame.Title(box, texts.Title);
         var area = new Rect(box.X + Pad, box.Y + Top + 30, box.Width - 2 * Pad, LogHeight);
-        DrawTab(area, 0, _activeTab);
-        DrawTab(area, 1, _availableTab);
-        var height = Math.Max(_logTab == 1 ? _availableEntries.Count * AvailableHeight : _activeHeight, 24);
+        DrawTab(area, 0, texts.ActiveTab);
+        DrawTab(area, 1, texts.AvailableTab);
+        var height = Math.Max(_logTab == 1 ? texts.Available.Length * AvailableHeight : texts.ActiveHeight, 24);
         _scroll = TouchScroll.Begin(area, _scroll, new Rect(0, 0, ContentWidth, height));
-        if (_logTab == 1) DrawAvailable();
-        else DrawActive();
+        if (_logTab == 1) DrawAvailable(texts.Available);
+        else DrawActive(texts.Active);
         TouchScroll.End(true);
         if (UiButton.Exact(new Rect(area.X, area.Bottom, area.Width, Row), Loc.T("Đóng"))) Close();
     }
@@ -94,11 +93,11 @@ public sealed partial class QuestPanel
         (_logTab, _scroll) = (tab, Vector2.Zero);
     }
 
-    void DrawActive()
+    void DrawActive(Entry[] entries)
     {
-        if (_activeEntries.Count == 0) Gui.Label(new Rect(0, 0, ContentWidth, 22), Loc.T("Chưa nhận nhiệm vụ nào. Tới gặp NPC ở Thành Trì."), _dim);
+        if (entries.Length == 0) Gui.Label(new Rect(0, 0, ContentWidth, 22), Loc.T("Chưa nhận nhiệm vụ nào. Tới gặp NPC ở Thành Trì."), _dim);
         var y = 0f;
-        foreach (var entry in _activeEntries)
+        foreach (var entry in entries)
         {
             if (y > 0) Gui.Fill(new Rect(0, y - 6, ContentWidth, 1), RuleColor);
             DrawAccepted(entry, y);
@@ -121,14 +120,14 @@ public sealed partial class QuestPanel
         if (UiButton.Exact(button.Moved(0, 26), entry.Ready ? Loc.T("Trả") : Loc.T("Đi tới"))) GoTo(entry.Quest, entry.Ready ? entry.Quest.SubmitKey : "");
     }
 
-    void DrawAvailable()
+    void DrawAvailable(Entry[] entries)
     {
-        if (_availableEntries.Count == 0) Gui.Label(new Rect(0, 0, ContentWidth, 22), Loc.T("Chưa có nhiệm vụ nào nhận được lúc này."), _dim);
+        if (entries.Length == 0) Gui.Label(new Rect(0, 0, ContentWidth, 22), Loc.T("Chưa có nhiệm vụ nào nhận được lúc này."), _dim);
         var first = Math.Max(0, (int)(_scroll.Y / AvailableHeight) - 1);
-        for (var i = first; i < Math.Min(first + ShownAvailable, _availableEntries.Count); i++) DrawOffered(_availableEntries[i], i * AvailableHeight);
+        for (var i = first; i < Math.Min(first + ShownAvailable, entries.Length); i++) DrawOffered(entries[i], i * AvailableHeight, isLast: i == entries.Length - 1);
     }
 
-    void DrawOffered(Entry entry, float y)
+    void DrawOffered(Entry entry, float y, bool isLast)
     {
         EnsureStyles();
         var line = new Rect(0, y, ContentWidth - 80, 22);
@@ -136,6 +135,6 @@ public sealed partial class QuestPanel
         Gui.Label(line with { Y = y + 22, Height = 19 }, entry.Tags, _dim);
         Gui.Label(new Rect(0, y + 41, ContentWidth, 38), entry.Where, _dim);
         if (UiButton.Exact(new Rect(ContentWidth - 74, y + 4, 74, 24), Loc.T("Đi tới"))) GoTo(entry.Quest, entry.Quest.GiverKey);
-        if (entry != _availableEntries[^1]) Gui.Fill(new Rect(0, y + 88, ContentWidth, 1), RuleColor);
+        if (!isLast) Gui.Fill(new Rect(0, y + 88, ContentWidth, 1), RuleColor);
     }
 }

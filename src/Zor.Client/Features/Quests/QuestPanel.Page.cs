@@ -8,12 +8,14 @@ public sealed partial class QuestPanel
 
     readonly record struct Reward(SlotView Slot, string Name, string Caption);
 
-    string _npcKey = "", _story = "", _tags = "", _aim = "", _submitLabel = "";
+    sealed record PageTexts(string Story, string Tags, string Aim, string SubmitLabel, Reward[] Rewards, Reward[] Choices);
+
+    readonly Wording<(QuestDefinition Quest, int Changes, int EscortSeconds), PageTexts> _pageTexts;
+    string _npcKey = "";
     QuestStatus _status;
 
     /// <summary>The chosen one of the rewards to choose from; -1 for none.</summary>
     int _choice = -1;
-    Reward[] _rewards = [], _choices = [];
 
     /// <summary>The reward under the pointer, whose caption may be cut.</summary>
     string _pointedReward = "";
@@ -21,7 +23,9 @@ public sealed partial class QuestPanel
     /// <summary>The quest that is shown, or was last.</summary>
     public QuestDefinition? Quest { get; private set; }
 
-    float PageHeight => AimHeight + StoryHeight + 80 + RewardsHeight + 30 + Row + 6;
+    float PageHeight => Quest == null ? 0 : AimHeight + StoryHeight + 80 + RewardsHeight + 30 + Row + 6;
+
+    PageTexts Texts => _pageTexts.For((Quest!, _changes, EscortSeconds));
 
     /// <summary>One line, but for a long aim.</summary>
     float AimHeight
@@ -29,7 +33,7 @@ public sealed partial class QuestPanel
         get
         {
             EnsureStyles();
-            return Math.Max(20, _dim.Height(_aim, Width - 2 * Pad));
+            return Math.Max(20, _dim.Height(Texts.Aim, Width - 2 * Pad));
         }
     }
 
@@ -38,7 +42,7 @@ public sealed partial class QuestPanel
         get
         {
             EnsureStyles();
-            return Quest == null ? 0 : _body.Height(_story, Width - 2 * Pad) + 8;
+            return _body.Height(Texts.Story, Width - 2 * Pad) + 8;
         }
     }
 
@@ -57,14 +61,14 @@ public sealed partial class QuestPanel
         _ => quest.OfferText,
     };
 
-    void TellPage(QuestDefinition quest)
+    PageTexts TellPage(QuestDefinition quest)
     {
         var experience = _log.ExperienceOf(quest, _level, QuestCatalog.DayNumber(DateOnly.FromDateTime(DateTime.Now)));
-        _tags = NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id));
-        _aim = ObjectiveOf(quest) + "   ·   " + Money.Format(experience) + Loc.T(" kinh nghiệm, ") + Money.Format(quest.RewardGold) + Loc.T(" vàng");
-        _submitLabel = Loc.T("Đi tới ") + NpcFunctionText.NpcName(quest.SubmitKey) + Loc.T(" để trả");
-        _rewards = [.. quest.RewardItems.Select(Show)];
-        _choices = [.. quest.ChooseItems.Select(Show)];
+        return new PageTexts(
+            StoryOf(quest, _status, _npcKey == quest.SubmitKey), NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id)),
+            ObjectiveOf(quest) + "   ·   " + Money.Format(experience) + Loc.T(" kinh nghiệm, ") + Money.Format(quest.RewardGold) + Loc.T(" vàng"),
+            Loc.T("Đi tới ") + NpcFunctionText.NpcName(quest.SubmitKey) + Loc.T(" để trả"),
+            [.. quest.RewardItems.Select(Show)], [.. quest.ChooseItems.Select(Show)]);
     }
 
     Reward Show(QuestRewardItem reward)
@@ -91,11 +95,11 @@ public sealed partial class QuestPanel
     {
         UiFrame.Title(box, quest.DisplayName, InkOf(quest));
         var line = new Rect(box.X + Pad, box.Y + Top, box.Width - 2 * Pad, 18);
-        Gui.Label(line, _tags, _dimCentre);
+        Gui.Label(line, Texts.Tags, _dimCentre);
         var aim = line with { Y = line.Y + 20, Height = AimHeight };
-        Gui.Label(aim, _aim, _dim);
+        Gui.Label(aim, Texts.Aim, _dim);
         var story = line with { Y = aim.Bottom + 2, Height = StoryHeight };
-        Gui.Label(story, _story, _body);
+        Gui.Label(story, Texts.Story, _body);
         var button = line with { Y = DrawRewards(line with { Y = story.Bottom }) + 8, Height = Row };
         DrawAction(button, quest);
         if (UiButton.Exact(button.Moved(0, Row + 6), Loc.T("Đóng"))) Close();
@@ -106,11 +110,11 @@ public sealed partial class QuestPanel
         switch (_status)
         {
             case QuestStatus.Ready when _npcKey.Length > 0 && _npcKey != quest.SubmitKey:
-                if (UiButton.Exact(rect, _submitLabel)) GoTo(quest, quest.SubmitKey);
+                if (UiButton.Exact(rect, Texts.SubmitLabel)) GoTo(quest, quest.SubmitKey);
                 break;
             case QuestStatus.Ready:
                 var enabled = Gui.Enabled;
-                var chosen = _choices.Length == 0 || _choice >= 0;
+                var chosen = Texts.Choices.Length == 0 || _choice >= 0;
                 Gui.Enabled = enabled && chosen;
                 if (UiButton.Exact(rect, chosen ? Loc.T("Trả nhiệm vụ") : Loc.T("Chọn một món thưởng ở trên")))
                     Act(QuestAction.Submit, quest, Math.Max(0, _choice));
@@ -129,15 +133,16 @@ public sealed partial class QuestPanel
     /// <returns>Where the rewards end.</returns>
     float DrawRewards(Rect line)
     {
-        if (_rewards.Length + _choices.Length == 0) return line.Y;
+        var (rewards, choices) = (Texts.Rewards, Texts.Choices);
+        if (rewards.Length + choices.Length == 0) return line.Y;
         EnsureStyles();
         Gui.Label(line, Loc.T("Phần thưởng:"), _bold);
         Gui.Label(line with { X = line.X + 100, Width = line.Width - 100 }, _pointedReward, _objectiveStyle);
         if (Gui.Painting) _pointedReward = "";
-        line.Y = DrawGrid(_rewards, line.X, line.Y + RewardsTitle, false);
-        if (_choices.Length == 0) return line.Y;
+        line.Y = DrawGrid(rewards, line.X, line.Y + RewardsTitle, false);
+        if (choices.Length == 0) return line.Y;
         Gui.Label(line, Loc.T("Chọn MỘT trong (bấm ô):"), _dim);
-        return DrawGrid(_choices, line.X, line.Y + RewardsTitle, true);
+        return DrawGrid(choices, line.X, line.Y + RewardsTitle, true);
     }
 
     float DrawGrid(Reward[] rewards, float x, float y, bool choose)

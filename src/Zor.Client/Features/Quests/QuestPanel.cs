@@ -17,11 +17,16 @@ public sealed partial class QuestPanel : IFramedPanel
     Request<(QuestDefinition Quest, string NpcKey)> _goTo;
     double _escortEndsAt;
 
-    /// <summary>The countdown of the escort in whole seconds as the texts tell it, and whether they are out of date.</summary>
-    int _toldSeconds = -1;
-    bool _textsStale;
+    /// <summary>Counts the changes of quests and bag, which the texts are written from.</summary>
+    int _changes;
 
     GuiStyle? _bold, _body, _dim, _caption, _name, _dimCentre, _objectiveStyle, _whereStyle;
+
+    public QuestPanel()
+    {
+        _logTexts = new(_ => TellLog());
+        _pageTexts = new(told => TellPage(told.Quest));
+    }
 
     public string Name => Loc.T("nhiệm vụ");
     public bool Visible => _mode != Mode.None;
@@ -53,18 +58,16 @@ public sealed partial class QuestPanel : IFramedPanel
 
     public void OpenLog(QuestLog? log, int level)
     {
-        (_log, _level, _mode, _textsStale) = (log ?? new QuestLog(), level, Mode.Log, true);
-        _available.Expire();
+        (_log, _level, _mode) = (log ?? new QuestLog(), level, Mode.Log);
+        Refresh();
     }
 
     /// <summary>Call it when quests or bag have changed.</summary>
     public void Refresh()
     {
-        _textsStale = true;
+        _changes++;
         _available.Expire();
-        if (Quest == null) return;
-        _status = _log.StatusOf(Quest, _level);
-        _story = StoryOf(Quest, _status, _npcKey == Quest.SubmitKey);
+        if (Quest != null) _status = _log.StatusOf(Quest, _level);
     }
 
     public void Close()
@@ -110,7 +113,7 @@ public sealed partial class QuestPanel : IFramedPanel
     {
         if (!Visible) return;
         EnsureStyles();
-        UpdateTexts();
+        if (_mode == Mode.Log && _available.Refresh(_log, _level)) _changes++;
         var box = Bounds;
         UiFrame.Paint(box, "", 18);
         if (UiFrame.Close(box)) Close();
@@ -118,22 +121,14 @@ public sealed partial class QuestPanel : IFramedPanel
         else if (Quest != null) DrawPage(box, Quest);
     }
 
-    /// <summary>The texts are put together again only when what they tell has changed.</summary>
-    void UpdateTexts()
-    {
-        var seconds = (int)Math.Ceiling(EscortSecondsLeft(Clock.Now));
-        if (_mode == Mode.Log && _available.Refresh(_log, _level)) _textsStale = true;
-        if (!_textsStale && seconds == _toldSeconds) return;
-        (_textsStale, _toldSeconds) = (false, seconds);
-        if (_mode == Mode.Log) TellLog();
-        else if (Quest != null) TellPage(Quest);
-    }
+    /// <summary>The countdown of the escort in whole seconds, as the texts tell it.</summary>
+    int EscortSeconds => (int)Math.Ceiling(EscortSecondsLeft(Clock.Now));
 
     /// <summary>The aim, with the time left while its NPC is being escorted.</summary>
     string ObjectiveOf(QuestDefinition quest)
     {
         var objective = NpcFunctionText.Objective(quest, _log.IsCompleted(quest.Id) ? quest.TargetCount : _log.ProgressOf(quest));
-        return quest.Kind == QuestKind.Escort && quest.Id == EscortQuestId ? objective + Loc.T(" — còn ") + Countdown(_toldSeconds) : objective;
+        return quest.Kind == QuestKind.Escort && quest.Id == EscortQuestId ? objective + Loc.T(" — còn ") + Countdown(EscortSeconds) : objective;
     }
 
     [MemberNotNull(nameof(_bold), nameof(_body), nameof(_dim), nameof(_caption), nameof(_name), nameof(_dimCentre), nameof(_objectiveStyle), nameof(_whereStyle))]

@@ -13,7 +13,7 @@ public sealed class QuestTracker
     /// <summary>Codes of the buttons in the header.</summary>
     const int ActiveHit = 0, OffersHit = 1, LogHit = 2, CollapseHit = 3;
 
-    static readonly Color Cream = new(1, 0.95f, 0.84f), OpenTabText = new(1, 0.82f, 0.35f), LineColor = new(0.82f, 0.82f, 0.86f);
+    static readonly Color LineColor = new(0.82f, 0.82f, 0.86f);
     static readonly Color Tab = new(0, 0, 0, 0.7f), OpenTab = new(0.27f, 0.18f, 0.11f, 0.96f);
     static readonly Color DiamondFill = new(0.36f, 0.22f, 0.11f, 0.98f), CollapseFill = new(0.33f, 0.2f, 0.1f, 0.98f);
     static readonly Color Track = new(0.1f, 0.07f, 0.04f, 0.85f), Thumb = new(0.86f, 0.64f, 0.28f, 0.95f);
@@ -128,7 +128,7 @@ public sealed class QuestTracker
             var place = new Rect(bar.X + half * tab, bar.Y, half, bar.Height);
             const float lap = Slant / 2 + 1;
             HudPaint.Parallelogram(_band, place with { X = place.X - lap * tab, Width = half + lap }, isOpen ? OpenTab : Tab, Slant);
-            _band.Text(text, label, size, isOpen ? OpenTabText : Cream, TextAnchor.MiddleCenter);
+            _band.Text(text, label, size, isOpen ? UiSkin.LightGold : UiSkin.Light, TextAnchor.MiddleCenter);
             _hits.Add(place, tab);
         }
     }
@@ -156,8 +156,8 @@ public sealed class QuestTracker
         var plate = Rect.FromEdges(button.X - 1 - Slant - 3, button.Y, button.Right, button.Bottom);
         HudPaint.Parallelogram(_band, plate, CollapseFill, Slant);
         float x = MathF.Round(plate.Center.X), y = MathF.Round(button.Center.Y);
-        _band.Fill(new Rect(x - 5, y - 1, 10, 2), Cream);
-        if (_quests.Collapsed) _band.Fill(new Rect(x - 1, y - 5, 2, 10), Cream);
+        _band.Fill(new Rect(x - 5, y - 1, 10, 2), UiSkin.Light);
+        if (_quests.Collapsed) _band.Fill(new Rect(x - 1, y - 5, 2, 10), UiSkin.Light);
         _hits.Add(button, CollapseHit);
     }
 

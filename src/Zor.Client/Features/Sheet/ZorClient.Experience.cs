@@ -24,6 +24,8 @@ public sealed partial class ZorClient
     const double LevelUpSeconds = 3;
     const double RewardLabelSeconds = 3;
 
+    static readonly Color LevelUpPop = new(1, 0.85f, 0.2f);
+
     void ApplyExperience(ExperienceChangedPacket change)
     {
         var experience = _character.Experience;

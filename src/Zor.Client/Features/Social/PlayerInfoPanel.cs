@@ -190,7 +190,8 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
 
     void Forget()
     {
-        (EntityId, Info, _name, _worn, _pinned, _closeWanted) = (0, null, "", [], -1, false);
+        (EntityId, Info, _name) = (0, null, "");
+        (_worn, _pinned, _closeWanted) = ([], -1, false);
         _details.Forget();
         // The next player must not be shown with this one's face.
         _portrait.Release();

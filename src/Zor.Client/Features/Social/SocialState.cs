@@ -121,7 +121,8 @@ public sealed class SocialState
 
     public void SetGuild(long id, string? name, int level, GuildRank rank, int memberCount, string? motto)
     {
-        (GuildId, GuildName, GuildLevel, GuildRank, GuildMemberCount, GuildMotto) = (id, name ?? "", level, rank, memberCount, motto ?? "");
+        (GuildId, GuildName, GuildMotto) = (id, name ?? "", motto ?? "");
+        (GuildLevel, GuildRank, GuildMemberCount) = (level, rank, memberCount);
         if (id != 0) return;
         _roster.Clear();
         _guildApplicants.Clear();
@@ -149,7 +150,8 @@ public sealed class SocialState
     public void ClearGuildProfile()
     {
         _profileMembers.Clear();
-        (ProfileName, ProfileLevel, ProfileMemberCount, ProfileCapacity, ProfilePresident, ProfileMotto) = ("", 0, 0, 0, "", "");
+        ProfileName = ProfilePresident = ProfileMotto = "";
+        ProfileLevel = ProfileMemberCount = ProfileCapacity = 0;
     }
 
     public void ApplyGuildShop(GuildShopPacket packet)

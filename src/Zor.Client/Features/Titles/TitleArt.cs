@@ -10,7 +10,19 @@ public static class TitleArt
     const int Flakes = 6;
     const float FramesPerSecond = 4, FlakeMin = 0.07f, FlakeMax = 0.13f, FallMin = 2.4f, FallMax = 4.2f, Sway = 0.035f;
 
+    /// <summary>By the quality of a title.</summary>
+    static readonly Color[] Colors =
+    [
+        Color.FromBytes(200, 200, 200),
+        Color.FromBytes(60, 210, 70),
+        Color.FromBytes(60, 160, 255),
+        Color.FromBytes(230, 80, 230),
+        Color.FromBytes(255, 70, 60),
+    ];
+
     static Sprite? _snow;
+
+    public static Color ColorOf(GoodsTitleUse title) => Colors[Math.Clamp(title.QualityIndex, 0, Colors.Length - 1)];
 
     /// <summary>Width over height; 0 for a title without a picture.</summary>
     public static float Aspect(GoodsTitleUse title) =>

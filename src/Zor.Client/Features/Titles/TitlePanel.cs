@@ -103,7 +103,7 @@ public sealed class TitlePanel : IPanel
         var definition = title.Definition;
         return new Entry(
             title, definition, definition != null ? Loc.T(definition.Name) : "#" + title.Id,
-            definition != null ? UiInk.OnPaper(ZorClient.TitleColor(definition.QualityIndex)) : UiInk.Text,
+            definition != null ? UiInk.OnPaper(TitleArt.ColorOf(definition)) : UiInk.Text,
             Expiry.Text(Expiry.Minutes(title.EndsAt)) + (worn ? Loc.T("  ·  đang đeo") : ""));
     }
 

@@ -103,7 +103,8 @@ public sealed partial class ZorClient
         // A walk that was under way would go on to its own end first.
         CommandMove(null);
         EnterByDoor(ref mapKey, ref x, ref y, ref npc);
-        (journey.MapKey, journey.X, journey.Y, journey.Npc, journey.AimAt, journey.Active) = (mapKey, (float)x, (float)y, npc, 0, true);
+        (journey.MapKey, journey.X, journey.Y) = (mapKey, (float)x, (float)y);
+        (journey.Npc, journey.AimAt, journey.Active) = (npc, 0, true);
         TickAutoTravel();
     }
 

@@ -16,7 +16,7 @@ public sealed partial class ZorClient
     }
 
     static GuiStyle? _askTitleStyle, _askStyle;
-    static readonly Color AskTitleColor = new(1, 0.82f, 0.35f), AskStoryColor = new(0.86f, 0.84f, 0.8f), AskTodoColor = new(0.6f, 0.95f, 0.65f);
+    static readonly Color AskStoryColor = new(0.86f, 0.84f, 0.8f), AskTodoColor = new(0.6f, 0.95f, 0.65f);
 
     /// <summary>The question gives way to any window.</summary>
     bool CanAskToTeleport => !_panels.AnyOpen && !_panels.AnyMenuOpen;
@@ -87,7 +87,7 @@ public sealed partial class ZorClient
         Gui.Box(journey.AskPlace);
         Gui.Box(journey.AskPlace);
         var line = new Rect(journey.AskPlace.X + AskPad, journey.AskPlace.Y + AskPad, width - 2 * AskPad, 0);
-        Write(ask.Title, _askTitleStyle, title, 6, AskTitleColor);
+        Write(ask.Title, _askTitleStyle, title, 6, UiSkin.LightGold);
         Write(ask.Story, _askStyle, story, 8, AskStoryColor);
         Write(ask.Goal, _askStyle, goal, 10, AskTodoColor);
         Write(ask.Question, _askStyle, question, 0, Color.White);

@@ -9,6 +9,9 @@ public sealed partial class ZorClient
     const int VipTrail = 9;
     const double VipLapSeconds = 3.2;
 
+    static readonly Color VipBadgeIdle = new(0.75f, 0.75f, 0.75f), VipFill = new(0.1f, 0.07f, 0.03f, 0.88f);
+    static readonly Color VipEdge = Color.FromBytes(232, 182, 74), VipNumber = Color.FromBytes(255, 216, 115), VipSpark = new(1, 0.96f, 0.78f);
+
     readonly Wording<int> _vipLevelText = new(level => level.ToString(CultureInfo.InvariantCulture));
 
     void DrawVipBadge(WorldBand band, WorldBand sparks, Rect rect)

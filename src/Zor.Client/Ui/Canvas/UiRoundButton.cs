@@ -6,8 +6,6 @@ namespace Zor.Client;
 /// </summary>
 public sealed class UiRoundButton : UiPressable
 {
-    static readonly Color LabelColor = new(1, 0.95f, 0.84f);
-
     readonly ImageNode _face, _glow, _icon;
     readonly TextNode _label;
     readonly UiKeyHint _key;
@@ -18,7 +16,7 @@ public sealed class UiRoundButton : UiPressable
         _face = Disc(Root, "Face", RoundButton.SoftRim);
         _glow = new ImageNode("Glow", Root) { Sprite = UiSprites.Glow };
         _icon = new ImageNode("Icon", Root) { KeepAspect = true, Visible = false };
-        _label = UiText.Make(Root, "Label", 14, LabelColor);
+        _label = UiText.Make(Root, "Label", 14, UiSkin.Light);
         // Long labels reach over the disc.
         _label.Outline = HudPaint.TextRim;
         _key = new UiKeyHint(Root);

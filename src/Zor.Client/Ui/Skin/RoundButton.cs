@@ -9,7 +9,6 @@ public static class RoundButton
     static readonly Color Shadow = new(0, 0, 0, 0.65f);
     internal static readonly Color SoftRim = new(0.36f, 0.22f, 0.11f, 0.96f), SoftCentre = new(0.74f, 0.54f, 0.30f);
     static readonly Color RimLight = new(1, 0.81f, 0.36f), RimGold = new(0.86f, 0.55f, 0.03f), RimDark = new(0.56f, 0.29f, 0.03f);
-    static readonly Color SoftText = new(1, 0.95f, 0.84f);
 
     static Texture? _disc, _glow, _rim;
     static GuiStyle? _soft, _iconLabel;
@@ -24,9 +23,9 @@ public static class RoundButton
     /// <summary>A gold ring.</summary>
     public static Texture RimTexture => TexelArt.Keep(ref _rim, () => TexelArt.Make(Size, Size, Rim));
 
-    public static GuiStyle SoftStyle => _soft ??= UiButton.PlainLabel(22, color: SoftText);
+    public static GuiStyle SoftStyle => _soft ??= UiButton.PlainLabel(22, color: UiSkin.Light);
 
-    static GuiStyle IconLabelStyle => _iconLabel ??= UiButton.PlainLabel(12, TextAnchor.UpperCenter, SoftText);
+    static GuiStyle IconLabelStyle => _iconLabel ??= UiButton.PlainLabel(12, TextAnchor.UpperCenter, UiSkin.Light);
 
     public static bool Contains(Rect rect, Vector2 point)
     {

@@ -12,6 +12,10 @@ public static class UiSkin
     public static readonly Color Cream = new(1, 0.93f, 0.78f);
     public static readonly Color Ink = new(0.25f, 0.13f, 0.04f);
     public static readonly Color Gold = new(0.93f, 0.66f, 0.24f);
+
+    /// <summary>Texts on the HUD: usual ones, and those that stand out.</summary>
+    public static readonly Color Light = new(1, 0.95f, 0.84f), LightGold = new(1, 0.82f, 0.35f);
+
     static readonly Color Dark = new(0.10f, 0.05f, 0.02f);
     static readonly Color BoxFill = new(0.27f, 0.18f, 0.11f, 0.92f);
     static readonly Color TrackFill = new(0.08f, 0.05f, 0.03f, 0.85f);
