@@ -36,6 +36,7 @@ static partial class Bestiary
             Weapon = new(WeaponKind.Thuong, 3, Gold),
         });
         yield return Dragons(44, new(34, 6.6f, Tone.Hex(0x3F9E8C), Tone.Hex(0xF0E2B0), Flame, Jade.Light(0.4f)));
+        foreach (var sheet in Forgotten()) yield return sheet;
         yield return Dragons(45, new(44, 9, Tone.Hex(0xE6B03C), Tone.Hex(0xFFF4DC), Tone.Hex(0xD9543C), Amber) { Horn = White, Pearl = true });
     }
 
@@ -76,6 +77,45 @@ static partial class Bestiary
             using var turned = brush.Turned(0, 0, 0, away ? -1.4f : 1.4f, 1.4f);
             SkyArt.Crane(brush, 0, motion);
         });
+    }
+
+    /// <summary>Those in the king's dream: robes of night, and where a face should be, none.</summary>
+    static IEnumerable<SheetArt> Forgotten()
+    {
+        SKColor night = Tone.Hex(0x2E3468), pale = Tone.Hex(0xE8E6F4);
+        Person shadow = new(new(Cut.Robe, night, Tone.Hex(0x4A528C), Tone.Hex(0x8C94D0), 2), new(Ink, Ink, true))
+        {
+            Floats = true,
+            Glow = Tone.Hex(0x8C94E0),
+            Head = (brush, pose) => Blank(brush, pose, pale, night),
+        };
+        yield return People("Monster", 76, shadow);
+        yield return People("Monster", 77, shadow with
+        {
+            Attire = new(Cut.Plate, Tone.Hex(0x6A5AA4), night, Gold, 4),
+            Weapon = new(WeaponKind.Kiem, 3, Tone.Hex(0xB8A8FF)),
+            Scale = 1.25f,
+        });
+        yield return People("Monster", 78, shadow with
+        {
+            Attire = new(Cut.Robe, Tone.Hex(0x14163C), Tone.Hex(0x6A4E9C), Gold, 4),
+            Weapon = new(WeaponKind.Truong, 4, Tone.Hex(0xE8D8FF)),
+            Glow = Violet.Light(0.3f),
+            Scale = 2.1f,
+            Head = (brush, pose) =>
+            {
+                Blank(brush, pose, Tone.Hex(0x1A1C46), Tone.Hex(0x0C0E2C));
+                HatCrown(brush);
+                if (pose.View == View.Back) return;
+                for (var i = 0; i < 9; i++) brush.Dot(MathF.Sin(i * 2.4f) * 4, MathF.Cos(i * 1.7f) * 4.4f, 0.35f + i % 3 * 0.15f, SKColors.White);
+            },
+        });
+    }
+
+    static void Blank(Brush brush, Pose pose, SKColor face, SKColor hood)
+    {
+        brush.Form(Shape.Smooth(-7.6f, 3, -7.4f, -5, 0, -10.4f, 7.4f, -5, 7.6f, 3, 4, 7, -4, 7), hood, 1.1f);
+        if (pose.View != View.Back) brush.Form(Shape.Smooth(-4.6f, -1, 0, -5.6f, 4.6f, -1, 3.6f, 4, 0, 6.2f, -3.6f, 4), face, 0.9f, 0.3f);
     }
 
     static SheetArt Dragons(int id, Dragon dragon)

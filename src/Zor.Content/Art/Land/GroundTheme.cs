@@ -68,6 +68,10 @@ sealed record GroundTheme(SKColor[] Grass, SKColor[] Path, SKColor[] Stone, SKCo
         Cloud = new([Hex(0x4C8A66), Hex(0x6CA874), Hex(0x94C584), Hex(0xC4DF9A)], [Hex(0xB29C7C), Hex(0xCDBA98), Hex(0xE4D6B8)],
             [Hex(0x8E9AA4), Hex(0xB6BEC0), Hex(0xD9DAD2), Hex(0xF3EEDF)], [Hex(0x8FA8DA), Hex(0xC2CFEC), Hex(0xE9EAF4), Hex(0xFFFAF0), Hex(0xFFFDF8)], [White, Plum, Amber], Hex(0xFFF0C4))
         { Shadow = Hex(0x4A5490), Sky = true },
+        Dream = new([Hex(0x27486A), Hex(0x3A6684), Hex(0x5A8CA0), Hex(0x8CBEC4)], [Hex(0x5A5484), Hex(0x7A74A4), Hex(0xA09AC4)],
+            [Hex(0x5E6490), Hex(0x8288B4), Hex(0xA8ACD2), Hex(0xD4D4EE)], [Hex(0x171C4A), Hex(0x343E84), Hex(0x6E78BE), Hex(0xB8B8E8), Hex(0xF0E4FA)],
+            [Hex(0xFFE6A8), Hex(0xC8E4FF), Plum], Hex(0xC8CCFF))
+        { Shadow = Hex(0x0C0E30), Sky = true },
         Desert = new([Hex(0xA66E40), Hex(0xCB9558), Hex(0xE2B270), Hex(0xF4D398)], [Hex(0x9C6A48), Hex(0xB58058), Hex(0xCB996E)],
             [Hex(0x94705A), Hex(0xB48F72), Hex(0xCFAE8C), Hex(0xE4C9A6)], [Hex(0x1B7384), Hex(0x2FA3A6), Hex(0x8CDCC4)], [Flame, White, Rose], Hex(0xFFE9B4))
         { Shadow = Hex(0x4A2A4E), Tufts = 0.16f, Dunes = 1 },

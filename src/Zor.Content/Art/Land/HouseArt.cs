@@ -15,6 +15,7 @@ readonly record struct HouseStyle(SKColor Roof, SKColor Wall, SKColor Wood, SKCo
         Grave = new(Tone.Hex(0x6A5D56), Tone.Hex(0xA89A84), Tone.Hex(0x4E3F38), Tone.Hex(0x9C6A52), Tone.Hex(0xFFBE78)),
         Snow = new(Tone.Hex(0xE6EEF4), Tone.Hex(0xB89A78), Tone.Hex(0x6A4A3C), Palette.Lacquer, Tone.Hex(0xFFC878)),
         Crypt = new(Tone.Hex(0x4C5656), Tone.Hex(0x7C837A), Tone.Hex(0x3E4444), Palette.Jade, Tone.Hex(0x9AF0C8)),
+        Dream = new(Tone.Hex(0x5A6CA8), Tone.Hex(0xC4C6E0), Tone.Hex(0x4A4474), Tone.Hex(0xE8C878), Tone.Hex(0xFFE2A0)),
         Sky = new(Tone.Hex(0xE0A63E), Tone.Hex(0xF4EFE2), Tone.Hex(0xA8503E), Tone.Hex(0x5FB0A4), Tone.Hex(0xFFE6A8)),
         Desert = new(Tone.Hex(0x2F8C8A), Tone.Hex(0xD9B88A), Tone.Hex(0x8A5A3C), Palette.Amber, Tone.Hex(0xFFC878));
 }

@@ -186,6 +186,30 @@ static class SkyArt
                 t => 3.4f - t * 2.6f), Palette.Gold, 1, 0.35f);
     }
 
+    /// <summary>A throne made by two peoples: red wood on one side, violet on the other, and dust on the seat.</summary>
+    public static void Throne(Brush brush, float width, float height)
+    {
+        float middle = width / 2, ground = height - 3;
+        foreach (var step in (ReadOnlySpan<float>)[0, 1, 2])
+            brush.Form(Shape.Box(middle - width * (0.47f - step * 0.07f), ground - 7 - step * 6, width * (0.94f - step * 0.14f), 8, 1.2f), Marble.Shade(0.2f - step * 0.08f), 0.9f);
+        float seat = ground - 34, top = height * 0.12f;
+        brush.Radial(middle, (seat + top) / 2, width * 0.45f, height * 0.42f, Palette.Amber.Fade(0.35f));
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            var wood = side < 0 ? Tone.Hex(0xA34438) : Tone.Hex(0x5A4A86);
+            brush.Form(Shape.Smooth(middle, seat, middle, seat, middle + side * 19, seat, middle + side * 21, top + 18, middle + side * 12, top + 5, middle, top, middle, top), wood, 1);
+            for (var i = 0; i < 4; i++)
+                brush.Stroke(Shape.Line(middle + side * 4, seat - 8 - i * 11, middle + side * 10, seat - 13 - i * 11, middle + side * 16, seat - 9 - i * 11), Palette.Gold, 1.2f);
+            brush.Form(Shape.Box(middle + side * 23 - 4, seat - 12, 8, 26, 2), wood.Shade(0.12f), 1);
+            brush.Form(Shape.Oval(middle + side * 23, seat - 14, 5, 4.4f), Palette.Gold, 1.2f);
+        }
+
+        brush.Form(Shape.Oval(middle, top + 1, 6, 6), Palette.Gold, 1.3f);
+        brush.Form(Shape.Oval(middle, top + 1, 3, 3), Tone.Hex(0xF6FAFF), 1.2f, 0.3f);
+        brush.Form(Shape.Box(middle - 22, seat - 2, 44, 9, 2), Palette.Gold.Shade(0.1f), 1);
+        brush.Form(Shape.Box(middle - 20, seat + 6, 40, 11, 1.4f), Tone.Hex(0x6A3A4A), 0.9f);
+    }
+
     /// <summary>Light that breathes out of the open door, with motes in it.</summary>
     public static void DoorLight(Brush brush, float time)
     {

@@ -42,6 +42,7 @@ static partial class WorldMaps
         "VanDinh" => new(map, scenery, GroundTheme.Cloud, HouseStyle.Sky, 3) { TileScale = 32 },
         "SaMacVongAm" => new(map, scenery, GroundTheme.Desert, HouseStyle.Desert) { TileScale = 32 },
         "ThapChimTang1" or "ThapChimTang2" => new(map, scenery, GroundTheme.Tower, HouseStyle.Desert) { TileScale = 40 },
+        "MoVuaTang1" or "MoVuaTang2" => new(map, scenery, GroundTheme.Dream, HouseStyle.Dream, 4) { TileScale = 40 },
         "ChienTruongCoThanh" => new(map, scenery, GroundTheme.Ruin, HouseStyle.Long, 2) { TileScale = 32 },
         _ => new(map, scenery, GroundTheme.Crypt, HouseStyle.Crypt) { TileScale = 40 },
     };
@@ -65,6 +66,8 @@ static partial class WorldMaps
             case "VanDinh": CloudPeaks(plan); break;
             case "SaMacVongAm": Desert(plan); break;
             case "ThapChimTang1" or "ThapChimTang2": SunkenTower(plan); break;
+            case "MoVuaTang1": DreamLanding(plan); break;
+            case "MoVuaTang2": DreamThrone(plan); break;
             case "ChienTruongCoThanh": Battlefield(plan); break;
             default: Crypt(plan); break;
         }
