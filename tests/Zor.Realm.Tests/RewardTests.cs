@@ -328,29 +328,43 @@ public sealed class RewardTests : IDisposable
         }));
     }
 
-    /// <summary>Whatever a window asks for is sold, dropped, earned or found somewhere.</summary>
+    /// <summary>All goods and all equipment are sold, exchanged, dropped, earned or found somewhere.</summary>
     [Fact]
-    public void AllGoodsCanBeHad()
+    public void EverythingCanBeHad()
     {
         var content = _world.Content;
+        var shops = content.Npcs.All.Select(npc => content.Shops.TryGet(npc.Key, out var shop) ? shop : ShopDefinition.Empty(npc.Key)).ToList();
         var events = _world.Events.Tiers.Concat(new RaceFeature(_world).Tiers);
         HashSet<string> had =
         [
-            .. content.Npcs.All.SelectMany(npc => content.Shops.TryGet(npc.Key, out var shop) ? shop.Entries : [])
-                .Where(sold => sold.Kind == ItemKind.Goods).Select(sold => Key(sold.ItemId)),
+            .. shops.SelectMany(shop => shop.Entries).Select(sold => Key(sold.Kind, sold.ItemId)),
+            .. from shop in shops
+               from given in shop.Exchange
+               from offer in MaterialExchangeRules.Offers
+               from tier in MaterialExchange.TiersOf(given.Kind, given.ItemId, offer.QualityKey, content.Weapons, content.Items)
+               select Key(given.Kind, tier.ItemId),
             .. content.Spawns.SelectMany(spawn => spawn.Monster.DropTable).Select(drop => drop.ItemKey),
             .. content.Quests.All.SelectMany(quest => quest.RewardItems.Concat(quest.ChooseItems)).Select(item => item.Key),
             .. content.Quests.All.Where(quest => quest.Kind == QuestKind.Collect).Select(quest => quest.TargetKey),
-            .. events.SelectMany(tier => tier.Items).Where(item => item.Kind == ItemKind.Goods).Select(item => Key(item.ItemId)),
+            .. events.SelectMany(tier => tier.Items).Select(item => Key(item.Kind, item.ItemId)),
             .. EventFeature.BoxFinds.SelectMany(row => row.Items).Select(item => item.Key),
             .. content.Goods.InCategory(ItemUseRules.EventMaterialCategory).Select(goods => goods.Key),
             .. content.Goods.All.Where(goods => goods.Use?.Pet?.Kind is PetGoodsKind.Egg or PetGoodsKind.Equip or PetGoodsKind.Fragment).Select(goods => goods.Key),
         ];
         foreach (var goods in content.Goods.All.Where(goods => had.Contains(goods.Key)).ToList())
             had.UnionWith((goods.Use?.Choices.SelectMany(choice => choice.Items) ?? []).Concat(goods.Use?.Loot.SelectMany(row => row.Items) ?? []).Select(item => item.Key));
-        Assert.Empty(content.Goods.All.Select(goods => goods.Key).Except(had));
+        // What is worn turns into its equal with the class of its owner.
+        foreach (var piece in content.Items.All.Where(piece => had.Contains(piece.Key)).ToList())
+            had.UnionWith(content.Roles.BaseClasses.All.Select(other => content.GearExchange.Match(piece, content.Roles.BaseClasses.All[0].Id, other.Id)?.Key ?? ""));
+        Assert.Equal([], All().Except(had));
 
-        string Key(ushort id) => content.Goods.TryGetById(id, out var goods) ? goods.Key : "";
+        IEnumerable<string> All() => [.. content.Goods.All.Select(goods => goods.Key), .. content.Weapons.All.Select(weapon => weapon.Key), .. content.Items.All.Select(item => item.Key)];
+
+        string Key(ItemKind kind, ushort id)
+        {
+            var item = content.Make(kind, id);
+            return content.GoodsOf(item)?.Key ?? content.WeaponOf(item)?.Key ?? content.ArmorOf(item)!.Key;
+        }
     }
 
     [Fact]
