@@ -29,6 +29,7 @@ public static class ContactSheets
         (string Name, Func<SKBitmap> Paint)[] sheets =
         [
             ("avatar", Avatar),
+            ("wardrobe", Clothes),
             ("monsters", () => Sheets(Bestiary.Monsters(), 3)),
             ("people", () => Sheets(Bestiary.Townspeople(), 1)),
             ("pets", () => Sheets(Bestiary.Pets(), 2)),
@@ -184,6 +185,31 @@ public static class ContactSheets
                 using var _ = brush.Turned(60 + i * 90, 150 + wind * 160);
                 TreeArt.Paint(brush, kind, 110, leaves[i], wind, i + wind * 3);
             }
+    });
+
+    /// <summary>Every look of every family, with its hat and the weapons in turn.</summary>
+    static SKBitmap Clothes() => Picture.Paint(9 * 3 * 56, 6 * 74, 2, brush =>
+    {
+        brush.Canvas.Clear(Palette.Grass);
+        for (var family = 0; family < Wardrobe.Armor.Length; family++)
+            for (var look = 0; look < Wardrobe.Armor[family].Looks.Length; look++)
+                foreach (var view in (View[])[View.Back, View.Front, View.Right])
+                {
+                    using var _ = brush.Turned(28 + (look * 3 + Math.Min((int)view, 2)) * 56, 66 + family * 74);
+                    var pose = Pose.Of(Act.Stand, view, 0);
+                    var (attire, hats) = (Wardrobe.Armor[family].Looks[look], Wardrobe.Hats[family].Looks);
+                    var weapon = Wardrobe.Weapons((WeaponKind)family)[Math.Min(look, 6)];
+                    if (view != View.Front) WeaponArt.Held(brush, pose, weapon);
+                    LegArt.Paint(brush, pose, Palette.Night, Palette.DarkWood);
+                    RobeArt.Paint(brush, pose, attire, woman: false);
+                    using (brush.Turned(pose.Head.X, pose.Head.Y))
+                    {
+                        HeadArt.Paint(brush, view, striking: false);
+                        HatArt.Paint(brush, view, hats[Math.Clamp(look - (look > 2 ? 1 : 0), 0, hats.Length - 1)], pose.Sway);
+                    }
+
+                    if (view == View.Front) WeaponArt.Held(brush, pose, weapon);
+                }
     });
 
     static SKBitmap Avatar()

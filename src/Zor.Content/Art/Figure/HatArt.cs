@@ -1,11 +1,12 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Zor.Content;
 
 /// <summary>What is worn on the head; each comes with the hair that shows beneath it.</summary>
-enum HatKind { Band, Helmet, Hood, Crown, Straw }
+enum HatKind { Band, Helmet, Hood, Crown, Straw, Turban }
 
-readonly record struct HatLook(HatKind Kind, int Rank, SKColor Main, SKColor Trim)
+readonly record struct HatLook(HatKind Kind, int Rank, SKColor Main, SKColor Trim, Finery Finery = default)
 {
     public SKColor Metal => new Attire(Cut.Plate, Main, Main, Trim, Rank).Metal;
 }
@@ -27,8 +28,40 @@ static class HatArt
             case HatKind.Helmet: Helmet(brush, view, hat); break;
             case HatKind.Hood: Hood(brush, view, hat, sway); break;
             case HatKind.Crown: Crown(brush, hat); break;
+            case HatKind.Turban: Turban(brush, view, hat, sway); break;
             default: Straw(brush, hat); break;
         }
+
+        if (hat.Finery == Finery.Fur)
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                brush.Form(Shape.Lump(side * 4, -2.5f, 4.4f, 1.8f, 0.12f, 5, 9), Palette.White, 1, 0.35f);
+        else if (hat.Finery is Finery.Wings or Finery.Rays) Plumes(brush, hat.Finery == Finery.Wings);
+    }
+
+    /// <summary>White wings at the temples, or golden rays above the brow.</summary>
+    static void Plumes(Brush brush, bool wings)
+    {
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            for (var i = 0; i < 3; i++)
+            {
+                Vector2 root = wings ? new(side * 6.4f, -3) : new(side * (1 + i * 1.8f), -7);
+                Vector2 tip = wings ? new(side * (11.5f - i * 1.2f), -6 - i * 3.4f) : new(side * (2 + i * 3.6f), -16.5f + i * 2.4f);
+                brush.Form(Shape.Leaf(root, tip, 1.1f, side * 0.6f), wings ? Palette.White : Palette.Amber, 0.8f, 0.3f);
+            }
+    }
+
+    /// <summary>Cloth wound about the head, held by a jewel.</summary>
+    static void Turban(Brush brush, View view, HatLook hat, float sway)
+    {
+        var x = view == View.Right ? -6.4f : view == View.Back ? 0 : 6.6f;
+        brush.Form(Shape.Leaf(new(x, -3), new(x - sway * 3 - (view == View.Right ? 3 : 0), 8), 1.7f), hat.Main.Shade(0.1f), 0.7f, 0.3f);
+        brush.Form(Shape.Smooth(-8.2f, -2, -8.4f, -6.4f, -4.4f, -10.6f, 0, -11.6f, 4.4f, -10.6f, 8.4f, -6.4f, 8.2f, -2, 0, -3.4f), hat.Main, 1);
+        for (var i = 0; i < 3; i++)
+            brush.Stroke(Shape.Line(-7.6f + i, -3.6f - i * 2.4f, 0, -4.6f - i * 2.2f, 7.6f - i * 1.6f, -6.4f - i * 1.6f), hat.Main.Shade(0.4f).Fade(0.7f), 0.6f);
+        if (view == View.Back) return;
+        brush.Form(Shape.Leaf(new(0, -6), new(0.6f, -15), 1.6f, 0.8f), hat.Trim, 0.8f, 0.3f);
+        brush.Form(Shape.Oval(0, -6, 1.6f, 1.9f), Palette.Gold, 1, 0.3f);
+        brush.Dot(0, -6, 0.8f, hat.Trim);
     }
 
     static void Band(Brush brush, View view, HatLook hat, float sway)

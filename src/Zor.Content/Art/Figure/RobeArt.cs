@@ -35,6 +35,38 @@ static class RobeArt
                 Cape(brush, pose, attire);
                 break;
         }
+
+        if (attire.Finery == Finery.Fur) Fur(brush, pose, woman);
+        if (attire.Finery == Finery.Scarf) Scarf(brush, pose, attire, woman);
+    }
+
+    static void Fur(Brush brush, Pose pose, bool woman)
+    {
+        var half = pose.View == View.Right ? 3.6f : Shoulder(woman) + 0.7f;
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            brush.Form(Shape.Lump(pose.Chest.X + side * half * 0.5f, pose.Chest.Y - 0.2f + (pose.View == View.Front ? 0 : -0.6f), half * 0.62f, 1.9f, 0.12f, 5, 9), Palette.White, 1, 0.35f);
+    }
+
+    /// <summary>A cloth against the sand, wound about the neck; its end flies behind.</summary>
+    static void Scarf(Brush brush, Pose pose, Attire attire, bool woman)
+    {
+        var half = pose.View == View.Right ? 3.4f : Shoulder(woman) * 0.85f;
+        float back = pose.View == View.Front ? 1 : -1, sway = pose.Sway * 2.4f;
+        var root = pose.Chest + new Vector2(back * half * 0.6f, 0);
+        brush.Form(Shape.Ribbon([root, root + new Vector2(back * 3.4f, 3.6f - sway), root + new Vector2(back * (5.6f + sway), 6), root + new Vector2(back * (7.5f + sway), 10 - sway)],
+            t => 1.7f - t * 0.5f), attire.Trim.Shade(0.1f), 0.9f, 0.35f);
+        brush.Form(Shape.Smooth(pose.Chest.X - half, pose.Chest.Y - 1.2f, pose.Chest.X, pose.Chest.Y - 2.2f, pose.Chest.X + half, pose.Chest.Y - 1.2f,
+            pose.Chest.X + half * 0.8f, pose.Chest.Y + 1.6f, pose.Chest.X, pose.Chest.Y + 2.8f, pose.Chest.X - half * 0.8f, pose.Chest.Y + 1.6f), attire.Trim, 1, 0.35f);
+    }
+
+    /// <summary>Feathers that stand off the shoulder.</summary>
+    static void Wing(Brush brush, Vector2 shoulder, float side)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var tip = Shape.Polar(-18 - i * 17, 9.4f - i * 1.3f);
+            brush.Form(Shape.Leaf(shoulder, shoulder + tip with { X = tip.X * side }, 1.25f, side * 0.8f), i % 2 == 0 ? Palette.White : Palette.Ice, 0.8f, 0.3f);
+        }
     }
 
     /// <summary>A long scarf that no hand holds: it rises behind the shoulders, arches over the head and trails off.</summary>
@@ -81,7 +113,7 @@ static class RobeArt
 
             if (attire.Rank > 0 || attire.Cut == Cut.Robe)
                 brush.Stroke(Shape.Line(left - flare - 3 + drag, low - 1.2f, (left + right) / 2 + drag * 0.6f, low - 0.1f, right + flare + 3 + drag * 0.5f, low - 1.2f),
-                    attire.Trim, 1.3f);
+                    attire.Finery == Finery.Fur ? Palette.White : attire.Trim, attire.Finery == Finery.Fur ? 2.6f : 1.3f);
             if (pose.View == View.Front)
             {
                 brush.Flat(Shape.Polygon(hip.X - 0.9f, hip.Y - 2, hip.X + 1.1f, hip.Y - 2, hip.X + 1.9f + drag, low + 2, hip.X - 1.9f + drag, low + 2), attire.Under);
@@ -212,6 +244,7 @@ static class RobeArt
             brush.Form(Shape.Limb(Vector2.Lerp(elbow, hand, 0.3f), 1.95f, wrist, 1.75f), attire.Cut == Cut.Plate ? attire.Metal : attire.Trim.Shade(0.3f), 0.9f, 0.3f);
         else if (!wide)
             brush.Stroke(wrist + Side(elbow, hand) * cuff * 0.8f, wrist - Side(elbow, hand) * cuff * 0.8f, attire.Trim, 0.9f);
+        if (attire.Finery == Finery.Wings && !far) Wing(brush, shoulder, pose.View == View.Right ? -1 : MathF.Sign(shoulderOffset.X));
         if (attire.Cut == Cut.Plate || attire.Rank >= 3)
             Pauldron(brush, attire, shoulder, pose.View == View.Right ? 0 : shoulderOffset.X);
     }

@@ -94,6 +94,21 @@ static class IconSheet
 
         yield return (1070, brush => IconArt.Ring(brush, Gold, Tone.Hex(0x7FD0F2)));
 
+        // Beyond the door each ten levels have a suit of every family, and jewels; those of the hidden classes change with the land.
+        (SKColor Metal, SKColor Gem, SKColor Bead, SKColor Jade)[] treasures =
+            [(Steel, Ice, White, Ice), (Steel, Jade, Ice, Azure), (Gold, Flame, DeepJade, Amber), (White, Azure, Azure, White), (Gold, Cinnabar, Amber, Violet)];
+        for (var tier = 0; tier < treasures.Length; tier++)
+        {
+            int first = 1300 + tier * 100, land = tier / 3;
+            for (var family = 0; family < 6; family++)
+                foreach (var piece in family < 4 ? Suit(first + family * 10 + 1, family, 4 + tier, 3 + tier) : Suit(first + family * 10 + 1, family, 3 + land, 2 + land))
+                    yield return piece;
+            var (metal, gem, bead, jade) = treasures[tier];
+            yield return (first + 61, brush => IconArt.Ring(brush, metal, gem));
+            yield return (first + 62, brush => IconArt.Necklace(brush, bead, gem));
+            yield return (first + 63, brush => IconArt.Pendant(brush, jade, gem));
+        }
+
         var weapons = WeaponCatalog.Parse(SampleConfig.Read("weapons.json"), IdCatalog.Build(SampleConfig.Read("roles.json")));
         foreach (var weapon in weapons.All.DistinctBy(weapon => weapon.IconId))
         {
@@ -103,10 +118,10 @@ static class IconSheet
         }
     }
 
-    static IEnumerable<(int Id, Action<Brush> Paint)> Suit(int first, int family, int grade)
+    static IEnumerable<(int Id, Action<Brush> Paint)> Suit(int first, int family, int grade, int? hatGrade = null)
     {
         var attire = Wardrobe.Armor[family].Looks[grade];
-        var hat = Wardrobe.Hats[family].Looks[grade];
+        var hat = Wardrobe.Hats[family].Looks[hatGrade ?? grade];
         SKColor main = attire.Cut == Cut.Plate ? attire.Metal : attire.Main, trim = attire.Trim;
         return
         [
