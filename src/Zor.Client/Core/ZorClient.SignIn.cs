@@ -202,9 +202,19 @@ public sealed partial class ZorClient
     static IEnumerator Call<T>(Reply<T> reply, Func<string, Action<T>, Action<AuthError>, IEnumerator> call)
         where T : class
     {
-        yield return HomeService.Await();
-        yield return Within(AccountCallSeconds, call(AuthUrl, value => reply.Value = value, error => reply.Error = error));
-        if (reply.Value == null) reply.Error ??= new AuthError(0, "", "time-out");
-        if (reply.Error?.Unreachable == true) HomeService.Renew();
+        string asked;
+        do
+        {
+            yield return HomeService.Await();
+            (asked, reply.Error) = (AuthUrl, null);
+            yield return Within(AccountCallSeconds, call(asked, value => reply.Value = value, error => reply.Error = error));
+            if (reply.Value == null) reply.Error ??= new AuthError(0, "", "time-out");
+            if (reply.Error?.Unreachable != true) yield break;
+
+            // The game that the service ran in may be closed: then it starts here, and is asked there.
+            HomeService.Renew();
+            yield return HomeService.Await();
+        }
+        while (asked != AuthUrl);
     }
 }

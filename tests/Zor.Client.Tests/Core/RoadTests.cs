@@ -110,8 +110,6 @@ public sealed class RoadTests : DataFolderTest
         _player.WaitFor(AppScreen.Disconnected);
         _player.Client.ReturnToLogin();
         _player.Type("\n\tmatkhau1\n");
-        _player.WaitUntil(() => _player.Message.Length > 0, "no word of the realm that is gone");
-        _player.Type("\n\n");
         _player.WaitFor(AppScreen.Playing);
     }
 
