@@ -169,6 +169,53 @@ static class WinterArt
         brush.Dot(-1, 3.4f, 0.8f, Palette.Ink);
     }
 
+    /// <summary>A fox's front door: a frame with no house behind it, and the pots that it has taken from others.</summary>
+    public static void LoneDoor(Brush brush)
+    {
+        brush.Contact(2, 0, 30, 7);
+        brush.Form(Shape.Smooth(-34, 2, -22, -7, -4, -11, 16, -8, 34, 2, 0, 5), Snow.Shade(0.04f), 0.9f, 0.3f);
+        brush.Form(Shape.Box(-12, -44, 24, 41, 1), Tone.Hex(0x1E2A40), 0.3f);
+        foreach (var x in (ReadOnlySpan<float>)[-14, 11]) brush.Form(Shape.Box(x, -47, 3.4f, 46, 0.8f), Palette.DarkWood, 0.9f);
+        brush.Form(Shape.Box(-16.4f, -50, 33, 4.4f, 1), Palette.DarkWood.Light(0.1f), 0.9f);
+        var leaf = Shape.Polygon(-10.6f, -45, 6, -42, 6, 0, -10.6f, -3);
+        brush.Form(leaf, Palette.Lacquer, 0.9f);
+        for (var i = 1; i < 4; i++) brush.Stroke(new Vector2(-10.6f + i * 4.1f, -44.4f + i * 0.7f), new Vector2(-10.6f + i * 4.1f, -3 + i * 0.7f), Palette.Lacquer.Shade(0.4f), 0.6f);
+        brush.Stroke(Shape.Oval(1.8f, -21, 2.1f, 2.8f), Palette.Gold, 1.1f);
+        Cap(brush, -18, -49.6f, -9, -53.4f, 2, -52.4f, 11, -54, 18, -49.6f, 8, -48.6f, -6, -49.4f);
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(21, -1, 9), (-23, 0, 8), (28, 1.6f, 6)])
+            PropArt.Jar(brush, x, y, size, size > 7 ? Palette.Clay : Palette.Iron);
+    }
+
+    /// <summary>Noses in a row, for somebody who is still choosing.</summary>
+    public static void Noses(Brush brush)
+    {
+        brush.Contact(0, 0, 24, 5, 0.3f);
+        Cap(brush, -26, 1, -14, -4, 0, -2.6f, 14, -4.4f, 26, 1, 12, 3, -12, 3);
+        for (var i = 0; i < 6; i++)
+        {
+            float x = -19 + i * 7.6f, tall = 9 + i * 37 % 6;
+            brush.Form(Shape.Leaf(new(x, 0), new(x + (i % 3 - 1) * 1.4f, -tall), 2), Palette.Flame, 1, 0.35f);
+            brush.Oval(x, 0, 3.2f, 1.2f, Snow);
+        }
+    }
+
+    /// <summary>A stone on which somebody has counted since she was six: three strokes, a gap, three strokes.</summary>
+    public static void Tally(Brush brush, SKColor stone, int seed)
+    {
+        brush.Contact(1, 0, 12, 4);
+        var slab = Shape.Smooth(-9, 0, -9, 0, -9.6f, -20, -7, -36 - seed * 2, 0, -39 - seed * 2, 7, -35 - seed * 2, 9.4f, -20, 9, 0, 9, 0);
+        brush.Form(slab, stone, 1.1f);
+        for (var row = 0; row < 7; row++)
+            for (var stroke = 0; stroke < 6; stroke++)
+            {
+                float x = -6.4f + stroke * 2 + (stroke > 2 ? 2.2f : 0), y = -32 + row * 4.4f;
+                brush.Stroke(new Vector2(x, y), new Vector2(x + 0.3f, y + 2.6f), stroke > 2 ? Tone.Hex(0x9FE4F8) : Snow, 0.7f);
+            }
+
+        Cap(brush, -7.4f, -34 - seed * 2, -3, -39.4f - seed * 2, 3, -39.8f - seed * 2, 7.4f, -33.6f - seed * 2, 2, -35.6f - seed * 2, -3, -35 - seed * 2);
+        Cap(brush, -13, 1, -6, -3.4f, 4, -2, 13, 1, 0, 3);
+    }
+
     /// <summary>Ribbons of both peoples on a stake, so that travellers find the road in the snow.</summary>
     public static void Stake(Brush brush, SKColor cloth, float time)
     {

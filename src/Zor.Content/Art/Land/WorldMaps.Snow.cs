@@ -39,7 +39,13 @@ static partial class WorldMaps
         Camp(plan);
         plan.Prop("frozen boat", 110, 66, 38, 11, WinterArt.Boat, 2);
         plan.Prop("fishing place", 84, 30, 40, 50, WinterArt.FishingPlace);
-        foreach (var (x, row, size) in (ReadOnlySpan<(float, int, float)>)[(82, 41, 46), (88, 42, 52), (85, 46, 42), (64, 31, 30), (68, 30, 38), (81, 6, 40), (93, 7, 46), (91, 14, 34)])
+        plan.Prop("lone door", 76, 62, 6, 61, WinterArt.LoneDoor);
+        plan.Prop("noses", 56, 24, 62, 65, WinterArt.Noses);
+        foreach (var (x, row, stone) in (ReadOnlySpan<(float, int, int)>)[(62, 32, 0), (64.4f, 31, 1), (69.4f, 32, 2)])
+            plan.Prop($"tally {stone}", 30, 54, x, row, brush => WinterArt.Tally(brush, Tone.Hex(0x6E7E98), stone));
+        // Old firs stand around the stillest place of the land.
+        foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(5.4f, 11), (7.4f, 9.4f), (10.8f, 9.4f), (12.8f, 11)]) plan.Tree(TreeKind.Fir, x, row, 132, Tone.Hex(0x35585F), 1);
+        foreach (var (x, row, size) in (ReadOnlySpan<(float, int, float)>)[(82, 41, 46), (88, 42, 52), (85, 46, 42), (67, 29, 34), (81, 6, 40), (93, 7, 46), (91, 14, 34)])
             Crystal(plan, x, row, size);
         for (var i = 0; i < 9; i++)
         {
