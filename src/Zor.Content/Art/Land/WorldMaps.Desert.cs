@@ -52,6 +52,7 @@ static partial class WorldMaps
         ground.Pond(22.4f, 43.8f, 3.2f, 1.8f);
         ground.Pond(74, 48, 3.8f, 2);
         plan.Overlay(brush => PropArt.Medallion(brush, 56 * 16, 36 * 16, 44, plan.Theme.Stone[2], Turquoise, PropArt.Emblem.Balance));
+        plan.Overlay(brush => PropArt.Medallion(brush, 87 * 16, 10 * 16, 38, plan.Theme.Stone[2], Palette.Flame, PropArt.Emblem.Star));
         Oasis(plan, 18.4f, 43, 11, 5.6f);
         Oasis(plan, 74, 48, 6.4f, 4);
 
@@ -74,9 +75,11 @@ static partial class WorldMaps
             foreach (var (x, row, cloth) in (ReadOnlySpan<(float, float, SKColor)>)[(12, 31, Palette.Lacquer), (23, 31.4f, Tone.Hex(0x6A4A78))])
                 using (brush.Turned(x * 16, row * 16)) DesertArt.Rug(brush, 62, 32, cloth, Palette.Amber);
         });
+        Stall(plan, 7.4f, 33, Turquoise);
+        plan.Prop("crates 0", 44, 34, 28.2f, 28, brush => PropArt.Crates(brush, 0));
         plan.Live("campfire", new(-30, -40, 30, 16), 17, 33, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
         plan.Live("anvil", new(-16, -24, 16, 8), 26, 31, PropArt.Anvil, frames: 6);
-        foreach (var (x, row, flip) in (ReadOnlySpan<(float, float, bool)>)[(6.5f, 29, false), (31, 33, true), (9, 39.4f, false)])
+        foreach (var (x, row, flip) in (ReadOnlySpan<(float, float, bool)>)[(6.5f, 29, false), (31, 33, true), (5.2f, 40.4f, false)])
             plan.Live("camel" + flip, new(-52, -78, 52, 10), x, row, (brush, time) =>
             {
                 using var _ = brush.Turned(0, 0, 0, flip ? -1.25f : 1.25f, 1.25f);
@@ -89,6 +92,15 @@ static partial class WorldMaps
         plan.Prop("torn stele", 64, 92, 56, 30, DesertArt.Stele);
         foreach (var (x, row) in (ReadOnlySpan<(float, int)>)[(46, 33), (48, 39), (64, 39), (66, 33)])
             plan.Prop("singing stone" + row, 30, 48, x, row, brush => DesertArt.SingingStone(brush, row == 33 ? 38 : 30, row));
+
+        // Nothing grows behind them; people have always come here to listen.
+        for (var x = 49; x < 66; x += 4) plan.Used.Add(new(x, 27.5f));
+
+        // The road leaves through an old gate; at the bells somebody keeps fires burning.
+        Gate(plan, 87.5f, 32);
+        Flag(plan, 83, 33, Turquoise, Palette.Amber);
+        Flag(plan, 92, 33, Turquoise, Palette.Amber);
+        foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(81.6f, 12.4f), (92.4f, 12.4f), (84, 6.8f), (90, 6.8f)]) Braziers(plan, x, row, Palette.Flame, true);
 
         foreach (var (x, row, tiers, lean, sunk) in (ReadOnlySpan<(float, int, int, float, float)>)[(30, 29, 4, 7, 52), (44, 12, 3, -12, 44), (66, 17, 5, 5, 64), (30, 62, 3, 14, 40), (64, 62, 4, -8, 58), (89, 46, 3, -6, 36), (91, 66, 4, 9, 60)])
             plan.Prop($"tower {tiers} {lean}", 176, 60 + tiers * 30, x, row, brush => DesertArt.SunkenTower(brush, tiers, lean, sunk), depth: 3, solid: 6);
