@@ -171,6 +171,7 @@ static class BeastArt
                         i / 4f) + new Vector2(motion.Wave * 0.6f, body * 0.8f), body * 0.2f), hair.Shade(i * 0.05f), 0.8f, 0.3f);
         }
         else TailOf(brush, beast, new(body * 0.5f, y - body * 0.6f), motion, away: true);
+        if (beast.Humps) brush.Form(Shape.Smooth(-body * 0.6f, y - body * 0.4f, -body * 0.4f, y - body * 1.5f, 0, y - body * 1.95f, body * 0.4f, y - body * 1.5f, body * 0.6f, y - body * 0.4f), beast.Coat.Shade(0.1f), 1.2f);
         var trunk = Shape.Smooth(0, y - body * 1.05f, body * 0.86f, y - body * 0.55f, body * 1.04f, y + body * 0.3f, body * 0.62f, y + body * 0.95f, 0, y + body * 1.05f,
             -body * 0.62f, y + body * 0.95f, -body * 1.04f, y + body * 0.3f, -body * 0.86f, y - body * 0.55f);
         brush.Form(trunk, beast.Coat, 1.1f);

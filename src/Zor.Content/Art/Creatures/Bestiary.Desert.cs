@@ -9,6 +9,17 @@ static partial class Bestiary
 {
     static readonly SKColor Sand = Tone.Hex(0xD8B078), Turquoise = Tone.Hex(0x2F8C8A), Terracotta = Tone.Hex(0xB46A48);
 
+    /// <summary>Carries the caravan's goods, and whoever has sewn it shoes.</summary>
+    public static readonly Beast Camel = new(12, 6.6f, 13, 5, Tone.Hex(0xB98552), Tone.Hex(0xE0B888))
+    {
+        Ears = Ears.Small,
+        Tail = Tail.Short,
+        Snout = 1,
+        Neck = 11,
+        Humps = true,
+        Saddle = Turquoise,
+    };
+
     /// <summary>A lord with a bronze bell for a head: whatever was shouted in three hundred years rings in it.</summary>
     static readonly Person BellKing = new(new(Cut.Plate, Tone.Hex(0x8A4A34), Ink, Turquoise, 4), new(Hair, Ink, false))
     {

@@ -340,7 +340,7 @@ static partial class Bestiary
         else
         {
             using var _ = brush.Turned(0, 22);
-            BeastArt.Paint(brush, (id switch { 201 => Horse, 202 => SnowTiger, 203 => Deer, _ => GhostWolf }) with { Glow = null }, View.Right, motion);
+            BeastArt.Paint(brush, (id switch { 201 => Horse, 202 => SnowTiger, 203 => Deer, 206 => Camel, _ => GhostWolf }) with { Glow = null }, View.Right, motion);
         }
     }
 
@@ -377,7 +377,7 @@ static partial class Bestiary
 
     public static IEnumerable<SheetArt> Mounts()
     {
-        foreach (var (id, beast) in new[] { (201, Horse), (202, SnowTiger), (203, Deer), (205, GhostWolf) })
+        foreach (var (id, beast) in new[] { (201, Horse), (202, SnowTiger), (203, Deer), (205, GhostWolf), (206, Camel) })
             yield return Around(ArtFolder.Mount, id, new(-50, -62, 50, 10), [Act.RideStand, Act.RideWalk], (brush, view, motion) => BeastArt.Paint(brush, beast, view, motion));
 
         var wings = new SheetArt(ArtFolder.Mount, "204", "204");

@@ -269,6 +269,7 @@ static class IconSheet
             (125, Mount(3, 204)),
             (126, Mount(4, 204)),
             (127, Mount(3, 205)),
+            (128, Mount(2, 206)),
             (146, b => IconArt.Rice(b, Clay, Wood)),
             (147, b => IconArt.Rice(b, Flame, Wood)),
             (148, b => IconArt.Gem(b, Amber, pearl: true)),

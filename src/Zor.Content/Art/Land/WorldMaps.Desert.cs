@@ -83,7 +83,7 @@ static partial class WorldMaps
             plan.Live("camel" + flip, new(-52, -78, 52, 10), x, row, (brush, time) =>
             {
                 using var _ = brush.Turned(0, 0, 0, flip ? -1.25f : 1.25f, 1.25f);
-                BeastArt.Paint(brush, Camel, View.Right, new(Act.Stand, time));
+                BeastArt.Paint(brush, Bestiary.Camel, View.Right, new(Act.Stand, time));
             }, frames: 6, delay: 3);
 
         // Where two voices are heard: the smith and the singer on either side of the torn stele.
@@ -126,8 +126,6 @@ static partial class WorldMaps
         for (var i = 0; i < 22; i++)
             plan.Live("blowing sand", new(-62, -34, 62, 8), plan.Dice.Next(4, plan.Width - 4), plan.Dice.Next(9, plan.Height - 3), DesertArt.BlowingSand, solid: false, frames: 10, delay: 2);
     }
-
-    static readonly Beast Camel = new(12, 6.6f, 13, 5, Tone.Hex(0xB98552), Tone.Hex(0xE0B888)) { Ears = Ears.Small, Tail = Tail.Short, Snout = 1, Neck = 11, Humps = true, Saddle = Turquoise };
 
     static void Tent(MapPlan plan, float x, int row, float half, float tall, SKColor cloth, SKColor trim) =>
         plan.Prop($"tent {cloth}", half * 2.7f, tall + 18, x, row, brush => DesertArt.Tent(brush, half, tall, cloth, trim), depth: 2);
