@@ -87,11 +87,11 @@ static partial class WorldMaps
             }, frames: 6, delay: 3);
 
         // Where two voices are heard: the smith and the singer on either side of the torn stele.
-        plan.Prop("colossus smith", 150, 196, 50.5f, 31, brush => DesertArt.Colossus(brush, StoneSmith, 3.6f, 3), depth: 2, solid: 6);
-        plan.Prop("colossus singer", 150, 196, 61.5f, 31, brush => DesertArt.Colossus(brush, StoneSinger, 3.6f, 8), depth: 2, solid: 6);
-        plan.Prop("torn stele", 64, 92, 56, 30, DesertArt.Stele);
+        Sunk(plan, "colossus smith", 200, 196, 50.5f, 31, brush => DesertArt.Colossus(brush, StoneSmith, 3.6f, 3), depth: 2, solid: 6);
+        Sunk(plan, "colossus singer", 200, 196, 61.5f, 31, brush => DesertArt.Colossus(brush, StoneSinger, 3.6f, 8), depth: 2, solid: 6);
+        Sunk(plan, "torn stele", 96, 92, 56, 30, DesertArt.Stele, solid: 4);
         foreach (var (x, row) in (ReadOnlySpan<(float, int)>)[(46, 33), (48, 39), (64, 39), (66, 33)])
-            plan.Prop("singing stone" + row, 30, 48, x, row, brush => DesertArt.SingingStone(brush, row == 33 ? 38 : 30, row));
+            Sunk(plan, "singing stone" + row, 36, 48, x, row, brush => DesertArt.SingingStone(brush, row == 33 ? 38 : 30, row), solid: 1);
 
         // Nothing grows behind them; people have always come here to listen.
         for (var x = 49; x < 66; x += 4) plan.Used.Add(new(x, 27.5f));
@@ -103,21 +103,22 @@ static partial class WorldMaps
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(81.6f, 12.4f), (92.4f, 12.4f), (84, 6.8f), (90, 6.8f)]) Braziers(plan, x, row, Palette.Flame, true);
 
         foreach (var (x, row, tiers, lean, sunk) in (ReadOnlySpan<(float, int, int, float, float)>)[(30, 29, 4, 7, 52), (44, 12, 3, -12, 44), (66, 17, 5, 5, 64), (30, 62, 3, 14, 40), (64, 62, 4, -8, 58), (89, 46, 3, -6, 36), (91, 66, 4, 9, 60)])
-            plan.Prop($"tower {tiers} {lean}", 176, 60 + tiers * 30, x, row, brush => DesertArt.SunkenTower(brush, tiers, lean, sunk), depth: 3, solid: 6);
-        plan.Prop("skeleton", 180, 76, 44, 50, DesertArt.Skeleton, solid: 8);
+            Sunk(plan, $"tower {tiers} {lean}", 200, 60 + tiers * 30, x, row, brush => DesertArt.SunkenTower(brush, tiers, lean, sunk), depth: 3, solid: 6);
+        Sunk(plan, "skeleton", 200, 76, 44, 50, DesertArt.Skeleton, solid: 8);
         foreach (var (x, row, size, lean) in (ReadOnlySpan<(float, int, float, float)>)[(81, 8, 34, -14), (92, 8, 28, 16), (46, 66, 24, 20), (78, 62, 26, -18)])
-            plan.Prop($"bell {size}", size * 2.4f, size * 1.9f, x, row, brush => DesertArt.Bell(brush, size, lean));
+            Sunk(plan, $"bell {size}", size * 2.8f, size * 1.9f, x, row, brush => DesertArt.Bell(brush, size, lean), solid: 2);
 
         Edge(plan, (brush, x, y, r, i) =>
         {
             using var _ = brush.Turned(x, y + r);
             DesertArt.Mesa(brush, r * 1.25f, r * (1.3f + i % 3 * 0.35f), i);
         });
-        for (var i = 0; i < 26; i++)
+        for (var i = 0; i < 34; i++)
             if (Find(plan, 4.6f, tall: true) is { } at)
             {
                 float half = 24 + i % 4 * 9, tall = 30 + i * 7 % 5 * 9;
-                plan.Prop($"mesa {i % 8}", half * 2.8f, tall * 1.14f + 12, at.X, (int)at.Y, brush => DesertArt.Mesa(brush, half, tall, i % 8), depth: 2, solid: (int)MathF.Round(half / 8));
+                if (!HidesPaving(plan, at, half / 16, tall / 16))
+                    Sunk(plan, $"mesa {i % 8}", half * 3.3f, tall * 1.14f + 12, at.X, (int)at.Y, brush => DesertArt.Mesa(brush, half, tall, i % 8), depth: 2, solid: (int)MathF.Round(half / 8));
             }
 
         Grow(plan, 44, 3.4f, (x, row, i) => plan.Tree(i % 4 == 0 ? TreeKind.Dead : i % 4 == 1 ? TreeKind.Broad : TreeKind.Cactus, x, row, i % 4 == 0 ? 72 : i % 4 == 1 ? 78 : 44 + i % 3 * 8,
@@ -125,6 +126,23 @@ static partial class WorldMaps
         Rocks(plan, 26, DesertArt.Sandstone);
         for (var i = 0; i < 22; i++)
             plan.Live("blowing sand", new(-62, -34, 62, 8), plan.Dice.Next(4, plan.Width - 4), plan.Dice.Next(9, plan.Height - 3), DesertArt.BlowingSand, solid: false, frames: 10, delay: 2);
+    }
+
+    /// <summary>A thing whose foot lies in blown sand, which needs some room in the picture below and beside it.</summary>
+    static void Sunk(MapPlan plan, string key, float width, float height, float x, int row, Action<Brush> paint, int depth = 1, int solid = 0) =>
+        plan.Prop(key, width, height + 7, x, row, brush =>
+        {
+            using var _ = brush.Turned(0, -7);
+            paint(brush);
+        }, depth, solid);
+
+    /// <summary>Whether a rock with its foot here would stand in front of a road or a square.</summary>
+    static bool HidesPaving(MapPlan plan, SKPoint foot, float half, float tall)
+    {
+        for (var row = foot.Y - tall - 1; row <= foot.Y + 1; row++)
+            for (var x = foot.X - half - 1; x <= foot.X + half + 1; x++)
+                if (plan.Ground.IsPaved(x, row)) return true;
+        return false;
     }
 
     static void Tent(MapPlan plan, float x, int row, float half, float tall, SKColor cloth, SKColor trim) =>
@@ -219,7 +237,7 @@ static partial class WorldMaps
         foreach (var (x, row) in fires) Braziers(plan, x, row, Tone.Hex(0x6FE8DC), true);
         if (deep)
             foreach (var (x, row) in (ReadOnlySpan<(float, int)>)[(46, 17), (58, 30)])
-                plan.Prop("bell 26", 62, 50, x, row, brush => DesertArt.Bell(brush, 26, 12));
+                Sunk(plan, "bell 26", 73, 50, x, row, brush => DesertArt.Bell(brush, 26, 12), solid: 2);
         Air(plan, 16, dark: true, Palette.Amber);
     }
 }
