@@ -135,6 +135,7 @@ public sealed partial class ZorClient
     {
         TickChat();
         TickSheet();
+        TickBagLock();
         TickSettings();
         TickLootFilter();
         TickSkillPanel();

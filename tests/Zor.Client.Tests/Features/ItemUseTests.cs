@@ -59,7 +59,8 @@ public sealed class ItemUseTests : ClientTest
         Hear(new BagLockStatePacket { HasPassword = true, Result = BagLockResult.Required });
         Codes(Client)[0] = "123456";
         Hear(new BagLockStatePacket { HasPassword = true, Result = BagLockResult.Required });
-        Submit(Client);
+        Client.Connection.BagLock.Submit();
+        Frame();
         Assert.Equal(new BagLockIntentPacket { Action = BagLockAction.Unlock, Password = "123456" }, Server.Take<BagLockIntentPacket>().Single());
 
         Hear(new BagLockStatePacket { HasPassword = true, Action = BagLockAction.Unlock, Result = BagLockResult.TooManyTries, SecondsLeft = 61 });
@@ -91,5 +92,4 @@ public sealed class ItemUseTests : ClientTest
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendUseItem")] static extern void UseItem(ZorClient client, int slot);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ClosePrompt")] static extern bool ClosePrompt(ZorClient client);
     static string[] Codes(ZorClient client) => client.Connection.BagLock.Codes;
-    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SubmitBagLock")] static extern void Submit(ZorClient client);
 }

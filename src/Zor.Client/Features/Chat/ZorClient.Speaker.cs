@@ -21,7 +21,7 @@ public sealed partial class ZorClient
 
     SpeakerBanner? _speakerBanner;
 
-    static Rect SpeakerPromptRect => PromptRect(520, PromptHeader + PromptHint + 2 * PromptRow + 3 * PromptGap + PromptPad, 0.32f);
+    static Rect SpeakerPromptRect => Prompt.Place(520, Prompt.Header + Prompt.HintHeight + 2 * Prompt.Row + 3 * Prompt.Gap + Prompt.Pad, 0.32f);
 
     void QueueSpeaker(string sender, string text) => _speakerBanner?.Say(sender, text);
 
@@ -38,13 +38,13 @@ public sealed partial class ZorClient
     {
         var speaker = _character.Speaker;
         if (!speaker.Open) return;
-        var row = DrawPromptFrame(SpeakerPromptRect, speaker.Title);
-        row = DrawPromptHint(row, Loc.T("📢 Loa — cả máy chủ thấy, chạy chữ trên đỉnh màn hình (tốn 1 Loa nhỏ)"));
+        var row = Prompt.Frame(SpeakerPromptRect, speaker.Title);
+        row = Prompt.Hint(row, Loc.T("📢 Loa — cả máy chủ thấy, chạy chữ trên đỉnh màn hình (tốn 1 Loa nhỏ)"));
         var confirmed = UiInput.TakeEnter();
-        speaker.Draft = DrawPromptField(row, speaker.Focus, SpeakerField, speaker.Draft, ChatMessagePacket.MaxTextLength);
-        row.Y = row.Bottom + PromptGap;
-        confirmed |= PromptButton(row, 0, 2, Loc.T("Gửi"));
-        var cancelled = PromptButton(row, 1, 2, Loc.T("Huỷ"));
+        speaker.Draft = Prompt.Field(row, speaker.Focus, SpeakerField, speaker.Draft, ChatMessagePacket.MaxTextLength);
+        row.Y = row.Bottom + Prompt.Gap;
+        confirmed |= Prompt.Button(row, 0, 2, Loc.T("Gửi"));
+        var cancelled = Prompt.Button(row, 1, 2, Loc.T("Huỷ"));
         var text = confirmed ? speaker.Draft.Trim() : "";
         if (text.Length > 0) Send(new ChatMessagePacket { Channel = ChatChannel.Speaker, Text = text });
         if (text.Length > 0 || cancelled) CloseSpeakerPrompt();

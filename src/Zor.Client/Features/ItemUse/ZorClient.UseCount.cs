@@ -23,7 +23,7 @@ public sealed partial class ZorClient
     const string UseCountField = "UseCountInput";
 
     static float UseCountScale => TouchMenu.Wanted ? 1.5f : 1;
-    static Rect UseCountRect => PromptRect(360 * UseCountScale, PromptHeader + 3 * PromptPad + 2 * PromptRow * UseCountScale, 0.26f);
+    static Rect UseCountRect => Prompt.Place(360 * UseCountScale, Prompt.Header + 3 * Prompt.Pad + 2 * Prompt.Row * UseCountScale, 0.26f);
 
     /// <summary>0 when the slot holds something else by now.</summary>
     int UseCountMax => _character.Bag.GoodsAt(_character.UseCount.Slot) is { } item && item.Id == _character.UseCount.Goods
@@ -52,13 +52,13 @@ public sealed partial class ZorClient
             return;
         }
 
-        var row = DrawPromptFrame(UseCountRect, useCount.Title) with { Height = PromptRow * scale };
+        var row = Prompt.Frame(UseCountRect, useCount.Title) with { Height = Prompt.Row * scale };
         var confirmed = UiInput.TakeEnter();
         var count = DrawUseCountField(row, most, scale);
-        row.Y = row.Bottom + PromptPad;
-        confirmed |= PromptButton(row, 0, 3, "OK");
-        if (PromptButton(row, 1, 3, Loc.T("Tối đa"))) useCount.Text = most.ToString(CultureInfo.InvariantCulture);
-        var cancelled = PromptButton(row, 2, 3, Loc.T("Huỷ"));
+        row.Y = row.Bottom + Prompt.Pad;
+        confirmed |= Prompt.Button(row, 0, 3, "OK");
+        if (Prompt.Button(row, 1, 3, Loc.T("Tối đa"))) useCount.Text = most.ToString(CultureInfo.InvariantCulture);
+        var cancelled = Prompt.Button(row, 2, 3, Loc.T("Huỷ"));
         if (confirmed) UseSeveral(useCount.Slot, useCount.Goods, count);
         if (confirmed || cancelled) CloseUseCount();
     }

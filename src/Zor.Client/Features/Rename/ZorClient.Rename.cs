@@ -18,7 +18,7 @@ public sealed partial class ZorClient
 
     const string RenameField = "RenameInput";
 
-    static Rect RenamePromptRect => PromptRect(420, PromptHeader + PromptHint + 2 * PromptRow + 3 * PromptGap + PromptPad, 0.3f);
+    static Rect RenamePromptRect => Prompt.Place(420, Prompt.Header + Prompt.HintHeight + 2 * Prompt.Row + 3 * Prompt.Gap + Prompt.Pad, 0.3f);
 
     void OpenRenamePrompt()
     {
@@ -33,17 +33,17 @@ public sealed partial class ZorClient
     {
         var rename = _connection.Rename;
         if (!rename.Open) return;
-        var row = DrawPromptFrame(RenamePromptRect, Loc.T("Thẻ Đổi Tên — nhập tên nhân vật mới"));
-        row = DrawPromptHint(row, "5–24" + Loc.T(" ký tự, chữ và số. Tên cũ được giữ cho bạn 7 ngày."));
+        var row = Prompt.Frame(RenamePromptRect, Loc.T("Thẻ Đổi Tên — nhập tên nhân vật mới"));
+        row = Prompt.Hint(row, "5–24" + Loc.T(" ký tự, chữ và số. Tên cũ được giữ cho bạn 7 ngày."));
         var confirmed = UiInput.TakeEnter();
-        rename.Draft = DrawPromptField(row, rename.Focus, RenameField, rename.Draft, CharacterNameRules.MaxLength);
-        row.Y = row.Bottom + PromptGap;
+        rename.Draft = Prompt.Field(row, rename.Focus, RenameField, rename.Draft, CharacterNameRules.MaxLength);
+        row.Y = row.Bottom + Prompt.Gap;
         var name = CharacterNameRules.Normalize(rename.Draft);
         var enabled = Gui.Enabled;
         Gui.Enabled = enabled && !rename.Answer.Waiting && name != Me?.Name && CharacterNameRules.IsValid(name);
-        confirmed = PromptButton(row, 0, 2, rename.Answer.Waiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên")) || (confirmed && Gui.Enabled);
+        confirmed = Prompt.Button(row, 0, 2, rename.Answer.Waiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên")) || (confirmed && Gui.Enabled);
         Gui.Enabled = enabled;
-        if (PromptButton(row, 1, 2, Loc.T("Huỷ"))) CloseRenamePrompt();
+        if (Prompt.Button(row, 1, 2, Loc.T("Huỷ"))) CloseRenamePrompt();
         // The question stays until the server has answered: another name may be needed.
         else if (confirmed && SendConnected(new RenameIntentPacket { Name = name })) rename.Answer.Ask();
     }

@@ -36,8 +36,8 @@ public sealed partial class ZorClient
         TakeSheetButton();
         if (sheet.TakeBagBuyRequest()) SendBuyBagSlot();
         if (sheet.TakeBagSortRequest()) SendSortBag();
-        sheet.BagLockLabel = BagLockButtonLabel;
-        if (sheet.TakeBagLockRequest()) OpenBagLockPrompt(false);
+        sheet.BagLockLabel = _connection.BagLock.ButtonLabel;
+        if (sheet.TakeBagLockRequest()) _connection.BagLock.Open();
         sheet.VipLevel = _character.Vip.Level;
         var service = sheet.TakeBagVipRequest();
         if (service != 0) OpenVipPanel(service);

@@ -1,0 +1,50 @@
+namespace Zor.Client;
+
+/// <summary>What the small questions above all windows are made of: a dark frame with a hint, a field and a row of buttons.</summary>
+static class Prompt
+{
+    public const float Header = 39, Pad = 12, Row = 34, Gap = 6, HintHeight = 22;
+
+    static GuiStyle? _hint;
+
+    /// <param name="top">Part of the screen's height above it.</param>
+    public static Rect Place(float width, float height, float top)
+    {
+        var safe = UiScale.SafeArea;
+        width = Math.Min(width, safe.Width - 32);
+        return new Rect(safe.Center.X - width / 2, safe.Y + top * safe.Height, width, height);
+    }
+
+    /// <summary>Paints the frame and gives the room for its rows.</summary>
+    public static Rect Frame(Rect box, string title)
+    {
+        Gui.Claim(box);
+        UiFrame.PaintDark(box, title);
+        return new Rect(box.X + Pad, box.Y + Header + Gap, box.Width - 2 * Pad, Row);
+    }
+
+    /// <summary>A line above the field; returns the field's row.</summary>
+    public static Rect Hint(Rect row, string text)
+    {
+        _hint ??= UiButton.PlainLabel(12, color: UiSkin.Cream);
+        if (Gui.Painting) UiButton.FitText(_hint, text, 12, 10, row.Width);
+        Gui.Label(row with { Height = HintHeight }, text, _hint);
+        return row with { Y = row.Y + HintHeight };
+    }
+
+    public static string Field(Rect row, FieldFocus focus, string name, string text, int maxLength)
+    {
+        focus.Begin();
+        Gui.SetNextName(name);
+        text = UiInput.Text(row, text, maxLength);
+        focus.End();
+        return text;
+    }
+
+    /// <summary>One of several equal buttons in a row.</summary>
+    public static bool Button(Rect row, int index, int count, string label)
+    {
+        var width = (row.Width - (count - 1) * Gap) / count;
+        return UiButton.Exact(new Rect(row.X + index * (width + Gap), row.Y, width, row.Height), label);
+    }
+}
