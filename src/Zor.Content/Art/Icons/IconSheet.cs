@@ -290,6 +290,7 @@ static class IconSheet
             (196, b => IconArt.Gem(b, Jade.Light(0.3f), pearl: true)),
             (197, b => IconArt.Scale(b, Tone.Hex(0x3F9E8C))),
             (198, b => IconArt.Herb(b, Bamboo, Amber)),
+            (199, b => IconArt.Gem(b, Ice, pearl: true)),
             (156, b => { b.Radial(0, 0, 15, 15, Gold.Fade(0.7f)); IconArt.Fang(b); }),
         };
         for (var i = 0; i < 3; i++)

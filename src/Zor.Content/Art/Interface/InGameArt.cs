@@ -71,6 +71,7 @@ static class InGameArt
             (190, brush => IconArt.Ring(brush, Steel, Ice)),
             (194, brush => IconArt.Tablet(brush, Tone.Hex(0xD8CFE4))),
             (198, brush => IconArt.Herb(brush, Bamboo, Amber)),
+            (199, brush => IconArt.Gem(brush, Ice, pearl: true)),
             .. DesertIcons.Goods.Where(goods => goods.Id is 180 or 182 or 187 or 188),
         ];
         foreach (var (id, paint) in objects)
