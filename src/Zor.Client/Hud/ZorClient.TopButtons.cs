@@ -6,7 +6,7 @@ public sealed partial class ZorClient
     const string TopCollapsedKey = "zor.hud.topCollapsed";
 
     readonly GiftSparks _giftSparks = new();
-    readonly Wording<int> _onlineGiftText = new(minutes => Loc.T("Quà ") + minutes + "ph");
+    readonly Wording<int> _onlineGiftText = new(minutes => Loc.T("Quà ") + minutes + Loc.T("ph"));
     TopButtons? _topButtons;
     WorldBand? _topSparks;
 

@@ -22,7 +22,7 @@ public sealed partial class MountPanel : IPanel
     const int WindowId = 9131, PerRow = 6;
     const float WindowWidth = 710, Width = 420, Pad = 10, Top = 26, PreviewHeight = 190, SideWidth = 280;
     const float Cell = 60, Pitch = 68, GridTop = 248, Row = 30, FixedHeight = 302, LeastHeight = 370, ScreenMargin = 65;
-    const float PreviewScale = 1.54f, PreviewFeet = 30, NotOwnedAlpha = 0.35f;
+    const float PreviewScale = 2.1f, PreviewFeet = 30, NotOwnedAlpha = 0.35f;
 
     readonly UiWindow _window = new(WindowId, WindowWidth, 380);
     readonly Action<int> _body;

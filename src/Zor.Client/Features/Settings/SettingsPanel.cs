@@ -152,8 +152,12 @@ public sealed class SettingsPanel(LootFilterPanel loot) : IPanel
     static bool Choice(Rect rect, Option option, bool selected)
     {
         var tint = Gui.Color;
-        if (selected) DrawEdge(rect.Grown(EdgeDistance));
-        Gui.Color = selected ? (tint * SelectedTint).WithAlpha(tint.A) : tint.WithAlpha(0.7f * tint.A);
+        if (selected)
+        {
+            DrawEdge(rect.Grown(EdgeDistance));
+            Gui.Color = (tint * SelectedTint).WithAlpha(tint.A);
+        }
+
         var clicked = selected ? UiButton.Draw(rect, option.InUse) : UiButton.Plain(rect, option.Label);
         Gui.Color = tint;
         return clicked;

@@ -19,7 +19,7 @@ public static class UiFrame
     public static readonly Color TabOn = new(0.80f, 0.60f, 0.28f);
 
     static readonly Color HeaderFill = new(0.125f, 0.08f, 0.045f, 0.97f);
-    static readonly Color BodyFill = new(0.20f, 0.13f, 0.08f, 0.90f);
+    static readonly Color BodyFill = new(0.20f, 0.13f, 0.08f, 0.96f);
     static readonly Color TitleColor = new(1, 0.90f, 0.68f);
     static readonly Color TabOff = new(0.50f, 0.36f, 0.17f);
     static readonly Color InsetFill = new(0.45f, 0.30f, 0.14f, 0.13f);

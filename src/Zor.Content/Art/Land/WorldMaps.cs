@@ -43,7 +43,7 @@ static partial class WorldMaps
         "SaMacVongAm" => new(map, scenery, GroundTheme.Desert, HouseStyle.Desert) { TileScale = 32 },
         "ThapChimTang1" or "ThapChimTang2" => new(map, scenery, GroundTheme.Tower, HouseStyle.Desert) { TileScale = 40 },
         "MoVuaTang1" or "MoVuaTang2" => new(map, scenery, GroundTheme.Dream, HouseStyle.Dream, 4) { TileScale = 40 },
-        "ChienTruongCoThanh" => new(map, scenery, GroundTheme.Ruin, HouseStyle.Long, 2) { TileScale = 32 },
+        "ChienTruongCoThanh" => new(map, scenery, GroundTheme.Ruin, HouseStyle.Long, 5) { TileScale = 32 },
         _ => new(map, scenery, GroundTheme.Crypt, HouseStyle.Crypt) { TileScale = 40 },
     };
 
