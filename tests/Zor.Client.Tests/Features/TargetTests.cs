@@ -37,6 +37,7 @@ public sealed class TargetTests : FieldTest
 
         Click(World.Get(Stranger)!.Body!.Position);
         Assert.Equal((Stranger, false, true), (TargetId(Client), Chasing(Client), Menu(Client).Visible));
+        Gui.Run(Client.DrawGui);
         // The first click beside a menu only closes it.
         Click(new Vector3(6, 0, 3));
         Assert.Equal((Stranger, false, null), (TargetId(Client), Menu(Client).Visible, Destination(Client)));

@@ -73,15 +73,25 @@ public sealed class HudTests : ClientTest
 
     /// <summary>At few frames a second, press and release come together.</summary>
     [Fact]
-    public void A_quick_click_on_the_own_plate_opens_its_menu()
+    public void A_quick_click_on_a_plate_opens_its_menu()
     {
-        var plate = PlayerHud.Bounds(HudLayout.Safe).Center;
+        Client.Connection.Social.BeginParty(1);
+        Client.Connection.Social.AddPartyMember(new PartyMemberView(9, "Mây", PartyRank.Leader, 1, 1, 1, 1, 1, true, "thon", 1));
         Frame();
-        Device.SetPointer(new(plate.X * UiScale.Factor, Screen.Height - plate.Y * UiScale.Factor));
-        Device.SetButton(0, true);
-        Device.SetButton(0, false);
-        Click(plate);
+        Tap(PlayerHud.Bounds(HudLayout.Safe).Center);
         Assert.True(Client.Connection.SelfMenu.Visible);
+        Client.Connection.SelfMenu.Close();
+        Tap(HudLayout.PartyRow(HudLayout.Safe, 0, 0).Center);
+        Assert.True(Client.Connection.PartyMenu.Visible);
+
+        void Tap(Vector2 plate)
+        {
+            Frame(seconds: 1);
+            Device.SetPointer(new(plate.X * UiScale.Factor, Screen.Height - plate.Y * UiScale.Factor));
+            Device.SetButton(0, true);
+            Device.SetButton(0, false);
+            Click(plate);
+        }
     }
 
     [Fact]

@@ -21,7 +21,15 @@ public sealed class PanelStack
     public bool AnyMenuOpen => AnyVisible(_menus);
 
     /// <summary>By a click in this very frame, whose press may not close it again.</summary>
-    public bool MenuJustOpened { get; private set; }
+    public bool MenuJustOpened
+    {
+        get
+        {
+            foreach (var menu in _menus)
+                if (menu.Visible && !_painted.Contains(menu)) return true;
+            return false;
+        }
+    }
 
     public void Register(IPanel? panel)
     {
@@ -47,7 +55,7 @@ public sealed class PanelStack
     public void Tick()
     {
         Track(_panels);
-        MenuJustOpened = Track(_menus);
+        Track(_menus);
     }
 
     public void DrawAll()
@@ -188,19 +196,14 @@ public sealed class PanelStack
         _order.Insert(at, panel);
     }
 
-    /// <returns>Whether something has opened.</returns>
-    bool Track(List<IPanel> group)
+    void Track(List<IPanel> group)
     {
-        var opened = false;
         foreach (var entry in group)
             if (entry.Visible)
             {
-                if (!_wasOpen.Add(entry)) continue;
-                _order.Add(entry);
-                opened = true;
+                if (_wasOpen.Add(entry)) _order.Add(entry);
             }
             else if (_wasOpen.Remove(entry)) _order.Remove(entry);
-        return opened;
     }
 
     static bool AnyVisible(List<IPanel> group)
