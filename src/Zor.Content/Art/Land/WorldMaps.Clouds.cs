@@ -14,7 +14,7 @@ static partial class WorldMaps
             (12, 35, 14, 11), (2, 36, 6, 5), (19, 43, 6, 4), (7, 25, 6, 4),
             (40, 35.5f, 13, 9), (35, 22, 12, 11), (46, 20, 8, 10), (28, 10, 8, 4.6f), (34, 51, 12, 12), (47, 53, 9, 10), (43, 63, 10, 5),
             (66, 35.5f, 10.5f, 8), (63, 21, 9, 11), (71, 22, 7.6f, 12), (66, 10, 8, 4.4f), (62, 53, 9, 11), (71, 51, 7.6f, 11), (66, 62, 8, 4.6f),
-            (88, 37, 9.4f, 12), (95, 37, 5, 8), (84, 46, 5, 4)])
+            (88.5f, 37, 10, 12), (94, 35, 5, 8), (84, 46, 5, 4)])
             ground.Island(x, row, rx, ry);
 
         ground.Path(3.2f, -1, 35.5f, 12, 36, 24, 35.5f);
@@ -55,7 +55,7 @@ static partial class WorldMaps
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(9, 33.4f), (19, 33.4f), (33, 33), (47, 33), (60, 33), (72, 33)]) Lantern(plan, x, row);
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(83, 43), (94, 43)]) Braziers(plan, x, row, Palette.Amber, true);
 
-        foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(21, 12), (55, 28), (55, 63), (82, 14), (84, 60), (22, 64), (7, 13), (8, 58), (92, 16), (54, 10)])
+        foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(21, 12), (55, 28), (55, 63), (82, 14), (84, 60), (22, 64), (7, 13), (8, 58), (93, 16), (54, 10), (101, 26), (100, 54)])
             plan.Live($"floating rock {(int)x % 2}", new(-46, -62, 46, 20), x, row, (brush, time) => SkyArt.FloatingRock(brush, time, (int)x % 2), frames: 8, delay: 4);
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(14, 22), (30, 26), (46, 44), (66, 26), (74, 44), (86, 24), (20, 52), (50, 16)])
             plan.Live("cranes", new(-56, -66, 56, 10), x, row, SkyArt.Cranes, solid: false, frames: 24);
