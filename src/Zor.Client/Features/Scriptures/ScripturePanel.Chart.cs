@@ -57,6 +57,9 @@ public sealed partial class ScripturePanel
     readonly Sprite?[] _chartArt = new Sprite?[ChartArt.Length];
     Vector2[] _nodes = [];
 
+    /// <summary>Of the corner that tells the tier in view.</summary>
+    float _cornerWidth;
+
     ChartState ChartOf(MeridianView view) => _charts[view.Index % _charts.Length];
 
     void FindChartArt()
@@ -153,6 +156,8 @@ public sealed partial class ScripturePanel
         var onLeft = leftFits && (place.Center.X < page.Center.X - 1 || right + width > page.Right);
         var height = next ? 30 : 15;
         var line = new Rect(Math.Max(page.X, onLeft ? left : Math.Min(right, page.Right - width)), place.Center.Y - height / 2f, width, 15);
+        // Half a word would look out from under the corner.
+        if (line.X - 4 < _cornerWidth && line.Y < ChartOf(text.View).Scroll.Y + Line + 4) return;
         UiShape.Rounded(new Rect(line.X - 4, line.Y - 1, width + 8, height + 2), LabelBack, new Vector4(5));
         var style = onLeft ? _smallRight! : _small;
         PanelText.Label(line, bonus, style, next ? UiInk.Dim : InkColors[text.View.Index % InkColors.Length]);
@@ -173,7 +178,8 @@ public sealed partial class ScripturePanel
         if (text.Badges.Length == 0) return;
         var badge = text.Badges[Math.Clamp((int)MathF.Floor((area.Height / 2 + scroll - EndPad) / TierHeight), 0, text.Badges.Length - 1)];
         var place = new Rect(area.X + 4, area.Y + 2, _title!.Size(badge).X + 4, Line);
-        UiShape.Rounded(place with { X = area.X, Width = place.Width + 8 }, LabelBack, new Vector4(5));
+        _cornerWidth = place.Width + 8;
+        UiShape.Rounded(place with { X = area.X, Width = _cornerWidth }, LabelBack, new Vector4(5));
         PanelText.Label(place, badge, _title, UiInk.Gold);
     }
 
