@@ -17,6 +17,7 @@ public sealed class ProgressionWindowTests : ServiceTest
     readonly PetPanel _pets = new();
     readonly ChaosPanel _chaos = new();
     readonly BookPanel _books = new();
+    float _moreRows;
 
     public ProgressionWindowTests() => PetCatalog.Load(SampleConfig.Read("pets.json"));
 
@@ -27,10 +28,12 @@ public sealed class ProgressionWindowTests : ServiceTest
     void Click(float width, float height, float x, float y) =>
         Script.Click((Screen.Width - width) / 2 + x, (Screen.Height - height - 41) / 2 + UiWindow.ContentTop + y);
 
-    void ClickMounts(float x, float y) => Click(710, 370, x, y);
+    /// <summary>The buttons at the foot stand the lower, the more mounts the game has.</summary>
+    void ClickMounts(float x, float y) => Click(710, 370 + _moreRows, x, y > 248 ? y + _moreRows : y);
 
     void Open(OwnedMount[] mounts, ushort active, int fragments = 0)
     {
+        _moreRows = 68 * ((GoodsCatalog.Current.MountSprites.Union(mounts.Select(mount => mount.Key)).Count() - 1) / 6);
         Show(_mounts);
         _mounts.Toggle();
         _mounts.Bind(mounts, active, 0, null, fragments);
