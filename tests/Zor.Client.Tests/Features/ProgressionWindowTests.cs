@@ -44,9 +44,10 @@ public sealed class ProgressionWindowTests : ServiceTest
     public void Forging_takes_a_second_press_and_names_the_mount_by_its_picture()
     {
         Open([Mount(900)], 900, fragments: 50);
-        ClickMounts(286, 331);
+        // A mount that no card gives begins a second row.
+        Click(710, 438, 286, 399);
         Assert.False(_mounts.TakeRequest(out _));
-        ClickMounts(286, 331);
+        Click(710, 438, 286, 399);
         Assert.True(_mounts.TakeRequest(out var asked));
         Assert.Equal(new MountPanel.Asked(MountAction.Forge, Horse, 0), asked);
     }
