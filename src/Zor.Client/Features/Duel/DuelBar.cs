@@ -5,7 +5,7 @@ public sealed class DuelBar
 {
     const float Width = 300, Height = 34, ButtonWidth = 90;
 
-    static readonly Color Tint = new(1, 0.45f, 0.35f);
+    static readonly Color Tint = new(1, 0.62f, 0.52f);
 
     readonly ImageNode _plate;
     readonly TextNode _label;

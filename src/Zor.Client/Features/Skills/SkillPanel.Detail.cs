@@ -123,7 +123,7 @@ public sealed partial class SkillPanel
         _levelTitle = PanelText.Make(13, UiInk.Gold);
         _name = PanelText.Make(14, UiInk.Gold);
         _nodeLetter = PanelText.Make(14, new Color(1, 0.9f, 0.6f), TextAnchor.MiddleCenter);
-        _nodeKey = PanelText.Make(13, MutedText);
+        _nodeKey = PanelText.Make(13, Color.White);
         _badge = PanelText.Make(12, Color.White, TextAnchor.LowerRight);
         _branchTitle = PanelText.Make(0, UiInk.Gold, TextAnchor.UpperCenter);
     }

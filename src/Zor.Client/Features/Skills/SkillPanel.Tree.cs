@@ -9,7 +9,6 @@ public sealed partial class SkillPanel
     const int ScriptureSplit = 8;
 
     static readonly Color Dim = new(0.35f, 0.20f, 0.05f, 0.30f);
-    static readonly Color MutedText = new(0.80f, 0.75f, 0.68f);
     static readonly Color Unlearned = new(0.58f, 0.58f, 0.6f);
 
     /// <summary>The rows of the board in each branch.</summary>
@@ -123,8 +122,9 @@ public sealed partial class SkillPanel
         {
             if (IconOf(row.Id) is { } icon) DrawIcon(rect, icon, row.Level > 0);
             else Gui.Label(rect, _nodes[index].Letter, _nodeLetter);
-            Gui.Label(new Rect(rect.X, rect.Bottom - 15, Node - 2, 14), _nodes[index].Level, _badge);
-            if (_bar?.IndexOf(row.Id) is >= 0 and var slot) Gui.Label(new Rect(rect.X + 2, rect.Y, Node, 14), SkillBar.SlotLabel(slot), _nodeKey);
+            WorldLabel.Outlined(new Rect(rect.X, rect.Bottom - 15, Node - 2, 14), _nodes[index].Level, _badge!, Color.White);
+            if (_bar?.IndexOf(row.Id) is >= 0 and var slot)
+                WorldLabel.Outlined(new Rect(rect.X + 2, rect.Y, Node, 14), SkillBar.SlotLabel(slot), _nodeKey!, UiSkin.Cream);
         }
 
         if (Gui.HitArea(rect)) _selected = row.Id == _selected ? 0 : row.Id;

@@ -58,7 +58,7 @@ static class BuiltInArt
         brush.Wash(Shape.Box(2, 2, width - 4, height - 4), pressed ? gold.Shade(0.2f) : gold.Light(0.12f), pressed ? gold : gold.Shade(0.3f));
         using var _ = brush.Inside(Shape.Box(3, 3, width - 6, height - 6));
         if (!pressed)
-            brush.Wash(Shape.Box(3, 3, width - 6, height * 0.42f), SKColors.White.Fade(0.22f), SKColors.White.Fade(0.04f));
+            brush.Wash(Shape.Box(3, 3, width - 6, height * 0.42f), SKColors.White.Fade(0.1f), SKColors.White.Fade(0.02f));
         for (var i = 0; i < 24; i++)
             brush.Stroke(new Vector2(Noise.Cell(i, 1, 4) * width - 6, Noise.Cell(i, 2, 4) * height), new Vector2(Noise.Cell(i, 1, 4) * width + 6, Noise.Cell(i, 2,
                 4) * height), (i % 2 == 0 ? gold.Light(0.5f) : gold.Shade(0.5f)).Fade(0.12f), 1);
