@@ -222,7 +222,7 @@ static class SkyArt
         }
     }
 
-    /// <summary>Bowls of rising incense smoke and a stone with half a word, in the colours of one of the two peoples.</summary>
+    /// <summary>Half of a torn stele, its words in the colour of one of the two peoples.</summary>
     public static void HalfStele(Brush brush, SKColor stone, SKColor word, bool left)
     {
         brush.Contact(1, 0, 13, 4);
