@@ -32,7 +32,7 @@ static class BuiltInArt
         yield return Login("tortoise", 4 * 38, 30, 1, Tortoise);
         yield return () => Save("Icon", 64, 64, 2, AppIcon);
 
-        yield return Common("b21", 32, 28, 1, brush => Plate(brush, 32, 28, Tone.Hex(0x8E5526), pressed: false));
+        yield return Common("b21", 32, 28, 1, brush => Plate(brush, 32, 28, Tone.Hex(0x854E21), pressed: false));
         yield return Common("b11", 32, 28, 1, brush => Plate(brush, 32, 28, Tone.Hex(0xF0C670), pressed: true));
         yield return Common("face", 32, 28, 1, brush => Plate(brush, 32, 28, Tone.Hex(0xD6D6D2), pressed: false));
         yield return Common("b32", 40, 40, 1, Slot);
