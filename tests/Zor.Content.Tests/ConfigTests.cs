@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Zor.Shared;
 
 namespace Zor.Content.Tests;
@@ -56,5 +57,41 @@ public class ConfigTests
             Assert.All(npcs.All.Where(npc => npc.DisplayName == seller), npc => Assert.True(
                 shops.TryGet(npc.Key, out var shop) && shop.TryFind(ItemKind.Goods, sold!.Id, out var entry)
                     && (gems == 0 || (entry.Currency, entry.Price) == (ShopCurrency.Gems, gems)), npc.Key));
+    }
+
+    /// <summary>Whatever the rules can do, a player can meet somewhere; what the sample world has no use for is named here.</summary>
+    [Fact]
+    public void Every_kind_that_the_rules_know_occurs()
+    {
+        Occur<GoodsUseKind>("goods.json", "kind", GoodsUseKind.None);
+        Occur<PetFood>("goods.json", "food");
+        Occur<PetEquipSlot>("goods.json", "equip");
+        Occur<QuestKind>("quests.json", "kind");
+        Occur<QuestCategory>("quests.json", "category");
+        Occur<NpcFunction>("npcs.json", "functions", NpcFunction.None, NpcFunction.Event);
+        Occur<PkRule>("maps.json", "pkRule");
+        Occur<MonsterBehavior>("monsters.json", "behavior");
+        Occur<BindType>("weapons.json", "bindType");
+        Occur<PetSkillKind>("pets.json", "kind");
+        Occur<SkillTarget>("skills.json", "targetType", SkillTarget.Target, SkillTarget.Owner);
+        Occur<SkillReach>("skills.json", "targetRange", SkillReach.Single, SkillReach.Group);
+        Occur<EffectOperator>("effects.json", "operator", EffectOperator.Multiply);
+
+        // What is written only where it applies.
+        Have("quests.json", "teleport", "window", "repeat", "chooseItems", "spots", "drops");
+        Have("maps.json", "requiresClear", "instanced", "contested", "experienceMultiplier");
+        Have("dungeons.json", "hard");
+        Have("effects.json", "maxStacks", "replaceId", "mpReduce", "mpRestorePercent", "specialEffect", "trigger", "clearedInFight");
+        Have("monster-skills.json", "needHit", "castSeconds");
+
+        static void Occur<T>(string file, string member, params T[] unused)
+            where T : struct, Enum
+        {
+            var found = Regex.Matches(SampleConfig.Read(file), $"\"{member}\": (\"\\w+\"|\\[[^\\]]*\\])").SelectMany(match => match.Value.Split('"'));
+            Assert.Equal("", string.Join(", ", Enum.GetNames<T>().Except(found).Except(unused.Select(name => name.ToString()))));
+        }
+
+        static void Have(string file, params string[] members) =>
+            Assert.All(members, member => Assert.Contains($"\"{member}\": ", SampleConfig.Read(file), StringComparison.Ordinal));
     }
 }

@@ -101,7 +101,7 @@ sealed partial class Life
             }
             else if (door is MapGate gate)
             {
-                Step(gate.X, gate.Y);
+                if (gate.RequiresClear.Length == 0 || !FightNearest(monster => monster.Kind.Key == gate.RequiresClear)) Step(gate.X, gate.Y);
             }
             else if (door is (DungeonDefinition dungeon, NpcDefinition guard))
             {
