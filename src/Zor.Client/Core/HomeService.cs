@@ -12,6 +12,9 @@ public static class HomeService
 
     public static bool InUse => _running != null;
 
+    /// <summary>Whoever calls it has to wait.</summary>
+    public static bool Starting => _running is { IsCompleted: false };
+
     /// <summary>Empty until it listens.</summary>
     public static string Url => _running is { IsCompletedSuccessfully: true } ? _running.Result : "";
 
@@ -39,7 +42,7 @@ public static class HomeService
     public static IEnumerator Await(Action<float>? progress = null)
     {
         if (_running is { IsFaulted: true } && _start != null) Begin(_start);
-        while (_running is { IsCompleted: false })
+        while (Starting)
         {
             progress?.Invoke(_progress);
             yield return null;
