@@ -46,6 +46,29 @@ public sealed class QuestWindowTests : QuestTest
     }
 
     [Fact]
+    public void A_double_click_takes_a_quest_without_giving_it_up_again()
+    {
+        var now = Clock.Unscaled;
+        Report();
+        _window.OpenQuest(Quest(Hunt), Log, 10, Girl.Key);
+        _script.Frame();
+        ClickAction();
+        Assert.True(_window.TakeAction(out var action, out _, out _));
+        Assert.Equal(QuestAction.Accept, action);
+
+        Report([At(Hunt, 0)]);
+        _window.Refresh();
+        ClickAction();
+        Assert.False(_window.TakeAction(out _, out _, out _));
+
+        Clock.Unscaled = now + 1;
+        ClickAction();
+        Clock.Unscaled = now;
+        Assert.True(_window.TakeAction(out action, out _, out _));
+        Assert.Equal(QuestAction.Abandon, action);
+    }
+
+    [Fact]
     public void The_log_leads_on_and_a_lone_change_of_the_bag_shows_at_once()
     {
         Report([At(Hunt, 1)]);

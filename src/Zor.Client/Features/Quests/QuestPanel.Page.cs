@@ -14,6 +14,9 @@ public sealed partial class QuestPanel
     string _npcKey = "";
     QuestStatus _status;
 
+    /// <summary>A quest is given up where it was taken: the second half of a double click must not do it.</summary>
+    double _abandonFrom;
+
     /// <summary>The chosen one of the rewards to choose from; -1 for none.</summary>
     int _choice = -1;
 
@@ -121,7 +124,7 @@ public sealed partial class QuestPanel
                 Gui.Enabled = enabled;
                 break;
             case QuestStatus.InProgress:
-                if (UiButton.Exact(rect, Loc.T("Bỏ nhiệm vụ"))) Act(QuestAction.Abandon, quest);
+                if (UiButton.Exact(rect, Loc.T("Bỏ nhiệm vụ")) && Clock.Unscaled >= _abandonFrom) Act(QuestAction.Abandon, quest);
                 break;
             case QuestStatus.Available:
                 var setsOff = quest.Kind == QuestKind.Escort && quest.EscortStartNpc.Length == 0;

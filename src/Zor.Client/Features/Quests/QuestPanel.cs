@@ -67,7 +67,10 @@ public sealed partial class QuestPanel : IFramedPanel
     {
         _changes++;
         _available.Expire();
-        if (Quest != null) _status = _log.StatusOf(Quest, _level);
+        if (Quest == null) return;
+        var status = _log.StatusOf(Quest, _level);
+        if (status != _status) _abandonFrom = Clock.Unscaled + ItemInfoPopup.DoubleClickSeconds;
+        _status = status;
     }
 
     public void Close()
