@@ -135,7 +135,7 @@ public sealed partial class ZorClient
     {
         TickChat();
         TickSheet();
-        TickBagLock();
+        TickPrompts();
         TickSettings();
         TickLootFilter();
         TickSkillPanel();

@@ -72,7 +72,6 @@ public sealed class BagLockPrompt
 
     public void Close()
     {
-        if (Visible) Gui.KeyboardControl = 0;
         (Visible, _required) = (false, false);
         Array.Fill(Codes, "");
     }

@@ -7,10 +7,5 @@ public sealed partial class ZorClient
         public readonly BagLockPrompt BagLock = new();
     }
 
-    void TickBagLock()
-    {
-        if (_connection.BagLock.TakeRequest(out var intent)) Send(intent);
-    }
-
     void ApplyBagLockState(BagLockStatePacket state) => ShowNoticeUnlessEmpty(_connection.BagLock.Apply(state));
 }

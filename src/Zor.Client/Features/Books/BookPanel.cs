@@ -95,10 +95,7 @@ public sealed class BookPanel : IPanel
         EnsureStyles();
         var rest = BooksTop + (_question != null ? QuestionHeight : 0) + FootHeight;
         _window.Resize(Width, Math.Min(rest + BooksHeight, Math.Max(rest + BookRow, UiScale.Height - ScreenMargin)));
-        _window.PlaceCentredOnce(0);
-        _window.ClampToScreen();
-        _window.Draw(Loc.T("Thiên Thư"), _body);
-        if (_window.TakeClose()) Close();
+        if (_window.DrawCentred(Loc.T("Thiên Thư"), _body)) Close();
     }
 
     GoodsDefinition? BookIn(int slot) =>

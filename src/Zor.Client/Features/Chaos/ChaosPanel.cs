@@ -62,10 +62,7 @@ public sealed class ChaosPanel : IPanel
     {
         if (!Visible) return;
         EnsureStyles();
-        _window.PlaceCentredOnce(0);
-        _window.ClampToScreen();
-        _window.Draw(Loc.T("Hỗn Độn Hư Không"), _body);
-        if (_window.TakeClose()) Close();
+        if (_window.DrawCentred(Loc.T("Hỗn Độn Hư Không"), _body)) Close();
     }
 
     bool IsFriend(string name)

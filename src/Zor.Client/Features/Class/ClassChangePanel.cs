@@ -79,11 +79,8 @@ public sealed class ClassChangePanel : IPanel
         _line ??= PanelText.Make(0, Color.White, TextAnchor.MiddleLeft);
         _note ??= PanelText.Make(0, Color.White, wrap: true);
         _window.Resize(Width, Math.Min(Rows(_roles.Count) + 8 + NoteHeight + 36 + Pad, UiScale.Height - 40));
-        _window.PlaceCentredOnce(0);
-        _window.ClampToScreen();
         _window.BringToFront();
-        _window.Draw(Loc.T("Thẻ Chuyển Phái — chọn phái mới"), _body);
-        if (_window.TakeClose()) Close();
+        if (_window.DrawCentred(Loc.T("Thẻ Chuyển Phái — chọn phái mới"), _body)) Close();
     }
 
     void DrawBody()

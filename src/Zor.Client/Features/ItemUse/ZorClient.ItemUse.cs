@@ -25,8 +25,8 @@ public sealed partial class ZorClient
         switch (use.Kind)
         {
             case GoodsUseKind.ClassChange: UseClassCard(goods, use); break;
-            case GoodsUseKind.Rename: OpenRenamePrompt(); break;
-            case GoodsUseKind.Speaker: OpenSpeakerPrompt(goods); break;
+            case GoodsUseKind.Rename: _connection.Rename.Open(MyCharacterName); break;
+            case GoodsUseKind.Speaker: _character.Speaker.Open(goods); break;
             default:
                 if (use.Pet is { Kind: not PetGoodsKind.Egg } pet) UsePetGoods(bagSlot, pet);
                 else if (use.Pet != null) SendUseItemPacket(bagSlot, goods.Id, 0, 1);
@@ -39,8 +39,15 @@ public sealed partial class ZorClient
     {
         if (use.Kind == GoodsUseKind.Exp) _character.Experience.PillUntil = Clock.Now + PillSeconds;
         if (use is { Kind: GoodsUseKind.Choice, ByLevel: false, Choices.Count: > 1 }) _connection.ChoiceChest.Open(bagSlot, goods);
-        else if (quantity > 1 && ItemUseRules.AsksQuantity(use.Kind)) OpenUseCount(bagSlot, goods);
+        else if (quantity > 1 && ItemUseRules.AsksQuantity(use.Kind)) _character.UseCount.Open(bagSlot, goods);
         else SendUseItemPacket(bagSlot, goods.Id, 0, 1);
+    }
+
+    void UseSeveral(int bagSlot, ushort goodsId, int count)
+    {
+        if (ItemStatsText.Goods(goodsId)?.Use is not { } use) return;
+        if (use.Kind == GoodsUseKind.Exp) _character.Experience.PillUntil = Clock.Now + PillSeconds;
+        SendUseItemPacket(bagSlot, goodsId, 0, count);
     }
 
     void SendUseItemPacket(int bagSlot, ushort goodsId, int choice, int count) =>

@@ -83,10 +83,7 @@ public sealed partial class MountPanel : IPanel
         ChooseEntry();
         var grid = GridHeight;
         _window.Resize(WindowWidth, Math.Max(LeastHeight, Math.Min(grid + FixedHeight, UiScale.Height - ScreenMargin)));
-        _window.PlaceCentredOnce(0);
-        _window.ClampToScreen();
-        _window.Draw(Loc.T("Toạ Kỵ"), _body);
-        if (_window.TakeClose()) Close();
+        if (_window.DrawCentred(Loc.T("Toạ Kỵ"), _body)) Close();
     }
 
     float GridHeight => Math.Max(1, (_shown.Length + PerRow - 1) / PerRow) * Pitch;

@@ -79,10 +79,7 @@ public sealed partial class PetPanel : IPanel
     {
         if (!Visible) return;
         EnsureStyles();
-        _window.PlaceCentredOnce(0);
-        _window.ClampToScreen();
-        _window.Draw(Loc.T("Dị Thú"), _body);
-        if (_window.TakeClose()) Close();
+        if (_window.DrawCentred(Loc.T("Dị Thú"), _body)) Close();
     }
 
     void Select(uint pet)

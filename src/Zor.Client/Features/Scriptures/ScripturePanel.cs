@@ -95,10 +95,7 @@ public sealed partial class ScripturePanel : IPanel
         var rest = FixedHeight + (_levelHint.Length > 0 ? Line : 0);
         _chartHeight = Math.Clamp(UiScale.Height - ScreenMargin - rest, LeastChart, MostChart);
         _window.Resize(Math.Min(WindowWidth, UiScale.Width - 20), Math.Min(UiScale.Height - ScreenMargin, rest + _chartHeight));
-        _window.PlaceCentredOnce(0);
-        _window.ClampToScreen();
-        _window.Draw(Loc.T("Tàng Kinh Các"), _body);
-        if (_window.TakeClose()) Close();
+        if (_window.DrawCentred(Loc.T("Tàng Kinh Các"), _body)) Close();
     }
 
     void Ask(ScriptureAction action, int meridian)

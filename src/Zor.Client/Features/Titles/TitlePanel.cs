@@ -72,10 +72,7 @@ public sealed class TitlePanel : IPanel
         var content = _entry?.Definition is { } title ? title.Stats.Count * StatRow + 44 + 8 + Row + 8 + Row : 120;
         var wanted = Math.Max(Math.Max(1, _titles.Length) * ListRow, content + Math.Max(0, BannerHeight(_entry?.Definition) - 22)) + Top + 16;
         _window.Resize(WindowWidth, Math.Clamp(wanted, LeastHeight, Math.Max(LeastHeight, UiScale.Height - ScreenMargin)));
-        _window.PlaceCentredOnce(0);
-        _window.ClampToScreen();
-        _window.Draw(Loc.T("Danh Hiệu"), _body);
-        if (_window.TakeClose()) Close();
+        if (_window.DrawCentred(Loc.T("Danh Hiệu"), _body)) Close();
     }
 
     static float BannerHeight(GoodsTitleUse? title) =>

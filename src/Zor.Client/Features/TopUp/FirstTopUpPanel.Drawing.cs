@@ -27,10 +27,7 @@ public sealed partial class FirstTopUpPanel
         if (!Visible) return;
         EnsureStyles();
         _window.Resize(Width, Math.Min(UiScale.Height - 40, Height));
-        _window.PlaceCentredOnce(0);
-        _window.ClampToScreen();
-        _window.Draw(Loc.T("Quà nạp lần đầu"), _body);
-        if (_window.TakeClose()) Close();
+        if (_window.DrawCentred(Loc.T("Quà nạp lần đầu"), _body)) Close();
     }
 
     void DrawBody()

@@ -110,6 +110,15 @@ public sealed class UiWindow
         (_wantsFront, FrontWanted) = (false, true);
     }
 
+    /// <summary>The same for a window that first stands in the middle. True once after its close button was clicked.</summary>
+    public bool DrawCentred(string title, Action<int> body)
+    {
+        PlaceCentredOnce(0);
+        ClampToScreen();
+        Draw(title, body);
+        return TakeClose();
+    }
+
     /// <summary>Called at the end of a body: on desktops the window's top band drags it.</summary>
     public static void DragBar()
     {

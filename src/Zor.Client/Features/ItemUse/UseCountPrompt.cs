@@ -1,0 +1,74 @@
+using System.Globalization;
+
+namespace Zor.Client;
+
+/// <summary>Asks how many of some goods to use.</summary>
+public sealed class UseCountPrompt
+{
+    const string FieldName = "UseCountInput";
+
+    readonly FieldFocus _focus = new(FieldName) { Selects = true };
+    string _text = "1", _title = "";
+    Request<int> _count;
+
+    /// <summary>The bag slot whose goods are to be used, and those goods; -1 while nothing is asked.</summary>
+    public int Slot { get; private set; } = -1;
+    public ushort Goods { get; private set; }
+    public bool Visible => Slot >= 0;
+
+    static float Scale => TouchMenu.Wanted ? 1.5f : 1;
+
+    public void Open(int bagSlot, GoodsDefinition goods)
+    {
+        (Slot, Goods, _text) = (bagSlot, goods.Id, "1");
+        _title = goods.DisplayName + Loc.T(" — dùng bao nhiêu?");
+        // A touch screen's keyboard shall not pop up by itself.
+        _focus.Want(TouchMenu.Wanted ? null : FieldName);
+    }
+
+    public void Close() => Slot = -1;
+
+    /// <summary>The question is answered, and closes.</summary>
+    public bool TakeCount(out int bagSlot, out ushort goods, out int count)
+    {
+        (bagSlot, goods) = (Slot, Goods);
+        if (!_count.Take(out count)) return false;
+        Close();
+        return true;
+    }
+
+    /// <param name="most">0 when the slot holds something else by now.</param>
+    public void Draw(int most)
+    {
+        if (!Visible) return;
+        if (most == 0)
+        {
+            Close();
+            return;
+        }
+
+        var place = Prompt.Place(360 * Scale, Prompt.Header + 3 * Prompt.Pad + 2 * Prompt.Row * Scale, 0.26f);
+        var row = Prompt.Frame(place, _title) with { Height = Prompt.Row * Scale };
+        var confirmed = UiInput.TakeEnter();
+        var count = DrawField(row, most);
+        row.Y = row.Bottom + Prompt.Pad;
+        confirmed |= Prompt.Button(row, 0, 3, "OK");
+        if (Prompt.Button(row, 1, 3, Loc.T("Tối đa"))) _text = most.ToString(CultureInfo.InvariantCulture);
+        if (Prompt.Button(row, 2, 3, Loc.T("Huỷ"))) Close();
+        else if (confirmed) _count.Ask(count);
+    }
+
+    int DrawField(Rect row, int most)
+    {
+        float caption = MathF.Round(0.3f * row.Width), rest = MathF.Round(0.24f * row.Width);
+        UiInput.Begin(Scale);
+        UiInput.Label(row with { Width = caption }, Loc.T("Số lượng"));
+        _focus.Begin();
+        Gui.SetNextName(FieldName);
+        _text = UiInput.Digits(row with { X = row.X + caption, Width = row.Width - caption - rest - 8 }, _text, 3);
+        _focus.End();
+        UiInput.Label(row with { X = row.Right - rest, Width = rest }, "/ " + most);
+        UiInput.End();
+        return UiInput.ClampNumber(ref _text, 1, most);
+    }
+}
