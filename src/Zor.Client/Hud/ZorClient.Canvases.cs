@@ -112,7 +112,7 @@ public sealed partial class ZorClient
         covered.Add(PlayerHud.Bounds(safe));
         covered.Add(HudLayout.MoneyRow(safe, 0) with { Width = safe.Right - HudLayout.MoneyRow(safe, 0).X });
         covered.Add(_topRowPlace);
-        if (!_topCollapsed) covered.Add(SecondRowPlace(safe));
+        if (!_topCollapsed) covered.Add(_secondRowPlace);
         covered.Add(_questTracker!.Place);
         if (_skillBarShown && !TouchMenu.Wanted) covered.Add(DesktopBarRect(safe) with { Width = FocusButtonRect.Right - DesktopBarRect(safe).X });
         covered.Add(HudLayout.ExperienceBar(safe));

@@ -41,9 +41,6 @@ public sealed partial class ZorClient
     }
 
     /// <summary>On touch screens and in narrow windows the buttons at the top reach into the middle. 0 left of all of them.</summary>
-    float BottomOfTopButtons(float x)
-    {
-        var second = SecondRowPlace(HudLayout.Safe);
-        return x > second.X ? second.Bottom : x > _topRowPlace.X ? _topRowPlace.Bottom : 0;
-    }
+    float BottomOfTopButtons(float x) =>
+        x > _secondRowPlace.X ? _secondRowPlace.Bottom : x > _topRowPlace.X ? _topRowPlace.Bottom : 0;
 }

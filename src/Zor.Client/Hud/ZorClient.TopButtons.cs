@@ -12,6 +12,10 @@ public sealed partial class ZorClient
 
     /// <summary>From the outermost button to the ribbon.</summary>
     Rect _topRowPlace;
+
+    /// <summary>The row below it, as far as its buttons reach.</summary>
+    Rect _secondRowPlace;
+
     bool _topCollapsed;
 
     /// <summary>On touch screens the friends' and the guild's buttons are folded away, too.</summary>
@@ -36,7 +40,7 @@ public sealed partial class ZorClient
             buttons.ShowWindows(
                 HudLayout.RankButton(safe), HudLayout.MailButton(safe), _connection.Mail.HasBadge, HudLayout.NewsButton(safe), _character.News.HasBadge);
         sparks.Begin();
-        _topRowPlace = HudLayout.TopButtonsToggle(safe);
+        (_topRowPlace, _secondRowPlace) = (HudLayout.TopButtonsToggle(safe), SecondRowPlace(safe));
         if (!_topCollapsed) Reach(HudLayout.MailRowStart(safe));
         var (place, offer) = (0, !_topCollapsed && FirstTopUpState.ShowButton(_character.FirstTopUp.Gift));
         buttons.ShowFirstTopUp(offer, HudLayout.FirstTopUpButton(safe));
@@ -65,13 +69,17 @@ public sealed partial class ZorClient
             Reach(rect);
         }
 
-        void Reach(Rect button) => _topRowPlace = Rect.FromEdges(button.X, _topRowPlace.Y, _topRowPlace.Right, _topRowPlace.Bottom);
+        void Reach(Rect button)
+        {
+            ref var row = ref button.Y < _secondRowPlace.Y ? ref _topRowPlace : ref _secondRowPlace;
+            row = Rect.FromEdges(button.X, row.Y, row.Right, row.Bottom);
+        }
     }
 
-    /// <summary>In a row to the left of the other buttons.</summary>
+    /// <summary>In a row to the left of the other buttons; on touch screens in the second row, since the first would reach under the target's plate.</summary>
     Rect DailyGiftRect(int place, Rect safe)
     {
-        var next = TouchMenu.Wanted && ChaosButtonShowing ? ChaosButtonRect : OfferedTopRowStart(safe);
+        var next = !TouchMenu.Wanted ? OfferedTopRowStart(safe) : ChaosButtonShowing ? ChaosButtonRect : TouchMenu.FirstInRow;
         return next with { X = next.X - (next.Width + 6) * (place + 1) };
     }
 

@@ -27,14 +27,14 @@ public sealed partial class ZorClient
     bool ChaosButtonShowing =>
         MyEntityId != 0 && _character.Chaos.State is { TurnsTotal: > 0 } && !_character.WorldMap.Visible && !(TouchMenu.Wanted && _topCollapsed);
 
-    /// <summary>Left of the buttons of mount and windows; on touch screens in the row at the top, before the daily gifts.</summary>
+    /// <summary>Left of the buttons of mount and windows; on touch screens too, with the daily gifts to its left.</summary>
     Rect ChaosButtonRect
     {
         get
         {
             if (TouchMenu.Wanted)
             {
-                var next = OfferedTopRowStart(HudLayout.Safe);
+                var next = TouchMenu.FirstInRow;
                 return next with { X = next.X - next.Width - 6 };
             }
 

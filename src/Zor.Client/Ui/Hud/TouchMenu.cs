@@ -59,6 +59,9 @@ public sealed class TouchMenu
         }
     }
 
+    /// <summary>The leftmost button of the row.</summary>
+    public static Rect FirstInRow => RowRect with { Width = RowButtonSize };
+
     /// <summary>Once a frame: two presses of the attack button in short order ask for automatic attack.</summary>
     public TouchAction Feed(ActionMode mode, bool attackHeld)
     {
