@@ -8,8 +8,8 @@ public sealed class ChoiceChestPanel : IPanel
 
     static GuiStyle? _label, _picked, _item, _itemPicked, _help;
 
-    /// <summary>An option as it is shown.</summary>
-    sealed record Option(string Label, string Heading, SlotView Icon, (string Text, GoodsChoiceItem Item)[] Items);
+    /// <summary>An option as it is shown, with its place among the chest's choices.</summary>
+    sealed record Option(int Choice, string Label, string Heading, SlotView Icon, (string Text, GoodsChoiceItem Item)[] Items);
 
     readonly UiWindow _window = new(WindowId, Width, 300);
     readonly List<Option> _options = [];
@@ -30,17 +30,26 @@ public sealed class ChoiceChestPanel : IPanel
 
     float ListHeight => Math.Min(_options.Count * Row, MaxListHeight);
 
-    public void Open(int bagSlot, GoodsDefinition chest)
+    /// <param name="holds">The weapons that the owner can hold; the options with others stand last.</param>
+    public void Open(int bagSlot, GoodsDefinition chest, Func<WeaponType, bool>? holds = null)
     {
         if (chest.Use is not { Kind: GoodsUseKind.Choice } use) return;
         (_bagSlot, _chest, _selected, _pinned, _scroll) = (bagSlot, chest, -1, null, default);
         _title = chest.DisplayName + Loc.T(" — chọn một");
         _options.Clear();
-        foreach (var choice in use.Choices)
+        for (var i = 0; i < use.Choices.Count; i++)
         {
+            var choice = use.Choices[i];
             var icon = choice.Items.Count > 0 && ChoiceChestText.TryView(choice.Items[0].Key, out var first) ? first : default;
             var label = ChoiceChestText.Label(choice);
-            _options.Add(new(label, label + ":", icon, [.. choice.Items.Select(item => ("• " + ChoiceChestText.Line(item), item))]));
+            _options.Add(new(i, label, label + ":", icon, [.. choice.Items.Select(item => ("• " + ChoiceChestText.Line(item), item))]));
+        }
+
+        if (holds != null)
+        {
+            Option[] sorted = [.. _options.OrderBy(option => option.Icon.Kind == ItemKind.Weapon && ItemStatsText.Weapon(option.Icon.Id) is { } weapon && !holds(weapon.Type.Type))];
+            _options.Clear();
+            _options.AddRange(sorted);
         }
 
         _window.Resize(Width, Math.Min(ListHeight + Top + 8 + DetailHeight + Pad, UiScale.Height - 40));
@@ -142,7 +151,7 @@ public sealed class ChoiceChestPanel : IPanel
         Gui.Label(new Rect(Pad, bottom - 62, width, Line), Loc.T("Đã chọn là không đổi lại được."), _item);
         if (UiButton.Draw(new Rect(Pad, bottom - 40, 120, 28), Loc.T("Xác nhận")))
         {
-            _choice.Ask((_bagSlot, _chest!.Id, _selected));
+            _choice.Ask((_bagSlot, _chest!.Id, _options[_selected].Choice));
             Close();
         }
         else if (UiButton.Draw(new Rect(Pad + width - 90, bottom - 40, 90, 28), Loc.T("Huỷ"))) (_selected, _pinned) = (-1, null);

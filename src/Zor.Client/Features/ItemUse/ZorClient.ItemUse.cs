@@ -38,7 +38,7 @@ public sealed partial class ZorClient
     void UseGoods(int bagSlot, int quantity, GoodsDefinition goods, GoodsUse use)
     {
         if (use.Kind == GoodsUseKind.Exp) _character.Experience.PillUntil = Clock.Now + PillSeconds;
-        if (use is { Kind: GoodsUseKind.Choice, ByLevel: false, Choices.Count: > 1 }) _connection.ChoiceChest.Open(bagSlot, goods);
+        if (use is { Kind: GoodsUseKind.Choice, ByLevel: false, Choices.Count: > 1 }) OpenChoiceChest(bagSlot, goods);
         else if (quantity > 1 && ItemUseRules.AsksQuantity(use.Kind)) _character.UseCount.Open(bagSlot, goods);
         else SendUseItemPacket(bagSlot, goods.Id, 0, 1);
     }
@@ -52,6 +52,12 @@ public sealed partial class ZorClient
 
     void SendUseItemPacket(int bagSlot, ushort goodsId, int choice, int count) =>
         Send(new UseItemIntentPacket { BagSlot = (byte)bagSlot, GoodsId = goodsId, Choice = (byte)choice, Count = (byte)count });
+
+    void OpenChoiceChest(int bagSlot, GoodsDefinition chest)
+    {
+        var (me, ids) = (Me, IdCatalog.IsLoaded ? IdCatalog.Current : null);
+        _connection.ChoiceChest.Open(bagSlot, chest, me == null || ids == null ? null : weapon => ids.CanHoldWeapon(me.Role, me.BaseClass, weapon));
+    }
 
     void TickChoiceChest()
     {
