@@ -5,7 +5,7 @@ public sealed class ClassAdvancePanel : IFramedPanel
 {
     const float Width = 460, Row = 28, Pad = 14, BranchHeight = 64, FailureHeight = 36;
 
-    readonly List<(RoleDefinition Role, string Weapons)> _branches = [];
+    readonly List<(RoleDefinition Role, string Weapons, string Words)> _branches = [];
     Request<RoleId> _choice;
     string _character = "";
     GuiStyle? _error;
@@ -28,7 +28,8 @@ public sealed class ClassAdvancePanel : IFramedPanel
         if (IdCatalog.IsLoaded)
         {
             var ids = IdCatalog.Current;
-            foreach (var role in ids.RolesOf(faction, baseClass)) _branches.Add((role, Loc.T("vũ khí: ") + Weapons(role)));
+            foreach (var role in ids.RolesOf(faction, baseClass))
+                _branches.Add((role, Loc.T("vũ khí: ") + Weapons(role), ids.Roles.TryById(role.Role, out var entry) ? entry.Description : ""));
             names = ids.Factions.DisplayName(faction) + names + ids.BaseClasses.DisplayName(baseClass);
         }
 
@@ -80,10 +81,12 @@ public sealed class ClassAdvancePanel : IFramedPanel
             line.Y += FailureHeight;
         }
 
-        foreach (var (role, weapons) in _branches)
+        foreach (var (role, weapons, words) in _branches)
         {
             if (UiButton.Draw(line, role.DisplayName)) _choice.Ask(role.Role);
             Gui.Label(new Rect(line.X + 8, line.Bottom, line.Width - 8, 26), weapons, PanelText.Dim);
+            // The choice is for good, and two branches may bear the same weapons.
+            Gui.Label(new Rect(line.X + 8, line.Bottom + 16, line.Width - 8, 18), words, PanelText.Dim);
             line.Y += BranchHeight;
         }
 
