@@ -202,10 +202,10 @@ public sealed partial class ZorClient
     static IEnumerator Call<T>(Reply<T> reply, Func<string, Action<T>, Action<AuthError>, IEnumerator> call)
         where T : class
     {
+        yield return HomeService.Await();
         string asked;
         do
         {
-            yield return HomeService.Await();
             (asked, reply.Error) = (AuthUrl, null);
             yield return Within(AccountCallSeconds, call(asked, value => reply.Value = value, error => reply.Error = error));
             if (reply.Value == null) reply.Error ??= new AuthError(0, "", "time-out");

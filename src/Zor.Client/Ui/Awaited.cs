@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// </summary>
 public struct Awaited
 {
-    const double Seconds = 10;
+    const double LongestSeconds = 10;
 
     static int _connection;
 
@@ -15,7 +15,7 @@ public struct Awaited
 
     public readonly bool Waiting => _askedOn == _connection && Clock.Now < _until;
 
-    public void Ask() => (_askedOn, _until) = (_connection, Clock.Now + Seconds);
+    public void Ask(double seconds = LongestSeconds) => (_askedOn, _until) = (_connection, Clock.Now + seconds);
 
     public void Answered() => _until = 0;
 

@@ -46,9 +46,10 @@ public abstract class AccountForm
 
         GuiShield.Draw(Busy || shown.Length > 0, this, static form => form.DrawForm());
         if (shown.Length > 0 && UiFrame.Alert(shown, "Thông báo")) Dismiss(message);
+        if (!Busy) return;
         // After an update the account service comes only when the world is painted anew.
         var caption = HomeService.Starting ? Loc.T("đang chuẩn bị thế giới...") : BusyCaption;
-        if (Busy) LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width, UiScale.Height), caption, true);
+        LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width, UiScale.Height), caption, true);
     }
 
     /// <summary>True once after the player has closed the given message. The next one may have the same words.</summary>

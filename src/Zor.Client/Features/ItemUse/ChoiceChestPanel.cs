@@ -37,25 +37,19 @@ public sealed class ChoiceChestPanel : IPanel
         (_bagSlot, _chest, _selected, _pinned, _scroll) = (bagSlot, chest, -1, null, default);
         _title = chest.DisplayName + Loc.T(" — chọn một");
         _options.Clear();
-        for (var i = 0; i < use.Choices.Count; i++)
-        {
-            var choice = use.Choices[i];
-            var icon = choice.Items.Count > 0 && ChoiceChestText.TryView(choice.Items[0].Key, out var first) ? first : default;
-            var label = ChoiceChestText.Label(choice);
-            _options.Add(new(i, label, label + ":", icon, [.. choice.Items.Select(item => ("• " + ChoiceChestText.Line(item), item))]));
-        }
-
-        if (holds != null)
-        {
-            Option[] sorted = [.. _options.OrderBy(option => option.Icon.Kind == ItemKind.Weapon && ItemStatsText.Weapon(option.Icon.Id) is { } weapon && !holds(weapon.Type.Type))];
-            _options.Clear();
-            _options.AddRange(sorted);
-        }
-
+        _options.AddRange(use.Choices.Select(Show).OrderBy(option =>
+            holds != null && option.Icon.Kind == ItemKind.Weapon && ItemStatsText.Weapon(option.Icon.Id) is { } weapon && !holds(weapon.Type.Type)));
         _window.Resize(Width, Math.Min(ListHeight + Top + 8 + DetailHeight + Pad, UiScale.Height - 40));
         _window.PlaceCentredOnce(0);
         _window.Visible = true;
         _window.BringToFront();
+    }
+
+    static Option Show(GoodsChoice choice, int index)
+    {
+        var icon = choice.Items.Count > 0 && ChoiceChestText.TryView(choice.Items[0].Key, out var first) ? first : default;
+        var label = ChoiceChestText.Label(choice);
+        return new(index, label, label + ":", icon, [.. choice.Items.Select(item => ("• " + ChoiceChestText.Line(item), item))]);
     }
 
     public bool TakeChoice(out int bagSlot, out ushort goodsId, out int choice)

@@ -15,7 +15,7 @@ public sealed class ReviveDialog
         : Loc.T("Hồi sinh tại chỗ tốn ") + told.Cost + Loc.T(" ngọc (đang có ") + told.Gems + Loc.T("), hoặc về thành gần nhất miễn phí."));
     readonly Wording<int> _hereText = new(cost => Loc.T("Hồi sinh tại chỗ (") + cost + Loc.T(" ngọc)"));
     Request<ReviveChoice> _choice;
-    double _busyUntil;
+    Awaited _answer;
 
     public bool Visible { get; private set; }
 
@@ -25,16 +25,20 @@ public sealed class ReviveDialog
     public bool TakeChoice(out ReviveChoice choice) => _choice.Take(out choice);
 
     /// <summary>The choice was sent.</summary>
-    public void Wait() => _busyUntil = Clock.Now + AnswerSeconds;
+    public void Wait() => _answer.Ask(AnswerSeconds);
 
     public void Apply(ReviveResultPacket result)
     {
         if (result.InPlaceGemCost > 0) GemCost = result.InPlaceGemCost;
-        _busyUntil = 0;
+        _answer.Answered();
         Visible = result.Outcome is ReviveOutcome.Waiting or ReviveOutcome.NotEnoughGems or ReviveOutcome.Failed;
     }
 
-    public void Close() => (Visible, _busyUntil) = (false, 0);
+    public void Close()
+    {
+        Visible = false;
+        _answer.Answered();
+    }
 
     /// <param name="free">How often it costs nothing today.</param>
     public void Draw(int free, long gems)
@@ -48,7 +52,7 @@ public sealed class ReviveDialog
 
         var footer = UiFrame.Footer(box, Footer);
         var button = new Rect(footer.Center.X - 188, footer.Y + 11, 180, 34);
-        var ready = Clock.Now >= _busyUntil;
+        var ready = !_answer.Waiting;
         if (UiButton.Draw(button, free > 0 ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : _hereText.For(GemCost), ready)) _choice.Ask(ReviveChoice.InPlace);
         if (UiButton.Draw(button with { X = footer.Center.X + 8 }, Loc.T("Về thành"), ready)) _choice.Ask(ReviveChoice.Town);
     }

@@ -13,7 +13,6 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
 
     readonly Dictionary<int, EntityView> _byId = [];
 
-
     /// <summary>A plain list, so that the many loops over it each frame allocate nothing. Only the registry changes it.</summary>
     public List<EntityView> All { get; } = [];
 

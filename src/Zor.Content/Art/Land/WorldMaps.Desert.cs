@@ -56,15 +56,7 @@ static partial class WorldMaps
         Oasis(plan, 18.4f, 43, 11, 5.6f);
         Oasis(plan, 74, 48, 6.4f, 4);
 
-        plan.Block(0, 0, plan.Width, 5);
-        plan.Overlay(brush =>
-        {
-            using var _ = brush.Turned(0, 5 * 16);
-            DesertArt.Horizon(brush, plan.Width * 16, 6 * 17, plan.Map.LayoutId);
-            var haze = Tone.Hex(0xF3C993);
-            brush.Wash(Shape.Box(0, -16, plan.Width * 16, 17), haze.Fade(0), haze.Fade(0.85f));
-            brush.Wash(Shape.Box(0, 1, plan.Width * 16, 40), haze.Fade(0.85f), haze.Fade(0));
-        });
+        Skyline(plan, Tone.Hex(0xF3C993), 6, (brush, width, height) => DesertArt.Horizon(brush, width, height, plan.Map.LayoutId));
 
         // The camp: whispers, tents and camels around the water.
         Tent(plan, 11.5f, 27, 40, 58, Palette.Lacquer, Palette.Gold);

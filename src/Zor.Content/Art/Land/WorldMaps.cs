@@ -74,13 +74,18 @@ static partial class WorldMaps
     }
 
     /// <summary>Ink mountains rise behind the northern edge.</summary>
-    static void Hills(MapPlan plan, SKColor ink, SKColor mist, int rows)
+    /// <param name="growth">What lies on their slopes; by itself it is green.</param>
+    static void Hills(MapPlan plan, SKColor ink, SKColor mist, int rows, SKColor? growth = null) =>
+        Skyline(plan, mist, rows, (brush, width, height) => PropArt.Mountains(brush, width, height, ink, mist, plan.Map.LayoutId, growth: growth));
+
+    /// <summary>Something far away stands behind the northern edge, with its foot in mist.</summary>
+    static void Skyline(MapPlan plan, SKColor mist, int rows, Action<Brush, float, float> far)
     {
         plan.Block(0, 0, plan.Width, rows - 1);
         plan.Overlay(brush =>
         {
             using var _ = brush.Turned(0, (rows - 1) * 16);
-            PropArt.Mountains(brush, plan.Width * 16, rows * 17, ink, mist, plan.Map.LayoutId, growth: plan.Theme == GroundTheme.Snow ? WinterArt.Snow : null);
+            far(brush, plan.Width * 16, rows * 17);
             // Mist rolls down from the slopes and hides where they end.
             brush.Wash(Shape.Box(0, -14, plan.Width * 16, 15), mist.Fade(0), mist.Fade(0.9f));
             brush.Wash(Shape.Box(0, 1, plan.Width * 16, 34), mist.Fade(0.9f), mist.Fade(0));
