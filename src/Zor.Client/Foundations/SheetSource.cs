@@ -13,7 +13,8 @@ namespace Zor.Client;
 /// </summary>
 public sealed class SheetSource
 {
-    static readonly ConcurrentDictionary<string, SheetSource?> Cache = [];
+    /// <summary>A whole pack of beasts asks for its sheet at once, and one worker reads it for all.</summary>
+    static readonly ConcurrentDictionary<string, Lazy<SheetSource?>> Cache = [];
 
     static int _visit;
 
@@ -48,6 +49,8 @@ public sealed class SheetSource
     /// <summary>How much larger the sheet image is than the sheet's coordinates.</summary>
     public ArtScale Scale { get; }
 
+    static IEnumerable<SheetSource> Loaded => Cache.Values.Where(source => source.IsValueCreated).Select(source => source.Value).OfType<SheetSource>();
+
     public int AnimationCount => Sheet.Animations.Count;
 
     /// <summary>The scale at which frames are baked.</summary>
@@ -59,7 +62,7 @@ public sealed class SheetSource
         Span<char> key = stackalloc char[96];
         return TryWriteKey(key, folder, spriteId, animId, out var length)
             && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(key[..length], out var source)
-            ? source?.Use()
+            ? source.Value?.Use()
             : Load(folder, spriteId.ToString(CultureInfo.InvariantCulture), animId.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -69,11 +72,11 @@ public sealed class SheetSource
         Span<char> known = stackalloc char[96];
         if (known.TryWrite($"{folder}/{spriteName}/{animName}", out var length)
             && Cache.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(known[..length], out var source))
-            return source?.Use();
+            return source.Value?.Use();
         return Cache.GetOrAdd(
             $"{folder}/{spriteName}/{animName}",
-            static (key, names) => Read(key, names.Folder, names.Sprite, names.Anim),
-            (Folder: folder, Sprite: spriteName, Anim: animName));
+            static (key, names) => new(() => Read(key, names.Folder, names.Sprite, names.Anim)),
+            (Folder: folder, Sprite: spriteName, Anim: animName)).Value;
     }
 
     /// <summary>Whether a source, when there is one, is that of these ids.</summary>
@@ -98,7 +101,7 @@ public sealed class SheetSource
     public static void Clear()
     {
         Generation++;
-        foreach (var source in Cache.Values) source?.Refresh();
+        foreach (var source in Loaded) source.Refresh();
         Cache.Clear();
     }
 
@@ -108,9 +111,9 @@ public sealed class SheetSource
     /// <summary>Frees the pictures of all sheets that nobody has asked for since. Whoever does later gets them again.</summary>
     public static void ForgetUnused()
     {
-        foreach (var source in Cache.Values)
+        foreach (var source in Loaded)
         {
-            if (source == null || source._usedIn == _visit) continue;
+            if (source._usedIn == _visit) continue;
             source.DropFrames();
             source._image = null;
         }
@@ -179,7 +182,9 @@ public sealed class SheetSource
     SheetSource Use()
     {
         _usedIn = _visit;
-        if (_image == null && _made < _frames.Length) _image = ReadImage();
+        if (_image == null && _made < _frames.Length)
+            lock (_frames)
+                _image ??= ReadImage();
         return this;
     }
 
