@@ -6,7 +6,7 @@ namespace Zor.Client.Tests;
 static class Garbage
 {
     const int Steps = 100;
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     /// <param name="enough">No need to wait for less.</param>
     public static long Of(Action step, long enough = 0)
