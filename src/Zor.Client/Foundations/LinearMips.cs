@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Zor.Engine;
 using Zor.Shared;
 
@@ -33,6 +34,7 @@ public static class LinearMips
     }
 
     /// <summary>The mean of four pixels; where all are clear their colours count alike.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static uint Average(uint a, uint b, uint c, uint d)
     {
         var alpha = (a >> 24) + (b >> 24) + (c >> 24) + (d >> 24);
@@ -41,11 +43,13 @@ public static class LinearMips
         var sum = wa + wb + wc + wd;
         return Channel(0) | Channel(8) | Channel(16) | (alpha + 2) / 4 << 24;
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         uint Channel(int shift) => (uint)ToSrgb((
             wa * ToLinear[a >> shift & 255] + wb * ToLinear[b >> shift & 255]
             + wc * ToLinear[c >> shift & 255] + wd * ToLinear[d >> shift & 255]) / sum) << shift;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static byte ToSrgb(float linear) => Srgb[Math.Clamp((int)(linear * SrgbSteps + 0.5f), 0, SrgbSteps)];
 
     static Pixels Halve(Pixels source)
@@ -60,6 +64,8 @@ public static class LinearMips
         else Parallel.For(0, result.Height, HalveRow);
         return result;
 
+        // Millions of pixels pass here within the first second, before the runtime would take the trouble to make it quick.
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         void HalveRow(int y)
         {
             int y0 = Math.Min(2 * y + top, bottom), y1 = Math.Min(2 * y + 1 + top, bottom);

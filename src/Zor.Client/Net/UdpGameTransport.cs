@@ -49,8 +49,8 @@ public sealed class UdpGameTransport : IGameTransport
         {
             AutoRecycle = false,
             UnsyncedEvents = true,
-            // What is sent or arrives wakes the library by itself; only repeats and confirmations wait so long.
-            UpdateTime = 25,
+            // What is sent, what has to be confirmed and each poll bring an update at once.
+            UpdateTime = 100,
             MaxFragmentsCount = MostFragments,
             DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
         };
@@ -120,6 +120,7 @@ public sealed class UdpGameTransport : IGameTransport
 
     public void Poll(PacketHandler onPacket)
     {
+        _manager.TriggerUpdate();
         var start = Stopwatch.GetTimestamp();
         while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < PollMilliseconds && TryTake(out var packet))
         {
@@ -237,6 +238,7 @@ public sealed class UdpGameTransport : IGameTransport
 
     void HandleDatagram(NetPeer peer, NetPacketReader reader, byte channel, DeliveryMethod delivery)
     {
+        if (delivery == DeliveryMethod.ReliableOrdered) _manager.TriggerUpdate();
         var length = reader.AvailableBytes;
         if (length > BufferSize)
         {

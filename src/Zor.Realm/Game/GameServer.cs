@@ -60,7 +60,7 @@ sealed class GameServer : IDisposable
         _manager = new NetManager(listener)
         {
             UnsyncedEvents = true,
-            UpdateTime = 100, // Each round of the loop brings one at once.
+            UpdateTime = 100, // The loop brings one at once when there is something to send or to confirm.
             MaxFragmentsCount = MostFragments,
             DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
             IPv6Enabled = false,
@@ -176,7 +176,7 @@ sealed class GameServer : IDisposable
             }
 
             Guarded(() => _world.SaveWhenDue(Now));
-            _manager.TriggerUpdate();
+            if (busy || HasUnsent()) _manager.TriggerUpdate();
 
             if (busy) Sleep(begun + RoundSeconds);
             if (!_posted.IsEmpty) continue;
@@ -187,6 +187,13 @@ sealed class GameServer : IDisposable
         }
 
         Guarded(Shutdown);
+    }
+
+    bool HasUnsent()
+    {
+        foreach (var peer in _connections.Keys)
+            if (peer.GetPacketsCountInReliableQueue(0, ordered: true) > 0) return true;
+        return false;
     }
 
     static void Sleep(double until)
