@@ -79,9 +79,10 @@ public class ConfigTests
 
         // What is written only where it applies.
         Have("quests.json", "teleport", "window", "repeat", "chooseItems", "spots", "drops");
-        Have("maps.json", "requiresClear", "instanced", "contested", "experienceMultiplier");
+        Have("maps.json", "requiresClear", "instanced", "contested", "experienceMultiplier", "respawnWhileAlive");
         Have("dungeons.json", "hard");
-        Have("effects.json", "maxStacks", "replaceId", "mpReduce", "mpRestorePercent", "specialEffect", "trigger", "clearedInFight");
+        Have("effects.json", "maxStacks", "replaceId", "mpReduce", "mpRestorePercent", "specialEffect", "trigger", "clearedInFight",
+            "mpRestore", "absorbPercent", "lifestealPercent", "attackedMagicDamage", "attackedMpRestore");
         Have("monster-skills.json", "needHit", "castSeconds");
 
         static void Occur<T>(string file, string member, params T[] unused)

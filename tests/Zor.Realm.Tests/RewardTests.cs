@@ -2,36 +2,10 @@ using Zor.Shared;
 
 namespace Zor.Realm.Tests;
 
-/// <summary>What players have earned comes to them, once, whenever the realm runs. A world without a network is enough for it.</summary>
-public sealed class RewardTests : IDisposable
+/// <summary>What players have earned comes to them, once, whenever the realm runs.</summary>
+public sealed class RewardTests : WorldTests
 {
     static readonly DateTime LastWeek = DateTime.Now.AddDays(-8);
-
-    readonly string _folder = Directory.CreateTempSubdirectory("zor-realm").FullName;
-    readonly RealmDatabase _database;
-    readonly GameWorld _world;
-    readonly List<string> _log = [];
-    readonly List<byte[]> _told = [];
-    double _now = 1e6;
-
-    public RewardTests()
-    {
-        var options = new RealmOptions { ContentFolder = TestRealm.Content.Value, DataFolder = _folder, Log = _log.Add };
-        options.Switches.Withhold = message =>
-        {
-            _told.Add([.. message]);
-            return true;
-        };
-        _database = new RealmDatabase(_folder);
-        _world = new GameWorld(options, new RealmContent(options), new Stores(_database, new AccountStore(_database), _log.Add));
-    }
-
-    public void Dispose()
-    {
-        _database.Dispose();
-        Directory.Delete(_folder, recursive: true);
-        Assert.Empty(_log);
-    }
 
     /// <summary>The realm slept from one festival into the next week, perhaps into the next festival.</summary>
     [Theory]
@@ -374,40 +348,5 @@ public sealed class RewardTests : IDisposable
         Assert.False(Told<ChaosStatePacket>().Fresh);
         for (var level = _world.Content.Pets.Chaos.MinLevel; player.Level < level;) _world.Sheet.Grant(player, 1_000);
         Assert.True(Told<ChaosStatePacket>().Fresh);
-    }
-
-    CharacterData NewCharacter()
-    {
-        var number = _world.Characters.Read(_ => 0).Count() + 1;
-        var character = new CharacterData { AccountId = number, ServerId = "s1", Name = $"Người {number}", Faction = "Long", BaseClass = "Martial" };
-        _world.PrepareNewCharacter(character);
-        Assert.Null(_world.Characters.TryAdd(character));
-        return character;
-    }
-
-    Player Enter(CharacterData character)
-    {
-        var player = _world.Enter(character, 22);
-        _world.Attach(player, new Connection(null!, _now));
-        return player;
-    }
-
-    void Tick() => _world.Tick(_now += 12);
-
-    void Send<T>(Player player, T packet)
-        where T : struct, IClientPacket
-    {
-        var writer = new PacketWriter(new byte[ProtocolInfo.MaxPacketSize]);
-        packet.Write(ref writer);
-        _world.Handlers.Handle(player, writer.Written);
-    }
-
-    /// <summary>The last message of that kind to anybody.</summary>
-    T Told<T>()
-        where T : struct, IServerPacket
-    {
-        var message = _told.FindLast(message => message[0] == (byte)T.Opcode)!;
-        var reader = new PacketReader(message, 1, message.Length - 1);
-        return PacketPart.Read<T>(ref reader);
     }
 }

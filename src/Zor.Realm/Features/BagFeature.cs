@@ -119,8 +119,8 @@ sealed class BagFeature(GameWorld world) : Feature(world)
 
     void Drop(Player player, DropItemIntentPacket intent)
     {
-        if (player.RefuseWhileLocked()) return;
-        if (player.Bag.Take(intent.BagSlot, intent.Quantity) == null)
+        if (player.RefuseWhileLocked()) Answer(player, EquipRejection.BagLocked, intent.BagSlot);
+        else if (player.Bag.Take(intent.BagSlot, intent.Quantity) == null)
             Answer(player, EquipRejection.SlotEmpty, intent.BagSlot);
         else player.BagChanged = true;
     }

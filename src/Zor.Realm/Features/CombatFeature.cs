@@ -46,8 +46,8 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
             Flags = blow.Flags | (killed ? AttackFlags.Killed : 0),
             TargetHpAfter = target.Hp,
         });
+        if (!blow.Flags.HasFlag(AttackFlags.Missed)) World.Effects.Strike(attacker, target, blow.Damage);
         if (killed) World.Bury(target, attacker);
-        else if (!blow.Flags.HasFlag(AttackFlags.Missed)) World.Effects.Strike(attacker, target);
     }
 
     /// <summary>The weapon in hand counts what it kills.</summary>

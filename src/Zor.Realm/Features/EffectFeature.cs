@@ -20,9 +20,19 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
         if (effect.KeepSeconds is 0) Pulse(target, target.Effects.All[^1]);
     }
 
-    /// <summary>A blow that hits may fire what the attacker carries.</summary>
-    public void Strike(Entity attacker, Entity target)
+    /// <summary>A blow that hits may feed the attacker, sting it, and fire what it carries.</summary>
+    public void Strike(Entity attacker, Entity target, int damage)
     {
+        foreach (var effect in attacker.Working.Where(effect => effect.LifestealPercent > 0).ToArray())
+            attacker.Restore(Math.Min(damage * effect.LifestealPercent, attacker.MaxHp * effect.LifestealCapPercent) / 100, 0);
+        if (!target.Alive) return;
+
+        foreach (var effect in target.Working.ToArray())
+        {
+            target.Restore(0, effect.AttackedMpRestore);
+            if (effect.AttackedMagicDamage > 0 && attacker.Alive) Harm(attacker, World.Fight.Sting(target, effect, attacker), target);
+        }
+
         foreach (var trigger in attacker.Triggers.ToArray())
             if (trigger.TriggerOn == "Hit" && World.Random.Next(100) < trigger.ChancePercent)
                 Apply(trigger.TargetType == "Self" ? attacker : target, trigger.TriggerEffectId, attacker);
@@ -90,16 +100,21 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
             effect.HpRestore + effect.HpRestorePercent * entity.MaxHp / 100,
             effect.MpRestore + effect.MpRestorePercent * entity.MaxMp / 100 - effect.MpReduce);
         var damage = (int)(effect.HpReduce * active.Stacks);
-        if (damage <= 0) return;
-        var killed = World.Fight.Hurt(entity, damage, active.Source);
+        if (damage > 0) Harm(entity, damage, active.Source);
+    }
+
+    /// <summary>Damage without a blow.</summary>
+    void Harm(Entity entity, int damage, Entity source)
+    {
+        var killed = World.Fight.Hurt(entity, damage, source);
         entity.Zone.SendToViewers(entity, new EffectDamagePacket
         {
-            SourceEntityId = active.Source.Id,
+            SourceEntityId = source.Id,
             TargetEntityId = entity.Id,
             Damage = damage,
             TargetHpAfter = entity.Hp,
         });
-        if (killed) World.Bury(entity, active.Source);
+        if (killed) World.Bury(entity, source);
     }
 
     void SendOwn(Player player) => player.Send(new EffectListPacket

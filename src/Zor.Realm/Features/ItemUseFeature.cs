@@ -66,6 +66,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
                 return OpenChest(player, use, count, ref used);
             case GoodsUseKind.Exp:
                 if (player.Level >= World.Content.Stats.Formula.LevelCap) return ItemUseRejection.LevelCapped;
+                if (World.Events.IsRunning(RaceFeature.Levels.Id)) return ItemUseRejection.LevelRaceRunning;
                 for (var i = 0; i < count; i++)
                     World.Sheet.Grant(player, ExperienceMath.PercentOfLevel(player.Level, use.ExpPercent, World.Content.Stats.Formula));
                 return ItemUseRejection.None;

@@ -30,8 +30,15 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
 
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Monster { Home: { Map.Instanced: false, Count: not SpawnPoint.Once } } monster)
-            _returning.Add((World.Now + monster.Kind.RespawnSeconds, monster.Zone, monster.Home));
+        if (victim is not Monster { Home: { Count: not SpawnPoint.Once } home } monster) return;
+        // In a dungeon nobody comes back, or once, for the sake of one who still lives.
+        if (home.Map.Instanced)
+        {
+            if (!monster.Zone.Holds(home.Map.RespawnWhileAlive)) return;
+            home = home with { Count = SpawnPoint.Once };
+        }
+
+        _returning.Add((World.Now + monster.Kind.RespawnSeconds, monster.Zone, home));
     }
 
     public override void Leave(Player player) => Depart(player);
@@ -61,7 +68,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             {
                 var (_, zone, point) = _returning[i];
                 _returning.RemoveAt(i);
-                Spawn(zone, point);
+                if (!point.Map.Instanced || zone.Holds(point.Map.RespawnWhileAlive)) Spawn(zone, point);
             }
 
         foreach (var zone in World.Zones)

@@ -53,7 +53,7 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
     void Pass(Player player, MapGate gate)
     {
         var refusal = player.Level < gate.NeedLevel ? TravelRejection.LevelTooLow
-            : gate.RequiresClear.Length > 0 && HoldsMonster(player.Zone, gate.RequiresClear) ? TravelRejection.GateSealed
+            : player.Zone.Holds(gate.RequiresClear) ? TravelRejection.GateSealed
             : TravelRejection.None;
         if (refusal != TravelRejection.None)
         {
@@ -67,9 +67,6 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
         var (x, y) = gate.HasArrival ? ((float)gate.ToX, (float)gate.ToY) : map.EntryPoint;
         World.Travel(player, map, x, y);
     }
-
-    static bool HoldsMonster(Zone zone, string key) =>
-        zone.Others.Exists(entity => entity is Monster { Alive: true } monster && monster.Home.Monster.Key == key);
 
     public override void Tick(double now)
     {

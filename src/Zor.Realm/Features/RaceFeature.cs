@@ -8,11 +8,14 @@ sealed class RaceFeature(GameWorld world) : Feature(world)
     const ushort Winners = 10;
     const double LookSeconds = 10;
 
-    public static readonly WeeklyEvent[] Races =
-    [
-        new(5, LiveEventType.LevelRace, "Đua top cấp", DayOfWeek.Monday, Days: 6, Percent: Winners),
-        new(6, LiveEventType.PowerRace, "Đua top lực chiến", DayOfWeek.Monday, Days: 6, Percent: Winners),
-    ];
+    /// <summary>While it runs nobody swallows levels; it is short, and on the days when experience comes faster.</summary>
+    public static readonly WeeklyEvent Levels =
+        new(5, LiveEventType.LevelRace, "Đua top cấp", DayOfWeek.Saturday, Days: 2, Percent: Winners);
+
+    static readonly WeeklyEvent Power =
+        new(6, LiveEventType.PowerRace, "Đua top lực chiến", DayOfWeek.Monday, Days: 6, Percent: Winners);
+
+    public static readonly WeeklyEvent[] Races = [Levels, Power];
 
     public EventRankTier[] Tiers => field ??=
     [

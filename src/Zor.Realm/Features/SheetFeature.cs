@@ -118,6 +118,8 @@ sealed partial class Player
     List<EffectDefinition> _passives = [];
     List<EffectDefinition> _triggers = [];
 
+    public override IEnumerable<EffectDefinition> Working => _passives.Concat(base.Working);
+
     public override IEnumerable<EffectDefinition> Triggers => _triggers.Concat(Effects.Triggers);
 
     public Attributes Attributes { get; private set; }

@@ -271,7 +271,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         foreach (var effect in level.Effects)
             if (!effect.Unresolved && World.Random.Next(100) < effect.ChancePercent)
                 World.Effects.Apply(target, effect.EffectId, caster);
-        if (level.Target == SkillTarget.Enemy) World.Effects.Strike(caster, target);
+        if (level.Target == SkillTarget.Enemy) World.Effects.Strike(caster, target, entry.Damage);
         return entry;
     }
 }

@@ -22,8 +22,8 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         });
         on.On<DungeonIntentPacket>((player, intent) =>
         {
-            if (EnterDungeon(player, intent) is var notice and not DungeonNotice.None)
-                player.Send(new DungeonNoticePacket { DungeonId = intent.DungeonId, Notice = notice });
+            if (EnterDungeon(player, intent, out var wait) is var notice and not DungeonNotice.None)
+                player.Send(new DungeonNoticePacket { DungeonId = intent.DungeonId, Notice = notice, Seconds = wait });
         });
     }
 
@@ -51,8 +51,10 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         return TravelRejection.None;
     }
 
-    DungeonNotice EnterDungeon(Player player, DungeonIntentPacket intent)
+    /// <param name="wait">The seconds until the last run is over, when that is what keeps the player out.</param>
+    DungeonNotice EnterDungeon(Player player, DungeonIntentPacket intent, out ushort wait)
     {
+        wait = 0;
         var content = World.Content;
         if (!content.Dungeons.TryGetById(intent.DungeonId, out var dungeon) || !content.Maps.TryGet(dungeon.EntranceMap, out var floor))
             return DungeonNotice.UnknownDungeon;
@@ -66,6 +68,9 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         if (notice != DungeonNotice.None) return notice;
 
         var party = (object?)player.Party ?? player;
+        var over = _closing.Find(last => last.Zone.Owner == party && dungeon.Maps.Contains(last.Zone.Map.Key)).At;
+        wait = (ushort)Math.Ceiling(Math.Max(0, over - World.Now));
+        if (wait > 0) return DungeonNotice.Cooldown;
         var copy = World.CopyFor(floor, party, intent.Hard ? dungeon : null);
         if (copy.HardOf != null != intent.Hard) return DungeonNotice.OtherMode;
         if (copy.Players.Count >= dungeon.MaxPlayers) return DungeonNotice.Full;

@@ -42,6 +42,9 @@ abstract class Entity(int id)
 
     public EffectSet Effects { get; } = new();
 
+    /// <summary>All that works on it, for a while or for good.</summary>
+    public virtual IEnumerable<EffectDefinition> Working => Effects.All.Select(active => active.Effect);
+
     /// <summary>What may fire at its blows.</summary>
     public virtual IEnumerable<EffectDefinition> Triggers => Effects.Triggers;
 

@@ -44,6 +44,14 @@ sealed class Fight(GameWorld world)
         return Magic(caster, target, attack, level.Element, level.NeedHit);
     }
 
+    /// <summary>What an effect gives back to whoever strikes its owner.</summary>
+    public int Sting(Entity owner, EffectDefinition effect, Entity attacker) => CombatMath.MagicDamage(
+        owner.Level,
+        effect.AttackedMagicDamage,
+        attacker.Level,
+        ResistOf(attacker, MagicElements.FromHarmType(effect.AttackedHarmType)),
+        Formula);
+
     /// <summary>Takes the damage off. The caller tells the viewers and then, when this killed, calls <see cref="GameWorld.Bury"/>.</summary>
     public bool Hurt(Entity target, int damage, Entity source)
     {
@@ -77,13 +85,13 @@ sealed class Fight(GameWorld world)
             return new Blow(0, AttackFlags.Missed);
         var damage = CombatMath.PhysicalDamage(
             attacker.Level, attack * BoostOf(attacker, magic: false), target.Level, target.Stats.Defense, Formula);
-        return Finish(attacker, damage, CombatMath.CriticalPercent(stats, attacker.Level, target.Level, Formula));
+        return Finish(attacker, target, damage, CombatMath.CriticalPercent(stats, attacker.Level, target.Level, Formula));
     }
 
     Blow Magic(Entity attacker, Entity target, double attack, MagicElement element, bool mustHit)
     {
         var stats = attacker.Stats;
-        var resist = element == MagicElement.All ? target.Stats.MagicResist : target.Stats.Resistances.Of(element);
+        var resist = ResistOf(target, element);
         if (!mustHit && !Succeeds(CombatMath.MagicHitPercent(stats, attacker.Level, target.Level, resist, Formula)))
             return new Blow(0, AttackFlags.Missed);
         attack *= BoostOf(attacker, magic: true);
@@ -91,16 +99,19 @@ sealed class Fight(GameWorld world)
             attack *= attacker.Effects.Of(MagicElements.DealtStat(element)!).Apply(1.0)
                 * target.Effects.Of(MagicElements.TakenStat(element)!).Apply(1.0);
         var damage = CombatMath.MagicDamage(attacker.Level, attack, target.Level, resist, Formula);
-        return Finish(attacker, damage, CombatMath.MagicCriticalPercent(stats, attacker.Level, target.Level, Formula));
+        return Finish(attacker, target, damage, CombatMath.MagicCriticalPercent(stats, attacker.Level, target.Level, Formula));
     }
 
-    Blow Finish(Entity attacker, int damage, double criticalPercent)
+    static int ResistOf(Entity target, MagicElement element) =>
+        element == MagicElement.All ? target.Stats.MagicResist : target.Stats.Resistances.Of(element);
+
+    Blow Finish(Entity attacker, Entity target, int damage, double criticalPercent)
     {
-        if (!Succeeds(criticalPercent)) return new Blow(damage, AttackFlags.None);
         var stats = attacker.Stats;
-        return new Blow(
-            CombatMath.CriticalDamage(damage, stats.Lucky, Formula, stats.CriticalMultiplier, stats.CriticalBonus),
-            AttackFlags.Critical);
+        var critical = Succeeds(criticalPercent);
+        if (critical) damage = CombatMath.CriticalDamage(damage, stats.Lucky, Formula, stats.CriticalMultiplier, stats.CriticalBonus);
+        var absorbed = Math.Min(target.Working.Sum(effect => effect.AbsorbPercent), 100);
+        return new Blow((int)(damage * (1 - absorbed / 100)), critical ? AttackFlags.Critical : AttackFlags.None);
     }
 
     double BoostOf(Entity attacker, bool magic) => attacker switch

@@ -1,0 +1,40 @@
+using Zor.Shared;
+
+namespace Zor.Realm.Tests;
+
+public sealed class EffectTests : WorldTests
+{
+    const int ThirstForBlood = 1555, PoisonousSkin = 2665, HeavensFavour = 4465, LikeAMountain = 1125;
+
+    [Fact]
+    public void ABlowFeedsStingsAndIsAbsorbed()
+    {
+        var (attacker, target) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        foreach (var player in new[] { attacker, target })
+        {
+            _world.Sheet.Reach(player, 40);
+            (player.Hp, player.Mp) = (player.MaxHp / 2, 0);
+        }
+
+        var (hungry, hp) = (attacker.MaxHp * 3 / 100, attacker.Hp);
+        _world.Effects.Apply(attacker, ThirstForBlood, attacker);
+        _world.Effects.Strike(attacker, target, 100);
+        Assert.Equal(hp + 6, attacker.Hp);
+        _world.Effects.Strike(attacker, target, 1_000_000);
+        Assert.Equal(hp + 6 + hungry, attacker.Hp);
+
+        hp = attacker.Hp;
+        attacker.Effects.RemoveAll(_ => true);
+        foreach (var effect in new[] { PoisonousSkin, HeavensFavour }) _world.Effects.Apply(target, effect, target);
+        _world.Effects.Strike(attacker, target, 100);
+        Assert.InRange(attacker.Hp, 1, hp - 1);
+        Assert.Equal(16, target.Mp);
+
+        // The hardest of many blows, since luck has a part in each.
+        var hardest = Hardest();
+        _world.Effects.Apply(target, LikeAMountain, target);
+        Assert.InRange(Hardest(), hardest * 0.75, hardest * 0.85);
+
+        int Hardest() => Enumerable.Range(0, 2_000).Max(_ => _world.Fight.Strike(attacker, target).Damage);
+    }
+}

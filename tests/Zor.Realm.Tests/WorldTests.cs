@@ -1,0 +1,68 @@
+using Zor.Shared;
+
+namespace Zor.Realm.Tests;
+
+/// <summary>A world without a network, whose clock the test moves.</summary>
+public abstract class WorldTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("zor-realm").FullName;
+    readonly RealmDatabase _database;
+    private protected readonly GameWorld _world;
+    readonly List<string> _log = [];
+    readonly List<byte[]> _told = [];
+    private protected double _now = 1e6;
+
+    private protected WorldTests()
+    {
+        var options = new RealmOptions { ContentFolder = TestRealm.Content.Value, DataFolder = _folder, Log = _log.Add };
+        options.Switches.Withhold = message =>
+        {
+            _told.Add([.. message]);
+            return true;
+        };
+        _database = new RealmDatabase(_folder);
+        _world = new GameWorld(options, new RealmContent(options), new Stores(_database, new AccountStore(_database), _log.Add));
+    }
+
+    public void Dispose()
+    {
+        _database.Dispose();
+        Directory.Delete(_folder, recursive: true);
+        Assert.Empty(_log);
+    }
+
+    private protected CharacterData NewCharacter()
+    {
+        var number = _world.Characters.Read(_ => 0).Count() + 1;
+        var character = new CharacterData { AccountId = number, ServerId = "s1", Name = $"Người {number}", Faction = "Long", BaseClass = "Martial" };
+        _world.PrepareNewCharacter(character);
+        Assert.Null(_world.Characters.TryAdd(character));
+        return character;
+    }
+
+    private protected Player Enter(CharacterData character)
+    {
+        var player = _world.Enter(character, 22);
+        _world.Attach(player, new Connection(null!, _now));
+        return player;
+    }
+
+    private protected void Tick() => _world.Tick(_now += 12);
+
+    private protected void Send<T>(Player player, T packet)
+        where T : struct, IClientPacket
+    {
+        var writer = new PacketWriter(new byte[ProtocolInfo.MaxPacketSize]);
+        packet.Write(ref writer);
+        _world.Handlers.Handle(player, writer.Written);
+    }
+
+    /// <summary>The last message of that kind to anybody.</summary>
+    private protected T Told<T>()
+        where T : struct, IServerPacket
+    {
+        var message = _told.FindLast(message => message[0] == (byte)T.Opcode)!;
+        var reader = new PacketReader(message, 1, message.Length - 1);
+        return PacketPart.Read<T>(ref reader);
+    }
+}
