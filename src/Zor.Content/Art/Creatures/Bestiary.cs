@@ -259,6 +259,7 @@ static partial class Bestiary
             (35, new(new(Cut.Robe, Tone.Hex(0x6E5C9C), White, Frost, 3), Lady(Tone.Hex(0x3A3450), Frost)) { Extra = scroll + Furs(White) }),
             (36, new(new(Cut.Tunic, Tone.Hex(0xD8604C), White, White, 1), Lady(Tone.Hex(0x5A3A2E), Amber)) { Scale = 0.74f, Extra = Furs(White) }),
             (37, new(new(Cut.Tunic, Tone.Hex(0x6C7CB4), White, White, 1), Man(Tone.Hex(0x5A3A2E), Lacquer)) { Scale = 0.8f, Extra = Furs(straw) }),
+            (38, new(new(Cut.Tunic, Tone.Hex(0xB08A4E), White, Lacquer, 1), Man(grey, Lacquer)) { Beard = grey, Extra = Umbrella }),
             (41, new(new(Cut.Robe, Tone.Hex(0x9C4A40), White, Paper, 2), Lady(grey, Lacquer)) { Weapon = new(WeaponKind.Truong, 0, Flame), Extra = Furs(White) }),
             (42, new(new(Cut.Robe, Tone.Hex(0x5E8C86), White, White, 1), Man(black, Jade)) { Beard = black, Extra = Gourd + Furs(straw) }),
             (43, new(new(Cut.Jacket, Tone.Hex(0x5A4A78), Iron, White, 1), Man(Frost, Violet)) { Beard = Frost, Weapon = new(WeaponKind.Chuy, 1, Frost), Extra = apron + Furs(lilac) }),
@@ -268,6 +269,23 @@ static partial class Bestiary
         foreach (var sheet in HeavenlyFolk()) yield return sheet;
 
         foreach (var sheet in Nomads()) yield return sheet;
+    }
+
+    /// <summary>Of red oiled paper, on a handle of iron, and struck by lightning twice already.</summary>
+    static void Umbrella(Brush brush, Pose pose)
+    {
+        var (x, top) = (pose.Off.X, pose.Head.Y - 15);
+        brush.Stroke(new Vector2(x, pose.Off.Y + 4), new Vector2(x, top), Iron, 1.3f);
+        using var _ = brush.Turned(x, top);
+        brush.Form(Shape.Smooth(-17, 6, -14, -1, -7, -5.4f, 0, -7.4f, 7, -5.4f, 14, -1, 17, 6, 11, 4, 5.6f, 6.4f, 0, 4.4f, -5.6f, 6.4f, -11, 4), Lacquer, 1.1f, 0.3f);
+        foreach (var rib in (ReadOnlySpan<float>)[-5.6f, 5.6f]) brush.Stroke(new Vector2(0, -7), new Vector2(rib, 6), Lacquer.Shade(0.3f), 0.7f);
+        foreach (var (hole, y) in (ReadOnlySpan<(float, float)>)[(-9.5f, 0.6f), (9, 1.4f)])
+        {
+            brush.Dot(hole, y, 1.9f, DarkWood);
+            brush.Dot(hole, y, 1.1f, Flame);
+        }
+
+        brush.Form(Shape.Oval(0, -8, 1.2f, 1.6f), Iron, 0.9f, 0.25f);
     }
 
     /// <summary>A thick collar of fur.</summary>

@@ -232,6 +232,7 @@ static class IconSheet
             (60, b => IconArt.Seal(b, Jade)),
             (61, b => IconArt.Pouch(b, Tone.Hex(0x6E9A72))),
             (62, b => IconArt.Scroll(b, Clay)),
+            (63, b => IconArt.Herb(b, DeepJade, Azure.Light(0.3f))),
             (170, IconArt.Firewood),
             (171, IconArt.Carrot),
             (172, b => IconArt.Fish(b, Tone.Hex(0xF2A860))),

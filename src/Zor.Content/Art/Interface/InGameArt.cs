@@ -65,6 +65,7 @@ static class InGameArt
             (53, IconArt.Letter),
             (54, Mushroom),
             (61, brush => IconArt.Pouch(brush, Tone.Hex(0x6E9A72))),
+            (63, brush => IconArt.Herb(brush, DeepJade, Azure.Light(0.3f))),
             (170, IconArt.Firewood),
             (172, brush => IconArt.Fish(brush, Koi)),
             (176, IconArt.Drumstick),
