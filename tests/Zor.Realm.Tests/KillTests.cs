@@ -164,7 +164,7 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
             ("drills", 2 * Stones, Count("DaDucSo") + holes.Sum(each => each.Length)),
             ("gem stones", 2 * Stones, Count("DaPhuMaSo") + gems),
             ("chests", 2 * Chests, chests + both.Sum(each => each.Bag.Count(item => item?.Kind == ItemKind.Weapon))),
-            ("contribution", (guild?.Fund ?? 0) / 100, (member?.Contribution ?? 0) + bought * PriceInGuild("LoaNho")),
+            ("contribution", (guild?.Fund ?? 0) / 100, (member?.Contribution ?? 0) + bought * GuildFeature.ShopGoods.First(goods => goods.Key == "LoaNho").Points),
             ("potions", 2 * potion.Quantity + PotionsIn(mails), CountOf(potion.Id) + PotionsIn(waiting)),
         ];
         Assert.Equal([], sums.Where(sum => sum.Wanted != sum.Found).Select(sum => $"{founder.Name}, {sum.What}: {sum.Wanted} wanted, {sum.Found} found"));
@@ -188,6 +188,4 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
 
         void Note(string deed, int count) => deeds[deed] = deeds.GetValueOrDefault(deed) + count;
     }
-
-    int PriceInGuild(string key) => _content.Goods.TryGet(key, out var goods) ? Math.Max(1, goods.Price / 10) : 0;
 }

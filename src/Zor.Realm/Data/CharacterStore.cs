@@ -8,7 +8,15 @@ sealed class CharacterStore(RealmDatabase database) : RecordTable<CharacterData>
     public CharacterData? OfAccount(long accountId, string serverId) =>
         Find(character => character.AccountId == accountId && character.ServerId == serverId);
 
-    public CharacterData? ByName(string name) => Find(character => character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    /// <summary>The realm's own people. They can be looked up like everybody, but nothing of them is kept.</summary>
+    public List<CharacterData> Residents { get; } = [];
+
+    public CharacterData? ByName(string name)
+    {
+        return Residents.Find(IsMeant) ?? Find(IsMeant);
+
+        bool IsMeant(CharacterData character) => character.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
+    }
 
     /// <summary>Who has changed the name may go back to the old one for a while, and nobody else may have it.</summary>
     public bool IsReserved(string name, CharacterData self) => Read(each => each != self

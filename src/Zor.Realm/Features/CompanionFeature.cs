@@ -3,15 +3,20 @@ using Zor.Shared;
 namespace Zor.Realm;
 
 /// <summary>
-/// One helper for each faction, so that nobody needs a second player to try out parties, duels and trades. Helpers accept
-/// every invitation, follow their party and speak to the world through the same messages as any client.
+/// One helper for each faction, so that nobody needs a second player for parties, duels, trades, friends and a guild.
+/// Helpers accept every invitation, follow their party and speak to the world through the same messages as any client.
 /// </summary>
-sealed class CompanionFeature(GameWorld world) : Feature(world)
+sealed partial class CompanionFeature(GameWorld world) : Feature(world)
 {
     const int Level = 10;
     const double ThoughtSeconds = 0.5;
-    const float Company = 2.5f, FightingDistance = 1, Lost = 15;
+    const float Beside = 2.5f, FightingDistance = 1, Lost = 15, CallingDistance = 4;
     const double PatienceSeconds = 30;
+
+    /// <summary>Who has seen the first rabbits may want company.</summary>
+    const int LonelyLevel = 2;
+
+    const string Company = "company", Membership = "membership";
 
     public static readonly string[] Names = ["Lạc Thanh Vân", "Dạ Lan Hương", "Vô Danh Khách"];
 
@@ -41,7 +46,9 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
             helper.LostAt = double.PositiveInfinity;
             helper.VipLevel = VipPerks.TradeLevel;
             _helpers.Add(helper);
+            World.Characters.Residents.Add(data);
             GoHome(helper);
+            Found(helper, GuildsOfHelpers[i % GuildsOfHelpers.Length]);
         }
     }
 
@@ -95,11 +102,36 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
         if (helper.DuelInviter != null) Say(helper, new DuelIntentPacket { Action = DuelAction.Accept });
         if (helper.TradeInviter != null) Say(helper, new TradeIntentPacket { Action = TradeAction.Accept });
         if (helper.Trade is { } trade) Barter(helper, trade);
+        if (World.Players.FirstOrDefault(player => player.Data.FriendsAsked.ContainsKey(helper.Name)) is { } admirer)
+            Say(helper, new FriendIntentPacket { Action = FriendAction.Accept, Target = admirer.Name });
+        Lead(helper);
+        OfferCompany(helper);
         if ((helper.Duel?.Other(helper) ?? PreyOf(helper)) is { } enemy) Say(helper, new AttackIntentPacket { TargetEntityId = enemy.Id });
 
         if (FriendOf(helper) != null || helper.Trade != null) helper.NeededAt = now;
         else if (now > helper.NeededAt + PatienceSeconds) GoHome(helper);
     }
+
+    /// <summary>Once a day she asks whoever comes by alone; whoever goes with her leads the way and is asked into her guild, too.</summary>
+    void OfferCompany(Player helper)
+    {
+        if (helper.Party == null && helper.Zone.Players.Find(player => MayJoin(player, helper)) is { } passer)
+        {
+            passer.Data.Today.Add(Company);
+            helper.NeededAt = World.Now;
+            Say(helper, new PartyIntentPacket { Action = PartyAction.Invite, Target = passer.Name });
+        }
+
+        if (helper.Party == null || FriendOf(helper) is not { } friend) return;
+        if (helper.Party.Members[helper] == PartyRank.Leader) Say(helper, new PartyIntentPacket { Action = PartyAction.SetLeader, Target = friend.Name });
+        if (friend.Guild != null || friend.Data.Today.Of(Membership) > 0) return;
+        friend.Data.Today.Add(Membership);
+        Say(helper, new GuildIntentPacket { Action = GuildAction.Invite, Target = friend.Name });
+    }
+
+    static bool MayJoin(Player player, Player helper) =>
+        player is { IsHelper: false, Alive: true, Party: null, Duel: null, Trade: null, Level: >= LonelyLevel }
+        && player.Data.Faction == helper.Data.Faction && player.Data.Today.Of(Company) == 0 && player.DistanceTo(helper) < CallingDistance;
 
     /// <summary>Waits where new players begin, far enough aside that both names can be read.</summary>
     void GoHome(Player helper)
@@ -134,7 +166,7 @@ sealed class CompanionFeature(GameWorld world) : Feature(world)
         var prey = PreyOf(helper);
         var goal = prey ?? friend;
         var distance = helper.DistanceTo(goal);
-        var way = Math.Max(0, distance - (helper.Duel == null && prey == null ? Company : FightingDistance));
+        var way = Math.Max(0, distance - (helper.Duel == null && prey == null ? Beside : FightingDistance));
         // The last message tells that the walk has ended.
         if (way == 0 && helper.Pose != Pose.Run) return;
         var step = way == 0 ? 0 : Math.Min(way, MovementRules.PlayerSpeed * (float)GameServer.TickSeconds) / distance;

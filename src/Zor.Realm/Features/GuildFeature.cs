@@ -7,10 +7,13 @@ namespace Zor.Realm;
 sealed class GuildFeature(GameWorld world) : Feature(world)
 {
     const string Donated = "donated";
-    const int ShopPricePerGold = 10;
 
-    /// <summary>With the guild level that each needs.</summary>
-    static readonly (string Key, byte Level)[] ShopGoods = [("BinhHPBe", 1), ("BinhMPBe", 1), ("LoaNho", 1), ("DaDichChuyen", 2)];
+    /// <summary>What others ask gems for, for contribution, with the guild level that each needs.</summary>
+    public static readonly (string Key, int Points, byte Level)[] ShopGoods =
+    [
+        ("DaDichChuyen", 10, 1), ("LoaNho", 20, 1), ("ManhToaKy", 20, 1), ("LinhDanDiThuSo", 40, 2),
+        ("BinhKinhNghiemX2_1h", 80, 2), ("SachDiThu", 60, 3), ("ManhThanBinh", 500, 4),
+    ];
 
     GuildStore Guilds => World.Guilds;
 
@@ -289,7 +292,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         from entry in ShopGoods
         let goods = World.Content.Goods.TryGet(entry.Key, out var found) ? found : null
         where goods != null
-        select new GuildShopEntry { GoodsId = goods.Id, Price = Math.Max(1, goods.Price / ShopPricePerGold), NeedGuildLevel = entry.Level };
+        select new GuildShopEntry { GoodsId = goods.Id, Price = entry.Points, NeedGuildLevel = entry.Level };
 
     void Join(Guild guild, string name, GuildRank rank)
     {

@@ -157,7 +157,10 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
         Start(registered.FindAll(guild => guild.WarRegistered), PreparationSeconds);
     }
 
-    bool IsAbsent(Guild guild) => World.Players.All(player => player.Guild != guild);
+    bool IsAbsent(Guild guild) => World.Players.All(player => player.IsHelper || player.Guild != guild);
+
+    /// <summary>Whether a guild could take part in the next war and has somebody there for it.</summary>
+    public bool CanEnrol(Guild guild) => _matches.Count == 0 && !guild.WarRegistered && guild.Fund >= RegisterCost && !IsAbsent(guild);
 
     void Refund(Guild guild)
     {
@@ -257,7 +260,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
 
     GuildWarMatch? MatchOf(Guild guild) => _matches.Find(match => match.Has(guild));
 
-    List<Player> MembersOf(GuildWarMatch match) => [.. World.Players.Where(player => match.Has(player.Guild))];
+    List<Player> MembersOf(GuildWarMatch match) => [.. World.Players.Where(player => !player.IsHelper && match.Has(player.Guild))];
 
     static TimeSpan EventLockLeft(Player player) => player.Guild?.Member(player.Name) is { } self
         ? GuildRules.EventLockLeft(self.JoinedAt, player.Data.LeftGuildAt, DateTime.UtcNow)

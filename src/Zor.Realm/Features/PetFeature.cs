@@ -84,6 +84,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     PetRejection Act(Player player, PetIntentPacket intent, ref uint id, out PetNotice notice)
     {
         notice = PetNotice.None;
+        if (!player.Alive) return PetRejection.Dead;
         if (intent.Action == PetAction.Fuse) return Fuse(player, intent.Arg, ref id, ref notice);
         if (player.Pets.Get(intent.PetId) is not { } pet) return PetRejection.NotFound;
         switch (intent.Action)

@@ -12,17 +12,6 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
     /// <summary>When the scholar is awake, in minutes of the day.</summary>
     const int OpenMinute = 6 * 60, CloseMinute = 23 * 60;
 
-    sealed record Question(string Text, int Right, params string[] Answers);
-
-    static readonly Question[] Questions =
-    [
-        new("Ba bậc của một viên ngọc đã khảm là gì?", 1, "Đồng, bạc, vàng", "Mẻ, thường, lấp lánh", "Nhỏ, vừa, lớn"),
-        new("Muốn mời người khác vào đội, phải đứng ở bậc nào?", 0, "Đội trưởng hoặc đội phó", "Ai cũng được", "Chỉ người mới vào"),
-        new("Đồ rơi trên đất nằm lại bao lâu?", 2, "Mãi mãi", "Một ngày", "Khoảng một phút"),
-        new("Vũ khí hỏng hẳn thì sao?", 1, "Biến mất", "Không cho chỉ số nữa tới khi sửa", "Đánh mạnh hơn"),
-        new("Một lỗ trên trang bị phải làm gì trước khi khảm ngọc?", 0, "Đục lỗ", "Đập vỡ", "Ngâm nước"),
-    ];
-
     public override void Register(Handlers on) => on.On<QuizIntentPacket>((player, intent) =>
     {
         switch (intent.Action)
@@ -31,7 +20,7 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
                 Start(player, intent.NpcKey);
                 break;
             case QuizAction.Answer when player.Quiz is { } quiz && intent.Index == quiz.Index:
-                if (intent.Choice == Questions[quiz.Index].Right) quiz.Score++;
+                if (intent.Choice == QuizQuestions.OfToday(quiz.Index).Right) quiz.Score++;
                 Next(player, quiz);
                 break;
             case QuizAction.Quit:
@@ -81,25 +70,25 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
     {
         quiz.Index++;
         quiz.EndsAt = World.Now + SecondsPerQuestion;
-        if (quiz.Index >= Questions.Length) Finish(player, quiz);
+        if (quiz.Index >= QuizQuestions.PerDay) Finish(player, quiz);
         Tell(player, quiz);
     }
 
     void Tell(Player player, Quiz quiz)
     {
-        var finished = quiz.Index >= Questions.Length;
+        var finished = quiz.Index >= QuizQuestions.PerDay;
         var state = new QuizStatePacket
         {
             Phase = finished ? QuizPhase.Finished : QuizPhase.Question,
             Index = (byte)quiz.Index,
-            Total = (byte)Questions.Length,
+            Total = (byte)QuizQuestions.PerDay,
             Score = (byte)quiz.Score,
             RewardGems = quiz.Score * GemsPerAnswer,
         };
         if (!finished)
         {
-            state.Question = Questions[quiz.Index].Text;
-            state.Answers = Questions[quiz.Index].Answers;
+            var question = QuizQuestions.OfToday(quiz.Index);
+            (state.Question, state.Answers) = (question.Text, question.Answers);
             state.SecondsLeft = (byte)Math.Clamp(Math.Ceiling(quiz.EndsAt - World.Now), 0, SecondsPerQuestion);
         }
 
