@@ -30,15 +30,14 @@ public sealed class ChoiceChestPanel : IPanel
 
     float ListHeight => Math.Min(_options.Count * Row, MaxListHeight);
 
-    /// <param name="holds">The weapons that the owner can hold; the options with others stand last.</param>
-    public void Open(int bagSlot, GoodsDefinition chest, Func<WeaponType, bool>? holds = null)
+    /// <param name="fits">Tells what the owner can hold or wear; the options with other things stand last.</param>
+    public void Open(int bagSlot, GoodsDefinition chest, Func<SlotView, bool>? fits = null)
     {
         if (chest.Use is not { Kind: GoodsUseKind.Choice } use) return;
         (_bagSlot, _chest, _selected, _pinned, _scroll) = (bagSlot, chest, -1, null, default);
         _title = chest.DisplayName + Loc.T(" — chọn một");
         _options.Clear();
-        _options.AddRange(use.Choices.Select(Show).OrderBy(option =>
-            holds != null && option.Icon.Kind == ItemKind.Weapon && ItemStatsText.Weapon(option.Icon.Id) is { } weapon && !holds(weapon.Type.Type)));
+        _options.AddRange(use.Choices.Select(Show).OrderBy(option => fits?.Invoke(option.Icon) == false));
         _window.Resize(Width, Math.Min(ListHeight + Top + 8 + DetailHeight + Pad, UiScale.Height - 40));
         _window.PlaceCentredOnce(0);
         _window.Visible = true;

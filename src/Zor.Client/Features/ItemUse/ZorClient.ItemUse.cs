@@ -56,7 +56,12 @@ public sealed partial class ZorClient
     void OpenChoiceChest(int bagSlot, GoodsDefinition chest)
     {
         var (me, ids) = (Me, IdCatalog.IsLoaded ? IdCatalog.Current : null);
-        _connection.ChoiceChest.Open(bagSlot, chest, me == null || ids == null ? null : weapon => ids.CanHoldWeapon(me.Role, me.BaseClass, weapon));
+        _connection.ChoiceChest.Open(bagSlot, chest, me == null || ids == null ? null : item => item.Kind switch
+        {
+            ItemKind.Weapon => ItemStatsText.Weapon(item.Id) is not { } weapon || ids.CanHoldWeapon(me.Role, me.BaseClass, weapon.Type.Type),
+            ItemKind.Armor => ItemStatsText.Armor(item.Id) is not { } armour || armour.Type.Allows(ids, me.BaseClass),
+            _ => true,
+        });
     }
 
     void TickChoiceChest()

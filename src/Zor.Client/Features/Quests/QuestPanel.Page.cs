@@ -5,8 +5,11 @@ public sealed partial class QuestPanel
 {
     const int RewardsPerRow = 8;
     const float RewardPitch = 56, RewardWidth = 48, RewardHeight = 38.4f, RewardRowHeight = 58.4f, RewardCaption = 16, RewardsTitle = 20;
+    const float CaptionGap = 6, AbandonWidth = 130;
 
-    readonly record struct Reward(SlotView Slot, string Name, string Caption);
+    /// <param name="X">Where its cell begins in the row.</param>
+    /// <param name="Room">The width of its caption.</param>
+    readonly record struct Reward(SlotView Slot, string Name, string Caption, float X, float Room);
 
     sealed record PageTexts(string Story, string Tags, string Aim, string SubmitLabel, Reward[] Rewards, Reward[] Choices);
 
@@ -14,8 +17,8 @@ public sealed partial class QuestPanel
     string _npcKey = "";
     QuestStatus _status;
 
-    /// <summary>A quest is given up where it was taken: the second half of a double click must not do it.</summary>
-    double _abandonFrom;
+    /// <summary>One button takes the place of another: the second half of a double click must not press it.</summary>
+    double _pressFrom;
 
     /// <summary>The chosen one of the rewards to choose from; -1 for none.</summary>
     int _choice = -1;
@@ -71,10 +74,31 @@ public sealed partial class QuestPanel
             StoryOf(quest, _status, _npcKey == quest.SubmitKey), NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id)),
             ObjectiveOf(quest) + "   ·   " + Money.Format(experience) + Loc.T(" kinh nghiệm, ") + Money.Format(quest.RewardGold) + Loc.T(" vàng"),
             Loc.T("Đi tới ") + NpcFunctionText.NpcName(quest.SubmitKey) + Loc.T(" để trả"),
-            [.. quest.RewardItems.Select(Show)], [.. quest.ChooseItems.Select(Show)]);
+            [.. quest.RewardItems.Chunk(RewardsPerRow).SelectMany(ShowRow)], [.. quest.ChooseItems.Chunk(RewardsPerRow).SelectMany(ShowRow)]);
     }
 
-    Reward Show(QuestRewardItem reward)
+    /// <summary>Each reward gets as much room as its name needs; only where the row is too short, the longest names are cut.</summary>
+    Reward[] ShowRow(QuestRewardItem[] items)
+    {
+        EnsureStyles();
+        string[] names = [.. items.Select(NpcFunctionText.RewardName)];
+        float[] widths = [.. names.Select(name => Math.Max(RewardPitch, _caption.Size(name).X + CaptionGap))];
+        var widest = widths.Max();
+        while (widest > RewardPitch && widths.Sum(width => Math.Min(width, widest)) > Width - 2 * Pad) widest = Math.Max(RewardPitch, widest - 4);
+
+        var row = new Reward[items.Length];
+        var x = 0f;
+        for (var i = 0; i < row.Length; i++)
+        {
+            var room = Math.Min(widths[i], widest);
+            row[i] = new(SlotOf(items[i]), names[i], Shorten(names[i], room), x, room);
+            x += room;
+        }
+
+        return row;
+    }
+
+    static SlotView SlotOf(QuestRewardItem reward)
     {
         var (id, durability) = reward.Kind switch
         {
@@ -82,15 +106,14 @@ public sealed partial class QuestPanel
             ItemKind.Goods => GoodsCatalog.IsLoaded && GoodsCatalog.Current.TryGet(reward.Key, out var goods) ? (goods.Id, 0) : default,
             _ => ItemCatalog.IsLoaded && ItemCatalog.Current.TryGet(reward.Key, out var item) ? (item.Id, item.Durability) : default,
         };
-        var name = NpcFunctionText.RewardName(reward);
-        return new(new SlotView(reward.Kind, id, Math.Max(1, reward.Count), durability, 0), name, Shorten(name));
+        return new(reward.Kind, id, Math.Max(1, reward.Count), durability, 0);
     }
 
-    string Shorten(string name)
+    string Shorten(string name, float room)
     {
         EnsureStyles();
         var caption = name;
-        for (var length = name.Length - 1; length > 0 && _caption.Size(caption).X > RewardPitch; length--) caption = name[..length].TrimEnd() + "…";
+        for (var length = name.Length - 1; length > 0 && _caption.Size(caption).X > room; length--) caption = name[..length].TrimEnd() + "…";
         return caption;
     }
 
@@ -113,25 +136,29 @@ public sealed partial class QuestPanel
         switch (_status)
         {
             case QuestStatus.Ready when _npcKey.Length > 0 && _npcKey != quest.SubmitKey:
-                if (UiButton.Exact(rect, Texts.SubmitLabel)) GoTo(quest, quest.SubmitKey);
+                if (Pressed(rect, Texts.SubmitLabel)) GoTo(quest, quest.SubmitKey);
                 break;
             case QuestStatus.Ready:
                 var enabled = Gui.Enabled;
                 var chosen = Texts.Choices.Length == 0 || _choice >= 0;
                 Gui.Enabled = enabled && chosen;
-                if (UiButton.Exact(rect, chosen ? Loc.T("Trả nhiệm vụ") : Loc.T("Chọn một món thưởng ở trên")))
+                if (Pressed(rect, chosen ? Loc.T("Trả nhiệm vụ") : Loc.T("Chọn một món thưởng ở trên")))
                     Act(QuestAction.Submit, quest, Math.Max(0, _choice));
                 Gui.Enabled = enabled;
                 break;
             case QuestStatus.InProgress:
-                if (UiButton.Exact(rect, Loc.T("Bỏ nhiệm vụ")) && Clock.Unscaled >= _abandonFrom) Act(QuestAction.Abandon, quest);
+                // The finger that has just taken the quest lies in the middle: there the way leads on.
+                if (Pressed(rect with { Width = rect.Width - AbandonWidth - 6 }, Loc.T("Đi tới"))) GoTo(quest, "");
+                if (Pressed(rect with { X = rect.Right - AbandonWidth, Width = AbandonWidth }, Loc.T("Bỏ nhiệm vụ"))) Act(QuestAction.Abandon, quest);
                 break;
             case QuestStatus.Available:
                 var setsOff = quest.Kind == QuestKind.Escort && quest.EscortStartNpc.Length == 0;
-                if (UiButton.Exact(rect, setsOff ? Loc.T("Nhận — bắt đầu hộ tống") : Loc.T("Nhận nhiệm vụ"))) Act(QuestAction.Accept, quest);
+                if (Pressed(rect, setsOff ? Loc.T("Nhận — bắt đầu hộ tống") : Loc.T("Nhận nhiệm vụ"))) Act(QuestAction.Accept, quest);
                 break;
         }
     }
+
+    bool Pressed(Rect rect, string label) => UiButton.Exact(rect, label) && Clock.Unscaled >= _pressFrom;
 
     /// <returns>Where the rewards end.</returns>
     float DrawRewards(Rect line)
@@ -152,10 +179,10 @@ public sealed partial class QuestPanel
     {
         for (var i = 0; i < rewards.Length; i++)
         {
-            var cell = new Rect(x + i % RewardsPerRow * RewardPitch, y + i / RewardsPerRow * RewardRowHeight, RewardWidth, RewardHeight);
+            var cell = new Rect(x + rewards[i].X, y + i / RewardsPerRow * RewardRowHeight, RewardWidth, RewardHeight);
             if (ItemView.DrawCell(cell, rewards[i].Slot, choose && _status == QuestStatus.Ready, choose && i == _choice)) _choice = i;
             if (Gui.Painting && Gui.Hovers(cell)) _pointedReward = rewards[i].Name;
-            Gui.Label(new Rect(cell.X - 4, cell.Bottom + 1, RewardPitch, RewardCaption), rewards[i].Caption, _caption);
+            Gui.Label(new Rect(cell.X - 4, cell.Bottom + 1, rewards[i].Room, RewardCaption), rewards[i].Caption, _caption);
         }
 
         return y + GridHeight(rewards.Length);

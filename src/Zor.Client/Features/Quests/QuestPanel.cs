@@ -51,9 +51,11 @@ public sealed partial class QuestPanel : IFramedPanel
     public void OpenQuest(QuestDefinition? quest, QuestLog? log, int level, string? npcKey)
     {
         if (quest == null) return;
+        var turnsPage = Visible && quest != Quest;
         if (quest != Quest) _choice = -1;
         (Quest, _log, _level, _npcKey, _mode) = (quest, log ?? new QuestLog(), level, npcKey ?? "", Mode.Quest);
         Refresh();
+        _pressFrom = turnsPage ? Clock.Unscaled + ItemInfoPopup.DoubleClickSeconds : 0;
     }
 
     public void OpenLog(QuestLog? log, int level)
@@ -69,7 +71,7 @@ public sealed partial class QuestPanel : IFramedPanel
         _available.Expire();
         if (Quest == null) return;
         var status = _log.StatusOf(Quest, _level);
-        if (status != _status) _abandonFrom = Clock.Unscaled + ItemInfoPopup.DoubleClickSeconds;
+        if (status != _status) _pressFrom = Clock.Unscaled + ItemInfoPopup.DoubleClickSeconds;
         _status = status;
     }
 

@@ -64,6 +64,12 @@ public sealed class QuestSpotView
         return found;
     }
 
+    /// <summary>The nearest thing of a quest on this map; when all have been picked, the one that is back first. Negative for none.</summary>
+    public int Next(ushort questId, float x, float z) => _spots.Where(spot => spot.QuestId == questId)
+        .OrderBy(spot => IsAvailable(spot) ? 0 : _hiddenUntil[spot.Key])
+        .ThenBy(spot => (spot.X - x) * (spot.X - x) + (spot.Y - z) * (spot.Y - z))
+        .FirstOrDefault()?.Index ?? -1;
+
     public void MarkPicked(ushort questId, int index, double seconds) => _hiddenUntil[questId * 256 + index] = Clock.Now + seconds;
 
     public void Clear()

@@ -5,6 +5,9 @@ public sealed partial class ZorClient
     partial class CharacterScope
     {
         public readonly QuestLog Quests = new();
+
+        /// <summary>The quest being handed in; 0 for none.</summary>
+        public ushort HandedIn;
     }
 
     partial class ConnectionScope
@@ -36,6 +39,8 @@ public sealed partial class ZorClient
         var ready = Ready(quest);
         if (!ready && quest.Kind == QuestKind.Escort && _connection.QuestPanel.EscortQuestId == quest.Id)
             StartAutoTravel(quest.EscortMap, quest.EscortX, quest.EscortY, null);
+        else if (!ready && Me is { Body.Position: var here } && _character.QuestSpots.Next(quest.Id, here.X, here.Z) is >= 0 and var spot)
+            StartAutoTravel(MapKey, quest.Spots[spot].X, quest.Spots[spot].Y, null);
         else if (!ready && quest.HasHint) TravelOrAsk(quest.HintMap, quest.HintX, quest.HintY, null, quest, true);
         else if (NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(ready ? quest.SubmitKey : quest.GiverKey, out var npc))
             TravelOrAsk(npc.MapKey, npc.X, npc.Y, npc, quest, true);
@@ -57,7 +62,26 @@ public sealed partial class ZorClient
 
     void ApplyQuestState(QuestStatePacket state)
     {
-        if (_character.Quests.Apply(state)) RefreshQuests();
+        if (!_character.Quests.Apply(state)) return;
+        RefreshQuests();
+        if (_character.HandedIn is not 0 and var done && !_character.Quests.IsActive(done)) OfferNextQuest(done);
+    }
+
+    /// <summary>After a quest has been handed in, its page turns to the next one that the same NPC has.</summary>
+    void OfferNextQuest(ushort done)
+    {
+        _character.HandedIn = 0;
+        var page = _connection.QuestPanel;
+        if (!page.Visible || page.Quest?.Id != done || Me is not { } me || _connection.Npc.Host is not { } npc || !QuestCatalog.IsLoaded) return;
+        var next = QuestCatalog.Current.AtNpc(npc.Key).Where(quest => quest.Id != done).MinBy(quest => (Rank(quest), QuestPanel.Order(quest)));
+        if (next != null && Rank(next) < 2) page.OpenQuest(next, _character.Quests, me.Level, npc.Key);
+
+        int Rank(QuestDefinition quest) => _character.Quests.StatusOf(quest, me.Level) switch
+        {
+            QuestStatus.Ready when quest.SubmitKey == npc.Key => 0,
+            QuestStatus.Available when quest.GiverKey == npc.Key => 1,
+            _ => 2,
+        };
     }
 
     /// <summary>Progress or bag have changed.</summary>
@@ -71,13 +95,14 @@ public sealed partial class ZorClient
     void ApplyQuestRejected(QuestRejectedPacket rejected)
     {
         var quest = QuestCatalog.IsLoaded && QuestCatalog.Current.TryGetById(rejected.QuestId, out var known) ? known : null;
-        _character.Experience.QuestUntil = 0;
+        (_character.Experience.QuestUntil, _character.HandedIn) = (0, 0);
         ShowNotice(NpcFunctionText.QuestRejected(rejected.Reason, quest));
     }
 
     void SendQuestIntent(QuestAction action, ushort questId, byte choice)
     {
-        if (MyEntityId != 0 && action == QuestAction.Submit) _character.Experience.QuestUntil = Clock.Now + RewardLabelSeconds;
+        if (MyEntityId != 0 && action == QuestAction.Submit)
+            (_character.Experience.QuestUntil, _character.HandedIn) = (Clock.Now + RewardLabelSeconds, questId);
         Send(new QuestIntentPacket { Action = action, QuestId = questId, Choice = choice });
     }
 }

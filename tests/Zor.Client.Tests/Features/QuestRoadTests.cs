@@ -1,0 +1,72 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Zor.Content;
+using Zor.Engine;
+using Zor.Shared;
+
+namespace Zor.Client.Tests;
+
+/// <summary>From one quest to the next, among those of the sample world's first village.</summary>
+public sealed class QuestRoadTests : ClientTest
+{
+    public QuestRoadTests()
+    {
+        var maps = MapCatalog.Load(SampleConfig.Read("maps.json"));
+        QuestCatalog.Load(SampleConfig.Read("quests.json"), NpcCatalog.Load(SampleConfig.Read("npcs.json"), maps));
+        Enter();
+    }
+
+    QuestPanel Page => Client.Connection.QuestPanel;
+
+    [Fact]
+    public void The_page_of_a_quest_handed_in_turns_to_the_next_of_the_same_npc()
+    {
+        Assert.True(NpcCatalog.Current.TryGet("AMay", out var girl));
+        Arrive(girl.MapKey, (float)girl.X, (float)girl.Y);
+        var (first, second) = (Quest("GioDoiChieu"), Quest("ConDeBong"));
+        Report([new() { QuestId = first.Id, Progress = 1 }]);
+        Client.Connection.Npc.Host = girl;
+        Page.OpenQuest(first, Client.Character.Quests, 3, girl.Key);
+
+        Act(Client, QuestAction.Submit, first.Id, 0);
+        Hear(new QuestRejectedPacket { Action = QuestAction.Submit, QuestId = first.Id, Reason = QuestRejection.BagFull });
+        Report([], first.Id);
+        Assert.Equal(first, Page.Quest);
+
+        Report([new() { QuestId = first.Id, Progress = 1 }]);
+        Act(Client, QuestAction.Submit, first.Id, 0);
+        Report([], first.Id);
+        Assert.Equal(second, Page.Quest);
+    }
+
+    [Fact]
+    public void The_way_to_things_on_the_ground_leads_past_those_already_picked()
+    {
+        var quest = Quest("GanhThuocRoi");
+        var spots = quest.Spots;
+        Arrive(spots[0].MapKey, (float)spots[0].X, (float)spots[0].Y);
+        Report([new() { QuestId = quest.Id }]);
+        Frame(1);
+        Track(Client, quest);
+        Assert.Equal(At(spots[0]), Client.Connection.Walk.Goal);
+        Client.Character.QuestSpots.MarkPicked(quest.Id, 0, 25);
+        Track(Client, quest);
+        Assert.Equal(At(spots[1]), Client.Connection.Walk.Goal);
+
+        static Vector3 At(QuestSpot spot) => new((float)spot.X, 0, (float)spot.Y);
+    }
+
+    static QuestDefinition Quest(string key) => QuestCatalog.Current.All.Single(quest => quest.Key == key);
+
+    void Arrive(string map, float x, float y)
+    {
+        Hear(new ZoneChangedPacket { MapKey = map, MapDisplayName = "", X = x, Y = y });
+        Hear(Spawn(Me, x: x, y: y));
+    }
+
+    void Report(QuestProgressEntry[] active, params ushort[] completed) =>
+        Hear(new QuestStatePacket { PageCount = 1, Active = active, Completed = completed, Repeats = [], Today = 20251224 });
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendQuestIntent")] static extern void Act(ZorClient client, QuestAction action, ushort quest, byte choice);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "TrackQuest")] static extern void Track(ZorClient client, QuestDefinition quest);
+}
