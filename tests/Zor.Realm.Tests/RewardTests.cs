@@ -302,6 +302,20 @@ public sealed class RewardTests : WorldTests
         }));
     }
 
+    [Fact]
+    public void WhatAQuestGivesCanBeUsedAtOnce()
+    {
+        var content = _world.Content;
+        Assert.Equal(
+            [],
+            from quest in content.Quests.All
+            from reward in quest.RewardItems.Concat(quest.ChooseItems)
+            let item = content.Make(reward.Key)
+            let level = content.GoodsOf(item)?.Use?.NeedLevel ?? content.WeaponOf(item)?.NeedLevel ?? content.ArmorOf(item)?.NeedLevel
+            where level > quest.NeedLevel
+            select $"{quest.Key} of level {quest.NeedLevel} gives {reward.Key} of level {level}");
+    }
+
     /// <summary>All goods and all equipment are sold, exchanged, dropped, earned or found somewhere.</summary>
     [Fact]
     public void EverythingCanBeHad()

@@ -5,6 +5,9 @@ namespace Zor.Engine;
 /// <summary>The platform log: standard error, and a file beside the player's data when the program sets one. Any thread may write.</summary>
 public static class Log
 {
+    /// <summary>At once on one data folder.</summary>
+    const int MostGames = 9;
+
     static readonly Lock Gate = new();
     static readonly Dictionary<string, long> Failures = [];
     static StreamWriter? _file;
@@ -43,13 +46,21 @@ public static class Log
         }
     }
 
-    /// <summary>Keeps the lines of this run in a file too, in place of those of the last run.</summary>
-    public static void KeepIn(string path)
+    /// <summary>
+    /// Keeps the lines of this run in a file too, in place of those of the last run. While another game writes there, a file
+    /// beside it is taken.
+    /// </summary>
+    public static void KeepIn(string path, int game = 1)
     {
+        var own = game == 1 ? path : Path.ChangeExtension(path, game + Path.GetExtension(path));
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            _file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+            _file = new StreamWriter(new FileStream(own, FileMode.Create, FileAccess.Write, FileShare.Read)) { AutoFlush = true };
+        }
+        catch (IOException) when (game < MostGames)
+        {
+            KeepIn(path, game + 1);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
