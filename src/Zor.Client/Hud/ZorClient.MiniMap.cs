@@ -4,6 +4,8 @@ public sealed partial class ZorClient
 {
     static readonly Color MoneyGem = new(0.55f, 0.85f, 1), ZoneLabelColor = new(1, 0.86f, 0.55f);
 
+    /// <summary>The floor of a dungeon stands in a line of its own.</summary>
+    readonly Wording<string> _zoneText = new(name => name.Replace(" – ", " –\n", StringComparison.Ordinal));
     readonly Wording<(int X, int Y)> _coordsText = new(told => told.X + ", " + told.Y);
     readonly Wording<long> _goldText = new(Money.Short), _gemText = new(Money.Format);
     MiniMapHud? _miniHud;
@@ -31,7 +33,7 @@ public sealed partial class ZorClient
         mini.Begin(square);
         _miniMap.Draw(
             mini.Inside, mini.Frame, map, Here, PetFollower.DirectionVector(_connection.Walk.Facing), me.Level, _world!.All, MyEntityId, _questSign ??= QuestSignFor);
-        if (ZoneLabel.Length > 0) mini.Zone(HudLayout.ZoneLabel(safe), ZoneLabel, ZoneLabelColor, touch ? 12 : 11);
+        if (ZoneLabel.Length > 0) mini.Zone(HudLayout.ZoneLabel(safe), _zoneText.For(ZoneLabel), ZoneLabelColor, touch ? 12 : 11);
         var (x, y) = WorldView.ToServer(Here);
         var badge = touch ? 20 : 26;
         mini.Coords(

@@ -5,7 +5,10 @@ public sealed partial class ZorClient
     const float PlateWidth = 140, NameplateSize = 14, GuildPlateSize = 12, HeadPad = 0.35f, PetHeadPad = 0.25f;
     const float HpBarWidth = PlateWidth / 2.25f, HpBarHeight = 6, TitleArtHeight = 64;
 
-    static readonly Color DeadNameColor = new(0.5f, 0.5f, 0.5f), TargetNameColor = Color.FromBytes(255, 235, 4), FoeHp = new(1, 0, 0);
+    /// <summary>The colours of quality are meant for paper: small letters with a dark rim need lighter ones.</summary>
+    const float PetNameLight = 0.45f;
+
+    static readonly Color DeadNameColor = new(0.72f, 0.72f, 0.72f), TargetNameColor = Color.FromBytes(255, 235, 4), FoeHp = new(1, 0, 0);
     static readonly Color SelfNameColor = Color.FromBytes(232, 145, 0), DuelFoeNameColor = new(1, 0.3f, 0.25f), PartyMateNameColor = new(0.4f, 0.85f, 0.85f);
     static readonly Color GuildNameColor = new(1, 0.76f, 0.28f), MyGuildNameColor = new(0.3f, 0.92f, 0.42f);
     static readonly Color NameOutline = new(0, 0, 0, 0.9f), HpBarBack = new(0, 0, 0, 0.6f);
@@ -101,7 +104,7 @@ public sealed partial class ZorClient
         {
             if (view is not { Pet: { } pet, PetName.Length: > 0 }) continue;
             if (!TryProject(pet.HeadAnchor(_camera, PetHeadPad), out var head)) continue;
-            band.Text(new Rect(head.X - PlateWidth / 2, head.Y - 16, PlateWidth, 16), view.PetName, GuildPlateSize, PetPanel.QualityColor(view.PetQuality),
+            band.Text(new Rect(head.X - PlateWidth / 2, head.Y - 16, PlateWidth, 16), view.PetName, GuildPlateSize, Color.Lerp(PetPanel.QualityColor(view.PetQuality), Color.White, PetNameLight),
                 outline: new Outline(NameOutline));
         }
     }

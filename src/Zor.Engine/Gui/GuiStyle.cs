@@ -90,9 +90,10 @@ public sealed class GuiStyle
         return look;
     }
 
-    internal static Color TextColor(GuiLook look) => Dimmed(look.Text * Gui.Color * Gui.ContentColor);
+    /// <summary>Also what can't be done now wants to be read, so texts fade less than pictures.</summary>
+    internal static Color TextColor(GuiLook look) => Dimmed(look.Text * Gui.Color * Gui.ContentColor, 0.7f);
 
-    static Color Dimmed(Color color) => Gui.Enabled ? color : color.WithAlpha(color.A / 2);
+    static Color Dimmed(Color color, float share = 0.5f) => Gui.Enabled ? color : color.WithAlpha(color.A * share);
 
     GuiLook Look(Rect rect, int id, bool on)
     {

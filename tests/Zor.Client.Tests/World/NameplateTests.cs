@@ -41,7 +41,7 @@ public sealed class NameplateTests : FieldTest
         Assert.Equal(chosen, ColorOf(Client, other, false));
         Assert.Equal(new Color(1, 0.3f, 0.25f), ColorOf(Client, other, true));
         other.Hp = 0;
-        Assert.Equal(new Color(0.5f, 0.5f, 0.5f), ColorOf(Client, other, true));
+        Assert.Equal(new Color(0.72f, 0.72f, 0.72f), ColorOf(Client, other, true));
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_nameplates")]

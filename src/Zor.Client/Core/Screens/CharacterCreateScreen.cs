@@ -63,15 +63,17 @@ public sealed partial class CharacterCreateScreen
         _failure = failure;
         var height = Height + (failure.Length > 0 ? FailureRow : 0);
         var safe = UiScale.SafeArea;
-        var shrink = Math.Min(1, (safe.Height - 8) / (height + ScrollRods));
-        Gui.Matrix = Matrix3x2.CreateScale(UiScale.Factor * shrink);
-        safe = new Rect(safe.Position / shrink, safe.Size / shrink);
+        // As large as the screen allows under fingers, like the windows.
+        var most = TouchInput.Wanted ? Math.Clamp(safe.Width / (Width + 2 * ScrollRods), 1, 1.5f) : 1;
+        var scale = Math.Min(most, (safe.Height - 8) / (height + ScrollRods));
+        Gui.Matrix = Matrix3x2.CreateScale(UiScale.Factor * scale);
+        safe = new Rect(safe.Position / scale, safe.Size / scale);
         var width = Math.Min(safe.Width - 20, Width);
         _panel = new Rect(safe.Center.X - width / 2, safe.Y + Math.Max(0, (safe.Height - height) / 2), width, height);
         // While the tables are fetched again, the player may still go back.
         var creating = Busy && HasTables;
         GuiShield.Draw(creating, this, static screen => screen.DrawPanel());
-        if (creating) LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width / shrink, UiScale.Height / shrink), Loc.T("Đang tạo nhân vật..."), true);
+        if (creating) LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width / scale, UiScale.Height / scale), Loc.T("Đang tạo nhân vật..."), true);
     }
 
     void ReadCatalog()

@@ -31,6 +31,7 @@ public static class ClearDataDialog
         var height = Math.Max(_bodyStyle.Height(text, Width - 36), 44) + 59 + FooterHeight;
         var center = UiScale.SafeArea.Center;
         var box = new Rect(center.X - Width / 2, center.Y - height / 2, Width, height);
+        UiZoom.Begin(box);
         UiFrame.PaintDark(box, Loc.T("Xoá dữ liệu đã tải về?"), FooterHeight);
         Gui.Label(UiFrame.Body(box, FooterHeight).Grown(-6), text, _bodyStyle);
 
@@ -38,6 +39,7 @@ public static class ClearDataDialog
         var button = new Rect(footer.Center.X - 8 - ButtonWidth, footer.Y + 11, ButtonWidth, 34);
         if (UiButton.Danger(button, Loc.T("Xoá & tải lại"))) Answer(true);
         if (UiButton.Draw(button.Moved(ButtonWidth + 16, 0), Loc.T("Thôi"))) Answer(false);
+        UiZoom.End();
         Gui.HitArea(screen);
     }
 

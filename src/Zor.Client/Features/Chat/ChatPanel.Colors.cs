@@ -3,7 +3,7 @@ namespace Zor.Client;
 public sealed partial class ChatPanel
 {
     static readonly Color ScrollTrack = new(0.08f, 0.05f, 0.03f, 0.85f), ScrollThumb = new(0.93f, 0.66f, 0.24f, 0.9f);
-    static readonly Color RuleColor = new(1, 1, 1, 0.12f), DimText = new(0.65f, 0.65f, 0.7f);
+    static readonly Color RuleColor = new(1, 1, 1, 0.12f), DimText = new(0.72f, 0.72f, 0.76f);
     static readonly Color TabFill = new(0.4f, 0.28f, 0.16f, 0.96f), TabActive = new(0.2f, 0.13f, 0.06f, 0.98f);
     static readonly Color TabText = UiSkin.Cream, TabActiveText = new(1, 0.82f, 0.38f);
 

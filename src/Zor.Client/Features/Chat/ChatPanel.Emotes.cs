@@ -13,7 +13,7 @@ public sealed partial class ChatPanel
 
     static float EmoteButtonWidth => Sized(32);
 
-    static float EmoteCell => Big ? 32 : 26;
+    static float EmoteCell => Big ? 48 : 26;
 
     void BuildEmotes(Node parent)
     {

@@ -60,10 +60,12 @@ public sealed partial class ChatPanel
     void LayOutInput(ChatLog log, Rect row, bool body)
     {
         var whispers = body && SendChannel == ChatChannel.Private;
-        _channel.Active = _input.Active = body;
+        _input.Active = body;
+        // The lit tab says it already, and the line for typing needs the room.
+        _channel.Active = body && !(whispers && Big);
         _target.Root.Active = whispers;
         _send.Root.Active = body && Big;
-        var x = row.X + Sized(62);
+        var x = row.X + (_channel.Active || !body ? Sized(62) : 0);
         var anchor = row with { X = x, Width = Math.Max(whispers ? Sized(112) : 0, Big ? 220 : 160) };
         if (body)
         {

@@ -3,9 +3,11 @@ namespace Zor.Client;
 /// <summary>Opponent and time left of a running duel, under the opponent's health, with the button that gives it up.</summary>
 public sealed class DuelBar
 {
-    const float Width = 300, Height = 34, ButtonWidth = 90;
+    const float Width = 300, ButtonWidth = 90;
 
     static readonly Color Tint = new(1, 0.62f, 0.52f);
+
+    static float Height => TouchMenu.Wanted ? 46 : 34;
 
     readonly ImageNode _plate;
     readonly TextNode _label;
@@ -18,9 +20,9 @@ public sealed class DuelBar
         _plate = UiControls.Panel(parent, "DuelBar", UiSprites.Box, Color.White, true);
         _label = UiText.Make(_plate, "Text", 14, HudPaint.SkinText * Tint, TextAnchor.UpperLeft);
         _label.Overflow = TextOverflow.Clip;
-        UiPlace.At(_label, new Rect(10, 7, Width - ButtonWidth - 20, 20));
+        UiPlace.At(_label, new Rect(10, Height / 2 - 10, Width - ButtonWidth - 20, 20));
         _button = UiControls.Button(_plate, "Surrender", "", 14, () => _surrender.Ask());
-        UiPlace.At(_button.Root, new Rect(Width - ButtonWidth - 6, 5, ButtonWidth, 24));
+        UiPlace.At(_button.Root, new Rect(Width - ButtonWidth - 6, 5, ButtonWidth, Height - 10));
     }
 
     /// <summary>Below the effects on the target, and on touch screens left of the row of buttons with both gifts in it.</summary>

@@ -13,6 +13,9 @@ public sealed partial class GuildPanel
         Loc.T("Cống hiến: ") + Money.Format(told.Mine) + Loc.T(" điểm (tổng ") + Money.Format(told.Total) + ")");
     readonly Wording<long> _upgradeText = new(cost => cost <= 0 ? Loc.T("Đã kịch cấp") : Loc.T("Nâng cấp — ") + Money.Format(cost) + Loc.T(" từ quỹ"));
 
+    /// <summary>High enough for a finger: there is room on this side.</summary>
+    static float ButtonRow => TouchInput.Wanted ? 34 : Row;
+
     string _foundedName = "", _mottoDraft = "";
     bool _editsMotto;
 
@@ -33,7 +36,7 @@ public sealed partial class GuildPanel
     {
         var isPresident = social.GuildRank == GuildRank.President;
         PanelText.Cell(area with { Y = area.Y - 3, Width = area.Width - 80, Height = Row + 6 }, social.GuildName, UiInk.Text);
-        if (UiButton.Exact(new Rect(area.Right - 76, area.Y, 76, Row), isPresident ? Loc.T("Giải tán") : Loc.T("Rời bang")))
+        if (UiButton.Exact(new Rect(area.Right - 76, area.Y, 76, ButtonRow), isPresident ? Loc.T("Giải tán") : Loc.T("Rời bang")))
             _question = isPresident ? AboutDisbanding(social) : AboutLeaving(social);
         Gui.Label(area with { Y = area.Y + 26, Height = Row }, _sizeText.For((social.GuildLevel, social.GuildMemberCount)), _centred);
 
@@ -43,10 +46,11 @@ public sealed partial class GuildPanel
         if (isPresident)
         {
             var cost = GuildRules.UpgradeCost(social.GuildLevel);
-            if (Button(area with { Y = y + 4, Height = 26 }, _upgradeText.For(cost), cost > 0 && social.GuildFund >= cost)) Ask(GuildAction.Upgrade);
+            if (Button(area with { Y = y + 4, Height = Math.Max(26, ButtonRow) }, _upgradeText.For(cost), cost > 0 && social.GuildFund >= cost)) Ask(GuildAction.Upgrade);
         }
 
-        if (!UiButton.Exact(area with { Y = area.Bottom - 26, Height = 26 }, _showsDirectory ? Loc.T("◂ Về bang của tôi") : Loc.T("Xem danh sách bang"))) return;
+        var foot = Math.Max(26, ButtonRow);
+        if (!UiButton.Exact(area with { Y = area.Bottom - foot, Height = foot }, _showsDirectory ? Loc.T("◂ Về bang của tôi") : Loc.T("Xem danh sách bang"))) return;
         (_showsDirectory, _profile) = (!_showsDirectory, "");
         if (_showsDirectory) AskForList();
     }
@@ -66,7 +70,7 @@ public sealed partial class GuildPanel
         {
             var field = place with { Height = UiInput.Height };
             _mottoDraft = UiInput.Text(field, _mottoDraft, GuildRules.MaxMottoLength);
-            var button = new Rect(place.X, field.Bottom + 4, (place.Width - 4) / 2, Row);
+            var button = new Rect(place.X, field.Bottom + 4, (place.Width - 4) / 2, ButtonRow);
             var saved = UiButton.Exact(button, Loc.T("Lưu"));
             if (saved) Ask(GuildAction.SetMotto, _mottoDraft);
             if (saved || UiButton.Exact(button.Moved(button.Width + 4, 0), Loc.T("Thôi"))) _editsMotto = false;
@@ -75,8 +79,8 @@ public sealed partial class GuildPanel
 
         Gui.Label(place with { Height = 44 }, _mottoText.For(motto), _motto);
         if (!isPresident) return place.Y + 50;
-        if (UiButton.Exact(place with { Y = place.Y + 44, Height = Row }, Loc.T("Sửa khẩu hiệu"))) (_mottoDraft, _editsMotto) = (motto, true);
-        return place.Y + 72;
+        if (UiButton.Exact(place with { Y = place.Y + 44, Height = ButtonRow }, Loc.T("Sửa khẩu hiệu"))) (_mottoDraft, _editsMotto) = (motto, true);
+        return place.Y + 50 + ButtonRow;
     }
 
     static Question AboutDisbanding(SocialState social) => new(

@@ -16,8 +16,6 @@ public sealed class UseCountPrompt
     public ushort Goods { get; private set; }
     public bool Visible => Slot >= 0;
 
-    static float Scale => TouchMenu.Wanted ? 1.5f : 1;
-
     public void Open(int bagSlot, GoodsDefinition goods)
     {
         (Slot, Goods, _text) = (bagSlot, goods.Id, "1");
@@ -47,8 +45,8 @@ public sealed class UseCountPrompt
             return;
         }
 
-        var place = Prompt.Place(360 * Scale, Prompt.Header + 3 * Prompt.Pad + 2 * Prompt.Row * Scale, 0.26f);
-        var row = Prompt.Frame(place, _title) with { Height = Prompt.Row * Scale };
+        var place = Prompt.Place(360, Prompt.Header + 3 * Prompt.Pad + 2 * Prompt.Row, 0.26f);
+        var row = Prompt.Frame(place, _title);
         var confirmed = UiInput.TakeEnter();
         var count = DrawField(row, most);
         row.Y = row.Bottom + Prompt.Pad;
@@ -61,14 +59,12 @@ public sealed class UseCountPrompt
     int DrawField(Rect row, int most)
     {
         float caption = MathF.Round(0.3f * row.Width), rest = MathF.Round(0.24f * row.Width);
-        UiInput.Begin(Scale);
         UiInput.Label(row with { Width = caption }, Loc.T("Số lượng"));
         _focus.Begin();
         Gui.SetNextName(FieldName);
         _text = UiInput.Digits(row with { X = row.X + caption, Width = row.Width - caption - rest - 8 }, _text, 3);
         _focus.End();
         UiInput.Label(row with { X = row.Right - rest, Width = rest }, "/ " + most);
-        UiInput.End();
         return UiInput.ClampNumber(ref _text, 1, most);
     }
 }

@@ -15,10 +15,13 @@ public sealed partial class ZorClient
 
     void DrawPrompts()
     {
+        var matrix = Gui.Matrix;
+        Gui.Matrix = Matrix3x2.CreateScale(Prompt.Scale) * matrix;
         _character.UseCount.Draw(UseCountMax);
         _character.Speaker.Draw();
         _connection.Rename.Draw();
         _connection.BagLock.Draw();
+        Gui.Matrix = matrix;
     }
 
     /// <summary>For Escape: gives up the open question, if there is one.</summary>

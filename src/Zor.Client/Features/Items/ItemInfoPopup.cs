@@ -14,9 +14,12 @@ public static partial class ItemInfoPopup
     public const double DoubleClickSeconds = 0.35;
 
     const int WindowId = 9110, ButtonsPerRow = 3;
-    const float Width = 300, Pad = 8, ButtonHeight = 28, ButtonGap = 6, ExtraHeight = 38;
+    const float Width = 300, Pad = 8, ButtonGap = 6, ExtraHeight = 38;
     const float TouchHeight = 400, LeastHeight = 60, ScreenMargin = 4, BarRoom = 16;
     const double GraceSeconds = 0.15;
+
+    /// <summary>Unlike the windows it isn't magnified on touch screens: its texts need the room.</summary>
+    static float ButtonHeight => TouchInput.Wanted ? 42 : 28;
 
     static readonly Color Back = new(0.09f, 0.09f, 0.11f, 0.98f);
     static readonly Color DangerTint = new(0.95f, 0.4f, 0.4f);

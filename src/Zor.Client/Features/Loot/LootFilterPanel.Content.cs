@@ -74,8 +74,12 @@ public sealed partial class LootFilterPanel
         return mask;
     }
 
-    static bool Check(Rect cell, bool on) => Gui.Toggle(
-        new Rect(MathF.Round(cell.Center.X - CheckSize / 2), MathF.Round(cell.Center.Y - CheckSize / 2), CheckSize, CheckSize), on, "");
+    /// <summary>The whole cell can be pressed, not only its small box.</summary>
+    static bool Check(Rect cell, bool on)
+    {
+        var box = new Rect(MathF.Round(cell.Center.X - CheckSize / 2), MathF.Round(cell.Center.Y - CheckSize / 2), CheckSize, CheckSize);
+        return Gui.Toggle(box, on, "") ^ Gui.HitArea(cell);
+    }
 
     float DrawExtras(float x, float y, float width)
     {

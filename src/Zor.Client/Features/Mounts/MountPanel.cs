@@ -150,7 +150,7 @@ public sealed partial class MountPanel : IPanel
     void DrawCell(Entry entry, Rect cell)
     {
         if (ItemView.DrawCell(cell, entry.Card, selected: entry.Key == _selected, emptyLabel: entry.Number, alpha: entry.Owned != null ? 1 : NotOwnedAlpha)) _selected = entry.Key;
-        if (entry.Caption.Length > 0) PanelText.Label(new Rect(cell.X, cell.Y + 42, Cell, 18), entry.Caption, _onCell!, entry.CaptionColor);
+        if (entry.Caption.Length > 0) WorldLabel.Outlined(new Rect(cell.X, cell.Y + 42, Cell, 18), entry.Caption, _onCell!, entry.CaptionColor);
     }
 
     void DrawActions(Entry entry, float y)

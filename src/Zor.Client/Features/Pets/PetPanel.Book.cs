@@ -87,7 +87,7 @@ public sealed partial class PetPanel
     {
         Gui.Fill(bar, BarBack);
         Gui.Fill(bar with { Width = bar.Width * Math.Clamp((float)have / cost, 0, 1) }, BarFill);
-        Gui.Label(bar, text, _barText);
+        WorldLabel.Outlined(bar, text, _barText!, Color.White);
     }
 
     /// <summary>How far the fragments of a species are gathered. False for a species that can't be fused, which has no such row.</summary>

@@ -45,6 +45,7 @@ public sealed class ReviveDialog
     {
         if (!Visible) return;
         var box = new Rect(HudLayout.Safe.Center - new Vector2(Width, Height) / 2, new Vector2(Width, Height));
+        UiZoom.Begin(box);
         Gui.Claim(box);
         UiFrame.PaintDark(box, Loc.T("Bạn đã gục"), Footer);
         _style ??= new GuiStyle(PanelText.Make(15, UiSkin.Cream, TextAnchor.MiddleCenter, wrap: true)) { Clip = false };
@@ -55,5 +56,6 @@ public sealed class ReviveDialog
         var ready = !_answer.Waiting;
         if (UiButton.Draw(button, free > 0 ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : _hereText.For(GemCost), ready)) _choice.Ask(ReviveChoice.InPlace);
         if (UiButton.Draw(button with { X = footer.Center.X + 8 }, Loc.T("Về thành"), ready)) _choice.Ask(ReviveChoice.Town);
+        UiZoom.End();
     }
 }

@@ -10,7 +10,7 @@ public sealed class SettingsPanel(LootFilterPanel loot) : IPanel
     }
 
     const int WindowId = 9141;
-    const float Width = 600, Height = 808, Pad = 14, Top = 34, LeastHeight = 200, ScreenMargin = 65;
+    const float Width = 600, Height = 808, Pad = 14, Top = 34, LeastHeight = 200, ScreenMargin = 65, TouchScale = 1.4f;
     const float ButtonHeight = 30, SectionHeader = 24, NoteHeight = 44, SectionGap = 12, ChoiceGap = 8, SelectedEdgeWidth = 2, EdgeDistance = 3;
 
     static readonly Color SelectedEdge = new(1, 0.86f, 0.35f), SelectedTint = new(1, 0.82f, 0.4f);
@@ -30,7 +30,8 @@ public sealed class SettingsPanel(LootFilterPanel loot) : IPanel
     public bool Weather { get; set; } = true;
     public bool AutoParty { get; set; }
 
-    public static float BodyHeight => Math.Min(Height, Math.Max(LeastHeight, UiScale.Height - ScreenMargin));
+    /// <summary>It scrolls. On touch screens it is so low that the window can still be magnified.</summary>
+    public static float BodyHeight => Math.Min(Height, Math.Max(LeastHeight, UiScale.Height / (TouchInput.Wanted ? TouchScale : 1) - ScreenMargin));
 
     public void Open()
     {

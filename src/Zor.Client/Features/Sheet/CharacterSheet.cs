@@ -142,7 +142,14 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     }
 
     /// <inheritdoc cref="CharacterPanel.TakeButton"/>
-    public CharacterPanel.Button TakeButton() => _character.TakeButton();
+    public CharacterPanel.Button TakeButton()
+    {
+        var button = _character.TakeButton();
+        // Their tooltip would lie over the window that opens now.
+        if (button != CharacterPanel.Button.None) CloseMenus();
+        return button;
+    }
+
     public bool TakeBagBuyRequest() => _bag.TakeBuyRequest();
     public bool TakeBagSortRequest() => _bag.TakeSortRequest();
     public bool TakeBagLockRequest() => _bag.TakeLockRequest();

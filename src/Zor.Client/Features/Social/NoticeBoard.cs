@@ -143,6 +143,7 @@ public sealed class NoticeBoard
         Gui.Claim(BoxBounds);
         Gui.Fill(BoxBounds, Dim);
         var box = new Rect((UiScale.Width - BoxWidth) / 2, (UiScale.Height - BoxHeight) / 2, BoxWidth, BoxHeight);
+        UiZoom.Begin(box);
         Gui.Box(box);
         Gui.Label(new Rect(box.X + 16, box.Y + 12, 348, 24), notice.Title, TitleStyle);
         Gui.Label(new Rect(box.X + 16, box.Y + 42, 348, 72), notice.Body, BodyStyle);
@@ -150,6 +151,7 @@ public sealed class NoticeBoard
         Gui.BeginGroup(box, notice);
         DrawAnswers(notice, box.Size);
         Gui.EndGroup();
+        UiZoom.End();
     }
 
     void DrawAnswers(Notice notice, Vector2 box)

@@ -10,8 +10,6 @@ public sealed partial class TradePanel : IFramedPanel
     const int GridColumns = 5;
     const float OfferCell = 51.2f, OfferCellHeight = 40, UntradeableAlpha = 0.35f;
 
-    static readonly Color OfferedTint = new(0.4f, 0.8f, 1);
-
     static GuiStyle? _side, _tick;
 
     /// <summary>What the player puts in. A quantity of 0 is the whole stack.</summary>
@@ -199,7 +197,7 @@ public sealed partial class TradePanel : IFramedPanel
             var tradeable = TradeText.LooksTradeable(slot);
             var isOffered = offered != null ? Array.IndexOf(offered, (byte)i) >= 0 : Offers(i);
             if (ItemView.DrawCell(cell, slot, tradeable && !Locked, isOffered, alpha: tradeable ? 1 : UntradeableAlpha)) Toggle((byte)i);
-            if (isOffered) PanelText.Label(new Rect(cell.X + 32, cell.Y + 1, 18, 18), "✔", _tick ??= PanelText.Make(14, Color.White, TextAnchor.MiddleCenter), OfferedTint);
+            if (isOffered) WorldLabel.Outlined(new Rect(cell.X + 32, cell.Y + 1, 18, 18), "✔", _tick ??= PanelText.Make(14, Color.White, TextAnchor.MiddleCenter), Color.White);
             if (Hovers(cell)) ItemInfoPopup.Show(cell, slot, _details != null && _details(i, false, out var detail) ? detail : ItemInfoPopup.Seen(slot));
         }
 

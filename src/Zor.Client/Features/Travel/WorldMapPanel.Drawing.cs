@@ -3,10 +3,12 @@ namespace Zor.Client;
 public sealed partial class WorldMapPanel
 {
     const float Pad = 12, TabHeight = 28, TabGap = 8, TabInset = 10, CardPad = 5, Header = 30, Footer = 30;
-    const float NodeRadius = 6, HereRadius = 8, HotArea = 24, FlagUnit = 16;
+    const float NodeRadius = 6, HereRadius = 8, FlagUnit = 16;
     const double FlagSeconds = 0.15;
     const float AskWidth = 380, AskHeight = 100, NpcListWidth = 340, NpcRow = 28;
     const string Pictures = ArtFolder.UiInGame;
+
+    static float HotArea => TouchInput.Wanted ? 56 : 24;
 
     static readonly Color HereColor = new(1, 0.85f, 0.2f), NodeColor = new(0.35f, 0.85f, 1, 0.95f);
 
@@ -111,19 +113,24 @@ public sealed partial class WorldMapPanel
             if (isHere) DrawFlag(place);
         }
 
+        // No finger hovers over a place to learn its name.
+        if (_node == None && TouchInput.Wanted)
+            for (var i = 0; i < realm.Nodes.Count; i++) DrawTag(realm.Nodes[i], realm.Nodes[i].DisplayName, below: true, picture, scale, card);
         if (_node != None && _node < realm.Nodes.Count) DrawName(realm.Nodes[_node], picture, scale, card);
         if (hovered != None && hovered != _node) DrawName(realm.Nodes[hovered], picture, scale, card);
     }
 
-    void DrawName(WorldMapNode node, Rect picture, float scale, Rect card)
+    void DrawName(WorldMapNode node, Rect picture, float scale, Rect card) =>
+        DrawTag(node, _tagText.For((node.DisplayName, node.MapKey)), below: false, picture, scale, card);
+
+    static void DrawTag(WorldMapNode node, string text, bool below, Rect picture, float scale, Rect card)
     {
         if (!Gui.Painting) return;
         var place = picture.Position + new Vector2(node.X, node.Y) * scale;
-        var text = _tagText.For((node.DisplayName, node.MapKey));
         var size = Tag.Size(text) + new Vector2(16, 4);
         var x = Math.Clamp(place.X - size.X / 2, card.X + 2, Math.Max(card.X + 2, card.Right - 2 - size.X));
         var above = place.Y - 12 - size.Y;
-        var tag = new Rect(new Vector2(x, above < card.Y + 2 ? place.Y + 12 : above), size);
+        var tag = new Rect(new Vector2(x, below || above < card.Y + 2 ? place.Y + 12 : above), size);
         Gui.Fill(tag, Color.Black.WithAlpha(0.75f));
         PanelText.Label(tag, text, Tag, Color.White);
     }

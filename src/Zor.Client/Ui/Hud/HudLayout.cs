@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// </summary>
 public static class HudLayout
 {
-    public const float ExperienceBarHeight = 6, PartyWidth = 210, PartyRowHeight = 34, PartyHeaderHeight = 22;
+    public const float ExperienceBarHeight = 6, PartyWidth = 210, PartyRowHeight = 34;
     public const float DesktopSkillSize = 52, DesktopSkillGap = 6, VipBadgeSize = 40, MobileActionInset = 24;
     public const int SkillBarPositions = 5;
 
@@ -34,6 +34,8 @@ public static class HudLayout
     public static float SideButtonWidth => Touch ? Math.Max(48, Compacted(68)) : 42;
     public static float SideButtonHeight => SideButtonWidth;
     public static float TopToggleWidth => MathF.Round(0.6f * SideButtonWidth);
+    static float PartyHeaderHeight => Touch ? 34 : 22;
+    static float PartyButtonHeight => Touch ? 36 : 26;
     public static float MiniMapSize => Touch ? 2 * SideButtonWidth + SideButtonGap : 120;
     public static float MoneyRowHeight => Touch ? Math.Max(28, Compacted(36)) : 26;
     public static float MoneyRowGap => Compacted(20);
@@ -133,7 +135,7 @@ public static class HudLayout
         PartyWidth, PartyRowHeight);
 
     public static Rect PartyFollowButton(Rect safe, int playerLines, int mates) =>
-        new(safe.X + Gutter, PartyRowY(safe, playerLines, Math.Min(mates, PartyRowsPerColumn)), PartyWidth, 26);
+        new(safe.X + Gutter, PartyRowY(safe, playerLines, Math.Min(mates, PartyRowsPerColumn)), PartyWidth, PartyButtonHeight);
 
     // The bottom: experience, joystick, skills.
 

@@ -3,10 +3,14 @@ namespace Zor.Client;
 /// <summary>A titled list of choices that opens at a point and reports the picked one once.</summary>
 public sealed class ContextMenu(string name) : IPanel
 {
-    const float Width = 190, RowHeight = 24, RowPitch = 26, Pad = 6, TitleHeight = 20;
+    const float Width = 190, RowGap = 2, Pad = 6, TitleHeight = 20;
 
     static readonly Color ReasonColor = new(0.95f, 0.78f, 0.58f);
     static GuiStyle? _titleStyle, _blockedRow, _blockedReason;
+
+    /// <summary>Rows lie close together: a thumb must not take the neighbour.</summary>
+    static float RowHeight => TouchInput.Wanted ? 42 : 24;
+    static float RowPitch => RowHeight + RowGap;
 
     readonly List<MenuItem> _items = [];
     Vector2 _origin;

@@ -5,12 +5,15 @@ static class Prompt
 {
     public const float Header = 39, Pad = 12, Row = 34, Gap = 6, HintHeight = 22;
 
+    /// <summary>Fingers need larger rows.</summary>
+    public static float Scale => TouchInput.Wanted ? 1.5f : 1;
+
     static GuiStyle? _hint;
 
     /// <param name="top">Part of the screen's height above it.</param>
     public static Rect Place(float width, float height, float top)
     {
-        var safe = UiScale.SafeArea;
+        var safe = new Rect(UiScale.SafeArea.Position / Scale, UiScale.SafeArea.Size / Scale);
         width = Math.Min(width, safe.Width - 32);
         return new Rect(safe.Center.X - width / 2, safe.Y + top * safe.Height, width, height);
     }

@@ -3,9 +3,12 @@ namespace Zor.Client;
 /// <summary>A drop-down of texts that a panel opens for one of its rows and draws itself.</summary>
 public sealed class RowMenu
 {
-    const float Width = 150, RowHeight = 22, Pad = 3;
+    const float Width = 150, Pad = 3;
 
     static GuiStyle? _rowStyle;
+
+    /// <summary>Windows are magnified on touch screens already.</summary>
+    static float RowHeight => TouchInput.Wanted ? 32 : 22;
 
     /// <summary>The row it is open for; empty while it is closed.</summary>
     public string Target { get; private set; } = "";

@@ -28,6 +28,12 @@ public static class UiZoom
         return true;
     }
 
+    /// <summary>For a question that is no panel; its matrix holds until <see cref="End"/>.</summary>
+    public static void Begin(Rect box)
+    {
+        if (Fit(box, out var to, out var scale)) Begin(box, to, scale);
+    }
+
     public static void Begin(Rect from, Rect to, float scale)
     {
         (_saved, _from, _to, _scale, _active) = (Gui.Matrix, from, to, scale, true);

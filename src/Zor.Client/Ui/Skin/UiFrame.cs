@@ -174,12 +174,14 @@ public static class UiFrame
         UiShape.Rounded(screen, new Color(0, 0, 0, 0.55f));
         var height = Math.Max(AlertStyle.Height(message, AlertTextWidth), 44) + Header + 2 * Pad + AlertFooter;
         var box = new Rect((screen.Width - AlertWidth) / 2, (screen.Height - height) / 2, AlertWidth, height);
+        UiZoom.Begin(box);
         PaintDark(box, Loc.T(title), AlertFooter);
         var body = Body(box, AlertFooter);
         Gui.Label(body with { X = body.X + 6, Width = body.Width - 12 }, message, AlertStyle);
 
         var footer = Footer(box, AlertFooter);
         var closed = UiButton.Draw(new Rect(footer.Center.X - 70, footer.Y + 11, 140, 34), Loc.T("ĐÓNG"));
+        UiZoom.End();
         if (Gui.Current is not { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter or Key.Escape } e) return closed;
         e.Use();
         return true;

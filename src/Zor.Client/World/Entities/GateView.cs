@@ -3,7 +3,7 @@ namespace Zor.Client;
 /// <summary>The markers and names of the map's gates.</summary>
 public sealed class GateView
 {
-    const float PillarHeight = 6, PillarThickness = 0.3f, DiscThickness = 0.02f, LabelSize = 14;
+    const float PillarHeight = 6, PillarThickness = 0.3f, DiscThickness = 0.02f, LabelSize = 14, LabelMargin = 4;
 
     static readonly Color GateColor = new(0.16f, 0.72f, 1), ClosedColor = new(1, 0, 0);
     static readonly Outline LabelOutline = new(new(0, 0, 0, 0.9f));
@@ -55,6 +55,9 @@ public sealed class GateView
         {
             var top = marker.Picture?.Sprite is { } sprite ? camera.Object.Up * (sprite.Bounds.Bottom + 0.3f) : LabelOffset;
             if (!WorldCamera.TryToGui(camera, marker.Anchor + top, out var point)) continue;
+            // At the edge of a map a long name would be cut off.
+            var half = band.Width(marker.Gate.DisplayName, LabelSize) / 2 + LabelMargin;
+            if (point.X > 0 && point.X < UiScale.Width) point.X = Math.Clamp(point.X, half, Math.Max(half, UiScale.Width - half));
             var line = new Rect(point.X - 80, point.Y - 18, 160, 18);
             band.Text(line, marker.Gate.DisplayName, LabelSize, GateColor, TextAnchor.UpperCenter, LabelOutline);
             if (marker.Need.Length > 0)
