@@ -10,6 +10,7 @@ public sealed class EffectTests : WorldTests
     public void ABlowFeedsStingsAndIsAbsorbed()
     {
         var (attacker, target) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        Tick();
         foreach (var player in new[] { attacker, target })
         {
             _world.Sheet.Reach(player, 40);
@@ -30,11 +31,10 @@ public sealed class EffectTests : WorldTests
         Assert.InRange(attacker.Hp, 1, hp - 1);
         Assert.Equal(16, target.Mp);
 
-        // The hardest of many blows, since luck has a part in each.
-        var hardest = Hardest();
+        var shield = target.MaxHp / 5;
         _world.Effects.Apply(target, LikeAMountain, target);
-        Assert.InRange(Hardest(), hardest * 0.75, hardest * 0.85);
-
-        int Hardest() => Enumerable.Range(0, 2_000).Max(_ => _world.Fight.Strike(attacker, target).Damage);
+        Tick();
+        Assert.Equal(shield, Told<EffectListPacket>().Entries.Max(effect => effect.AbsorbLeft));
+        Assert.Equal((0, 100), (target.Effects.Absorb(shield - 50), target.Effects.Absorb(150)));
     }
 }

@@ -11,6 +11,7 @@ sealed class EventFeature(GameWorld world) : Feature(world)
     const int PerBox = 3;
     const int GemsEach = 2;
     const double DropChance = 0.15;
+    const int LevelWindow = 10;
     const int RewardGold = 300;
     const double LookSeconds = 5;
 
@@ -80,6 +81,7 @@ sealed class EventFeature(GameWorld world) : Feature(world)
                 Id = Festival.Id,
                 Notice = "Đánh quái nhặt nguyên liệu, mang về thành đổi hộp quà.",
                 MinLevel = 1,
+                LevelWindow = LevelWindow,
                 BoxGoodsId = Box.Id,
                 MyBoxes = player.Data.EventBoxes,
                 NpcKeys = Npcs,
@@ -218,9 +220,9 @@ sealed class EventFeature(GameWorld world) : Feature(world)
         Gems = World.Random.Next(3),
     };
 
-    public IEnumerable<ItemStack> Drops()
+    public IEnumerable<ItemStack> DropsFor(Player owner, Monster monster)
     {
-        if (World.Random.NextDouble() >= DropChance || !IsRunning(Festival.Id) || Box == null)
+        if (monster.Level < owner.Level - LevelWindow || World.Random.NextDouble() >= DropChance || !IsRunning(Festival.Id) || Box == null)
             yield break;
         var materials = Materials;
         if (materials.Count > 0)

@@ -64,7 +64,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     void Drop(Monster monster, Player owner)
     {
         var items = Roll(monster.Kind).Take(LootPilePacket.MaxEntries).ToList();
-        items.AddRange(World.Quests.DropsFor(owner, monster).Concat(World.Events.Drops()).Take(LootPilePacket.MaxEntries - items.Count));
+        items.AddRange(World.Quests.DropsFor(owner, monster).Concat(World.Events.DropsFor(owner, monster)).Take(LootPilePacket.MaxEntries - items.Count));
         if (items.Count < LootPilePacket.MaxEntries && IsLucky(monster, owner)) items.Add(World.Content.Make(LuckyChest));
         if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items);
     }

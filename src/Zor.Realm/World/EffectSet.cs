@@ -12,6 +12,9 @@ sealed class EffectSet
         public double EndsAt { get; set; }
         public double NextPulseAt { get; set; }
         public int Stacks { get; set; } = 1;
+
+        /// <summary>The damage that its shield still takes.</summary>
+        public int AbsorbLeft { get; set; }
     }
 
     readonly List<Active> _active = [];
@@ -37,14 +40,30 @@ sealed class EffectSet
         | (Has("Silence") ? EffectStateFlags.Silenced : 0)
         | (Hidden ? EffectStateFlags.Hidden : 0);
 
-    public void Add(EffectDefinition effect, Entity source, double now)
+    /// <param name="maxHp">The owner's, by which the strength of a shield goes.</param>
+    public void Add(EffectDefinition effect, Entity source, double now, int maxHp)
     {
         if (effect.ReplaceId != 0) _active.RemoveAll(active => active.Effect.Id == effect.ReplaceId);
         var active = _active.Find(active => active.Effect.Id == effect.Id);
         if (active == null) _active.Add(active = new Active(effect, source) { NextPulseAt = now + 1 });
         else if (effect.Stacks && active.Stacks < Math.Max(1, effect.MaxStacks)) active.Stacks++;
+        active.AbsorbLeft = (int)(maxHp * effect.AbsorbPercent / 100);
         active.EndsAt = now + (effect.KeepSeconds ?? double.PositiveInfinity);
         Changed = true;
+    }
+
+    /// <summary>What the shields let through.</summary>
+    public int Absorb(int damage)
+    {
+        foreach (var active in _active)
+            if (Math.Min(active.AbsorbLeft, damage) is > 0 and var taken)
+            {
+                active.AbsorbLeft -= taken;
+                damage -= taken;
+                Changed = true;
+            }
+
+        return damage;
     }
 
     public void RemoveAll(Predicate<Active> match) => Changed |= _active.RemoveAll(match) > 0;
@@ -72,6 +91,7 @@ sealed class EffectSet
             EffectId = active.Effect.Id,
             SecondsLeft = (ushort)Math.Clamp(Math.Ceiling(active.EndsAt - now), 0, ushort.MaxValue),
             Stacks = (byte)active.Stacks,
+            AbsorbLeft = active.AbsorbLeft,
         }),
     ];
 

@@ -110,8 +110,7 @@ sealed class Fight(GameWorld world)
         var stats = attacker.Stats;
         var critical = Succeeds(criticalPercent);
         if (critical) damage = CombatMath.CriticalDamage(damage, stats.Lucky, Formula, stats.CriticalMultiplier, stats.CriticalBonus);
-        var absorbed = Math.Min(target.Working.Sum(effect => effect.AbsorbPercent), 100);
-        return new Blow((int)(damage * (1 - absorbed / 100)), critical ? AttackFlags.Critical : AttackFlags.None);
+        return new Blow(target.Effects.Absorb(damage), critical ? AttackFlags.Critical : AttackFlags.None);
     }
 
     double BoostOf(Entity attacker, bool magic) => attacker switch
