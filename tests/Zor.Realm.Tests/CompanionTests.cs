@@ -22,5 +22,26 @@ public sealed class CompanionTests : WorldTests
         Tick();
         Assert.Equal((helper, true), (player.Guild?.President.Name, player.Guild?.WarRegistered));
         Assert.Equal([helper], player.Data.Friends);
+
+        Send(player, new ChatMessagePacket { Channel = ChatChannel.Private, Target = helper, Text = "?" });
+        Tick();
+        Assert.Equal(helper, Told<ChatBroadcastPacket>().Sender);
+    }
+
+    [Fact]
+    public void WhoStrikesARivalHasAnEnemy()
+    {
+        var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, 20);
+        var rival = _world.Players.First(other => other.Zone.Map.Contested && other.Data.Faction != player.Data.Faction);
+        _world.Travel(player, rival.Zone, rival.X + 1, rival.Y);
+        Tick();
+        Assert.Equal(player.MaxHp, player.Hp);
+
+        Send(player, new AttackIntentPacket { TargetEntityId = rival.Id });
+        for (var i = 0; player.Alive && i < 200; i++) Tick();
+        Assert.Equal([rival.Name], player.Data.Enemies.Select(enemy => enemy.Name));
+        Tick();
+        Assert.Equal(rival.MaxHp, rival.Hp);
     }
 }

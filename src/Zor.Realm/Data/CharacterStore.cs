@@ -23,10 +23,7 @@ sealed class CharacterStore(RealmDatabase database) : RecordTable<CharacterData>
         && each.OldName.Equals(name, StringComparison.OrdinalIgnoreCase)
         && DateTime.UtcNow - each.RenamedAt < TimeSpan.FromDays(DaysReserved)).Contains(true);
 
-    /// <summary>The realm's own helpers have names too.</summary>
-    public bool IsTaken(string name, CharacterData self) =>
-        (ByName(name) is { } other && other != self) || IsReserved(name, self)
-        || CompanionFeature.Names.Contains(name, StringComparer.OrdinalIgnoreCase);
+    public bool IsTaken(string name, CharacterData self) => (ByName(name) is { } other && other != self) || IsReserved(name, self);
 
     /// <summary>Null, or the code of why there can be no such character.</summary>
     public string? TryAdd(CharacterData character)

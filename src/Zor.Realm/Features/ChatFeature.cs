@@ -51,6 +51,7 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
             // Nobody has to be told of his own words.
             line.Seen = hearer == player;
             if (line.Seen || !hearer.Data.Blocked.Contains(player.Name)) hearer.Send(line);
+            if (hearer.IsHelper && message.Channel == ChatChannel.Private) hearer.AskedBy = player;
         }
 
         return ChatRejection.None;

@@ -18,7 +18,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
 
     const string Company = "company", Membership = "membership";
 
-    public static readonly string[] Names = ["Lạc Thanh Vân", "Dạ Lan Hương", "Vô Danh Khách"];
+    static readonly string[] Names = ["Lạc Thanh Vân", "Dạ Lan Hương", "Vô Danh Khách"];
 
     readonly List<Player> _helpers = [];
     readonly byte[] _buffer = new byte[ProtocolInfo.MaxPacketSize];
@@ -32,24 +32,31 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
     {
         foreach (var (i, faction) in World.Content.Roles.Factions.All.Index())
         {
-            var data = new CharacterData
-            {
-                Id = -1 - i,
-                Name = Names[i % Names.Length],
-                Faction = faction.Key,
-                BaseClass = World.Content.Roles.BaseClasses.All[0].Key,
-                Sex = Sex.Female,
-                Level = Level,
-            };
-            World.PrepareNewCharacter(data);
-            var helper = World.Enter(data, 1);
-            helper.LostAt = double.PositiveInfinity;
+            var helper = MoveIn(Names[i % Names.Length], faction.Key, Level);
             helper.VipLevel = VipPerks.TradeLevel;
             _helpers.Add(helper);
-            World.Characters.Residents.Add(data);
             GoHome(helper);
             Found(helper, GuildsOfHelpers[i % GuildsOfHelpers.Length]);
+            PostRival(RivalNames[i % RivalNames.Length], faction.Key);
         }
+    }
+
+    Player MoveIn(string name, string faction, int level)
+    {
+        var data = new CharacterData
+        {
+            Id = -1 - World.Characters.Residents.Count,
+            Name = name,
+            Faction = faction,
+            BaseClass = World.Content.Roles.BaseClasses.All[0].Key,
+            Sex = Sex.Female,
+            Level = level,
+        };
+        World.PrepareNewCharacter(data);
+        World.Characters.Residents.Add(data);
+        var player = World.Enter(data, 1);
+        player.LostAt = double.PositiveInfinity;
+        return player;
     }
 
     /// <summary>Comes to the player and invites to a party, duel, trade or guild.</summary>
@@ -79,10 +86,13 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         {
             _thinkAt = now + ThoughtSeconds;
             foreach (var helper in _helpers) Think(helper, now);
+            foreach (var rival in _rivals) Guard(rival, now);
         }
 
         foreach (var helper in _helpers)
             if (FriendOf(helper) is { } friend) Follow(helper, friend);
+        foreach (var rival in _rivals)
+            if (EnemyOf(rival) is { } enemy) Approach(rival, enemy, FightingDistance);
     }
 
     static Player? FriendOf(Player helper) =>
@@ -106,6 +116,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
             Say(helper, new FriendIntentPacket { Action = FriendAction.Accept, Target = admirer.Name });
         Lead(helper);
         OfferCompany(helper);
+        Answer(helper);
         if ((helper.Duel?.Other(helper) ?? PreyOf(helper)) is { } enemy) Say(helper, new AttackIntentPacket { TargetEntityId = enemy.Id });
 
         if (FriendOf(helper) != null || helper.Trade != null) helper.NeededAt = now;
@@ -123,7 +134,12 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         }
 
         if (helper.Party == null || FriendOf(helper) is not { } friend) return;
-        if (helper.Party.Members[helper] == PartyRank.Leader) Say(helper, new PartyIntentPacket { Action = PartyAction.SetLeader, Target = friend.Name });
+        if (helper.Party.Members[helper] == PartyRank.Leader)
+        {
+            Say(helper, new PartyIntentPacket { Action = PartyAction.SetLeader, Target = friend.Name });
+            Say(helper, new ChatMessagePacket { Channel = ChatChannel.Party, Text = Greeting });
+        }
+
         if (friend.Guild != null || friend.Data.Today.Of(Membership) > 0) return;
         friend.Data.Today.Add(Membership);
         Say(helper, new GuildIntentPacket { Action = GuildAction.Invite, Target = friend.Name });
@@ -152,7 +168,6 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         else if (partner.Confirmed) Say(helper, new TradeIntentPacket { Action = TradeAction.Confirm });
     }
 
-    /// <summary>Takes steps as small as a player's, for a longer one would look like a leap.</summary>
     void Follow(Player helper, Player friend)
     {
         if (friend.Zone.Map.Instanced) return;
@@ -164,9 +179,14 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         }
 
         var prey = PreyOf(helper);
-        var goal = prey ?? friend;
+        Approach(helper, prey ?? friend, helper.Duel == null && prey == null ? Beside : FightingDistance);
+    }
+
+    /// <summary>Takes steps as small as a player's, for a longer one would look like a leap.</summary>
+    void Approach(Player helper, Entity goal, float within)
+    {
         var distance = helper.DistanceTo(goal);
-        var way = Math.Max(0, distance - (helper.Duel == null && prey == null ? Beside : FightingDistance));
+        var way = Math.Max(0, distance - within);
         // The last message tells that the walk has ended.
         if (way == 0 && helper.Pose != Pose.Run) return;
         var step = way == 0 ? 0 : Math.Min(way, MovementRules.PlayerSpeed * (float)GameServer.TickSeconds) / distance;
@@ -187,6 +207,9 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
 sealed partial class Player
 {
     public bool IsHelper => Data.Id < 0;
+
+    /// <summary>Who has whispered to this helper and waits for an answer.</summary>
+    public Player? AskedBy { get; set; }
 
     /// <summary>When somebody last had a use for this helper.</summary>
     public double NeededAt { get; set; }
