@@ -5,11 +5,15 @@ public sealed partial class ZorClient
 {
     const float PickupLift = 150;
 
+    /// <summary>The button goes with the last pile, or when the hero is led away; the next click was still meant for it, not for the ground.</summary>
+    const double PickupRest = 1;
+
     WorldBand? _banners;
     UiHits? _bannerHits;
     DuelBar? _duelBar;
     UiButtonParts _pickup;
     UiKeyHint? _pickupKey;
+    double _pickupShownAt = double.MinValue;
 
     /// <summary>On touch screens above the chat, and above the notices that wait there.</summary>
     Rect PickupButtonRect(Rect safe) =>
@@ -31,6 +35,9 @@ public sealed partial class ZorClient
     {
         if (_banners is not { } band || _bannerHits is not { } hits || _duelBar is not { } duel) return;
         var safe = HudLayout.Safe;
+        var (place, now) = (PickupButtonRect(safe), Clock.Unscaled);
+        _pickup.Root.Active = hud && AnythingToPickUp;
+        if (_pickup.Root.Active) _pickupShownAt = now;
         band.Begin();
         hits.Begin();
         if (hud)
@@ -39,6 +46,7 @@ public sealed partial class ZorClient
             DrawCastBar(band, safe);
             DrawWarScore(band, hits, safe);
             DrawEscortLine(band, hits, safe);
+            if (!_pickup.Root.Active && now - _pickupShownAt < PickupRest) hits.Cover(place);
         }
 
         band.End();
@@ -46,9 +54,7 @@ public sealed partial class ZorClient
         if (duel.TakeSurrender()) SendDuelIntent(DuelAction.Surrender);
         duel.Tick(hud && _connection.Duel.Running, _connection.Duel.OpponentName, _connection.Duel.EndsAt - Clock.Now);
 
-        _pickup.Root.Active = hud && AnythingToPickUp;
         if (!_pickup.Root.Active) return;
-        var place = PickupButtonRect(safe);
         UiPlace.At(_pickup.Root, place);
         _pickup.Label.Text = Loc.T("Nhặt");
         _pickupKey!.Show(place.Size, "X", bottom: false, alpha: 1);

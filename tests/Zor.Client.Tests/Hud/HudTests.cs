@@ -25,7 +25,7 @@ public sealed class HudTests : ClientTest
     {
         GoodsCatalog.Load(SampleConfig.Read("goods.json"));
         // The third and strongest needs a higher level.
-        Bag(Client) = [Potion(1), Potion(4), Potion(3), Potion(7), Potion(7)];
+        Bag(Client) = [Potion(7), Potion(4), Potion(3), Potion(1), Potion(1)];
         Press(Key.D);
         Assert.Equal((byte)3, Server.Take<UseItemIntentPacket>().Single().BagSlot);
         Click(QuickUseRect(Client, 1).Center);

@@ -60,6 +60,7 @@ public sealed class PressTests : FieldTest
         Assert.Single(Server.Take<PickupIntentPacket>());
         Hear(new LootPileGonePacket { PileId = 5 });
         Assert.False(Walks(button, pause: 0));
+        Assert.False(Walks(button, pause: 0.6));
         Assert.True(Walks(button));
     }
 

@@ -49,7 +49,16 @@ public sealed partial class ZorClient
     void NoteOwnHit(int attackerId, int hpAfter)
     {
         TrackOwnLife(hpAfter > 0);
-        if (hpAfter > 0) NoteHitBy(attackerId);
+        if (hpAfter <= 0) return;
+        NoteHitBy(attackerId);
+        WarnOverWindows(attackerId);
+    }
+
+    /// <summary>An open window hides the own health, and on touch screens the buttons of a fight.</summary>
+    void WarnOverWindows(int attackerId)
+    {
+        if (attackerId == MyEntityId || !_panels.AnyOpen || _connection.AutoFight.Active || _connection.Notice.Until > Clock.Now) return;
+        if (_world?.Get(attackerId) is { } attacker) ShowNotice(attacker.Name + Loc.T(" đang đánh bạn!"));
     }
 
     void ApplyStats(StatChangedPacket stats)

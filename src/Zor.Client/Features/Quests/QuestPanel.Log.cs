@@ -15,10 +15,11 @@ public sealed partial class QuestPanel
         public string Aim { get; init; } = "";
         public string Where { get; init; } = "";
         public string Story { get; init; } = "";
+        public float AimHeight { get; init; }
         public float WhereHeight { get; init; }
         public float StoryHeight { get; init; }
 
-        public float Height => Math.Max(WhereHeight + 61 + StoryHeight, 64) + 10;
+        public float Height => Math.Max(41 + AimHeight + WhereHeight + StoryHeight, 64) + 10;
     }
 
     sealed record LogTexts(string Title, string ActiveTab, string AvailableTab, Entry[] Active, Entry[] Available)
@@ -51,12 +52,14 @@ public sealed partial class QuestPanel
         var story = StoryOf(quest, ready ? QuestStatus.Ready : QuestStatus.InProgress, atSubmitter: false);
         if (story.Length == 0) story = quest.OfferText;
         EnsureStyles();
+        var aim = ObjectiveOf(quest) + (ready ? Loc.T(" — về trả ở ") + NpcFunctionText.NpcName(quest.SubmitKey) : "");
         return new Entry(quest, ready ? "? " + quest.DisplayName : quest.DisplayName, NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id)))
         {
             Ready = ready,
-            Aim = ObjectiveOf(quest) + (ready ? Loc.T(" — về trả ở ") + NpcFunctionText.NpcName(quest.SubmitKey) : ""),
+            Aim = aim,
             Where = where,
             Story = story,
+            AimHeight = Math.Max(HeightOf(aim, _objectiveStyle), 20),
             WhereHeight = HeightOf(where, _whereStyle),
             StoryHeight = HeightOf(story, _dim),
         };
@@ -111,9 +114,10 @@ public sealed partial class QuestPanel
         var line = new Rect(0, y, ContentWidth - ButtonRoom, 22);
         PanelText.Label(line, entry.Title, _name, InkOf(entry.Quest));
         Gui.Label(line with { Y = y + 22, Height = 19 }, entry.Tags, _dim);
-        Gui.Label(line with { Y = y + 41, Height = 20 }, entry.Aim, _objectiveStyle);
-        Gui.Label(line with { Y = y + 61, Height = entry.WhereHeight }, entry.Where, _whereStyle);
-        Gui.Label(line with { Y = y + 61 + entry.WhereHeight, Height = entry.StoryHeight }, entry.Story, _dim);
+        Gui.Label(line with { Y = y + 41, Height = entry.AimHeight }, entry.Aim, _objectiveStyle);
+        var below = y + 41 + entry.AimHeight;
+        Gui.Label(line with { Y = below, Height = entry.WhereHeight }, entry.Where, _whereStyle);
+        Gui.Label(line with { Y = below + entry.WhereHeight, Height = entry.StoryHeight }, entry.Story, _dim);
 
         var button = new Rect(ContentWidth - 64, y + 4, 64, 24);
         if (UiButton.Exact(button, Loc.T("Bỏ"))) Act(QuestAction.Abandon, entry.Quest);

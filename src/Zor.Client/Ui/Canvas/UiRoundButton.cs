@@ -6,6 +6,9 @@ namespace Zor.Client;
 /// </summary>
 public sealed class UiRoundButton : UiPressable
 {
+    /// <summary>Longer labels are written smaller, down to this size.</summary>
+    const int LeastLabel = 8;
+
     readonly ImageNode _face, _glow, _icon;
     readonly TextNode _label;
     readonly UiKeyHint _key;
@@ -80,6 +83,7 @@ public sealed class UiRoundButton : UiPressable
         var least = Math.Min(size.X, size.Y);
         var labelled = _label.Text.Length > 0;
         _label.Size = RoundButton.IconLabelSize(least);
+        while (_label.Size > LeastLabel && _label.PreferredWidth(_label.Text) > size.X) _label.Size--;
         _label.Alignment = TextAnchor.UpperCenter;
         var side = MathF.Round(least * (labelled ? 0.46f : 0.6f));
         var labelHeight = labelled ? _label.PreferredHeight(_label.Text, float.PositiveInfinity) : 0;
