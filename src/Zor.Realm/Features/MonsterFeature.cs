@@ -11,6 +11,9 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     const float Leash = 16;
     const double ThoughtSeconds = 0.5;
 
+    /// <summary>How many tiles a monster looks at for a way round.</summary>
+    const int DetourBudget = 2000;
+
     /// <summary>What two that fight the same enemy leave between them.</summary>
     const float Elbow = 1;
 
@@ -148,11 +151,12 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         }
         else if (monster.DistanceTo(target) > monster.Stats.AttackRange)
         {
-            if (!monster.Effects.Rooted) Step(monster, target.X, target.Y, ChaseSpeed);
+            if (!monster.Effects.Rooted && !Run(monster, target.X, target.Y)) monster.GiveUp();
         }
         else if (now >= monster.NextAttackAt)
         {
             monster.NextAttackAt = now + monster.Stats.AttackInterval;
+            monster.Detour.Clear();
             World.Combat.Strike(monster, target);
         }
         else if (!monster.Effects.Rooted && Crowding(monster) is { } other)
@@ -184,13 +188,21 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
 
     static void GoHome(Monster monster)
     {
-        if (monster.DistanceTo(monster.Home.X, monster.Home.Y) > Math.Max(1, monster.Home.Radius))
-        {
-            Step(monster, monster.Home.X, monster.Home.Y, ChaseSpeed);
-            if (monster.Pose == Pose.Run) return;
-        }
+        var isFar = monster.DistanceTo(monster.Home.X, monster.Home.Y) > Math.Max(1, monster.Home.Radius);
+        if (!isFar || !Run(monster, monster.Home.X, monster.Home.Y)) monster.ComeHome();
+    }
 
-        monster.ComeHome();
+    /// <summary>Runs to a point, and round what lies in between; false when no way leads there.</summary>
+    static bool Run(Monster monster, float x, float y)
+    {
+        var corner = monster.Detour.TryPeek(out var next) ? next : (X: x, Y: y);
+        Step(monster, corner.X, corner.Y, ChaseSpeed);
+        if (monster.Pose == Pose.Run || monster.Detour.TryDequeue(out _)) return true;
+
+        // It stands before a river or a wall.
+        if (monster.Zone.Map.Grid?.FindPath(monster.X, monster.Y, x, y, DetourBudget) is not { Count: > 0 } way || way[^1] != (x, y)) return false;
+        foreach (var each in way) monster.Detour.Enqueue(each);
+        return true;
     }
 
     /// <summary>One tick's way towards a point, along walls; whoever cannot get on gives up.</summary>

@@ -25,12 +25,24 @@ sealed class Monster : Entity
     public MonsterDefinition Kind { get; }
     public override string Name => Kind.DisplayName;
 
-    public Entity? Target { get; set; }
+    public Entity? Target
+    {
+        get;
+        set
+        {
+            if (field != value) Detour.Clear();
+            field = value;
+        }
+    }
 
     /// <summary>Walks back to where it lives and lets nobody disturb it.</summary>
     public bool GoingHome { get; private set; }
 
     public (float X, float Y)? Goal { get; set; }
+
+    /// <summary>The corners of the way round what it couldn't run through.</summary>
+    public Queue<(float X, float Y)> Detour { get; } = [];
+
     public double NextThoughtAt { get; set; }
     public double SkillReadyAt { get; set; }
 
