@@ -146,6 +146,21 @@ public class FightTests
         }
     }
 
+    /// <summary>Quests lead into the middle of a camp: seven tigers at once would be the end.</summary>
+    [Fact]
+    public async Task TwoOfACampAtMostFallUponWhoWalksInto()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Người Vào Hang");
+        player.Say("/level 40");
+        player.Say("/go RungTrucXanh 72 27");
+        var foes = new HashSet<int>();
+        for (var blows = 0; blows < 8; blows++)
+            foes.Add((await player.Next<AttackResultPacket>(blow => blow.TargetEntityId == player.EntityId)).AttackerEntityId);
+        Assert.InRange(foes.Count, 1, 2);
+        Assert.Equal("", realm.Log);
+    }
+
     [Fact]
     public async Task TheHelperStrikesWhatHerFriendStrikes()
     {

@@ -11,6 +11,9 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     const float Leash = 16;
     const double ThoughtSeconds = 0.5;
 
+    /// <summary>No more than that many fall upon somebody who has done them nothing: whoever walks into a camp can fight his way out.</summary>
+    const int PackSize = 2;
+
     /// <summary>How many tiles a monster looks at for a way round.</summary>
     const int DetourBudget = 2000;
 
@@ -120,7 +123,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     {
         monster.NextThoughtAt = now + ThoughtSeconds;
         if (monster.Kind.Behavior == MonsterBehavior.Aggressive
-            && monster.Zone.Near(monster.X, monster.Y, Sight).FirstOrDefault(each => each is not Monster && monster.Sees(each)) is { } prey)
+            && monster.Zone.Near(monster.X, monster.Y, Sight).FirstOrDefault(each => each is not Monster && monster.Sees(each) && !Beset(each)) is { } prey)
         {
             monster.Target = prey;
             return;
@@ -128,6 +131,14 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
 
         if (monster.Goal == null && World.Random.NextDouble() < 0.15)
             monster.Goal = SomewhereNear(monster.Zone, monster.Home);
+    }
+
+    static bool Beset(Entity prey)
+    {
+        var foes = 0;
+        foreach (var near in prey.Zone.Near(prey.X, prey.Y, 2 * Sight))
+            if (near is Monster { Alive: true } monster && monster.Target == prey && ++foes == PackSize) return true;
+        return false;
     }
 
     void Chase(Monster monster, double now)
