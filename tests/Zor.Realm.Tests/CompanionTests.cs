@@ -9,7 +9,7 @@ public sealed class CompanionTests : WorldTests
     public void ALonePlayerFindsCompany()
     {
         var player = Enter(NewCharacter());
-        _world.Sheet.Reach(player, 2);
+        _world.Sheet.Reach(player, 15);
         Tick();
         var helper = Told<PartyInvitePacket>().FromName;
         Send(player, new PartyIntentPacket { Action = PartyAction.Accept });

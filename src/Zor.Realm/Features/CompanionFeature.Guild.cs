@@ -10,6 +10,9 @@ sealed partial class CompanionFeature
     /// <summary>Who has given that much may take in others, too.</summary>
     const long OfficerPoints = 300;
 
+    /// <summary>Nobody is called to war from among the rabbits.</summary>
+    const int WarLevel = 15;
+
     static readonly (string Name, string Motto)[] GuildsOfHelpers =
     [
         ("Quán Trà Đá", "Ai cũng được vào, miễn là tự mang ghế."),
@@ -36,7 +39,8 @@ sealed partial class CompanionFeature
         if (members.Count(member => member.Rank == GuildRank.Officer) < GuildRules.MaxOfficers
             && members.Find(member => member.Rank == GuildRank.Member && member.ContributedTotal >= OfficerPoints) is { } generous)
             Decide(GuildAction.Promote, generous.Name);
-        if (World.War.CanEnrol(guild)) Decide(GuildAction.WarRegister);
+        if (World.War.CanEnrol(guild) && World.Players.Any(player => !player.IsHelper && player.Guild == guild && player.Level >= WarLevel))
+            Decide(GuildAction.WarRegister);
         if (GuildRules.UpgradeCost(guild.Level) is > 0 and var cost && guild.Fund >= cost) Decide(GuildAction.Upgrade);
 
         void Decide(GuildAction action, string target = "") => Say(helper, new GuildIntentPacket { Action = action, Target = target });

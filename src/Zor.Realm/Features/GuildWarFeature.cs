@@ -159,8 +159,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
 
     bool IsAbsent(Guild guild) => World.Players.All(player => player.IsHelper || player.Guild != guild);
 
-    /// <summary>Whether a guild could take part in the next war and has somebody there for it.</summary>
-    public bool CanEnrol(Guild guild) => _matches.Count == 0 && !guild.WarRegistered && guild.Fund >= RegisterCost && !IsAbsent(guild);
+    public bool CanEnrol(Guild guild) => _matches.Count == 0 && !guild.WarRegistered && guild.Fund >= RegisterCost;
 
     void Refund(Guild guild)
     {
