@@ -132,7 +132,7 @@ sealed partial class Life
 
         return _content.Dungeons.TryGetByMap(goal, out var dungeon) && _player.Level >= dungeon.NeedLevel
             && dungeon.Npcs.Select(key => _content.Npcs.TryGet(key, out var npc) ? npc : null)
-                .FirstOrDefault(npc => _content.Maps.TryGet(npc!.MapKey, out var map) && !map.IsForeignTerritoryFor(_player.Data.Faction)) is { } guard
+                .FirstOrDefault(npc => _content.Maps.TryGet(npc!.MapKey, out var map) && (map.Faction == "" || map.Faction == _player.Data.Faction)) is { } guard
             ? (dungeon, guard)
             : null;
     }
