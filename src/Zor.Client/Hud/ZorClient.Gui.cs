@@ -44,7 +44,10 @@ public sealed partial class ZorClient
         UiScale.Apply();
         var safe = HudLayout.Safe;
         BuildInfo.Draw(safe);
-        if (_booting && _status.Length > 0) Gui.Label(new Rect(safe.X + 10, safe.Bottom - 26, safe.Width - 20, 22), _status);
+        if (!_booting) return;
+        // The language may change while the world is being prepared.
+        var status = HomeService.Starting ? Loc.T("đang chuẩn bị thế giới...") : _status;
+        WorldLabel.Outlined(new Rect(safe.X + 10, safe.Bottom - 26, safe.Width - 20, 22), status, Gui.Skin.Label, Color.White);
     }
 
     void DrawConnecting()
@@ -68,11 +71,11 @@ public sealed partial class ZorClient
         if (_world == null || _camera == null) return;
         _connection.Zones.Panel.Bind(_connection.Zones.Board, MapKey, Clock.Now);
         skills.Panel.Bind(skills.Board, SkillCatalogs.Skills, skills.Bar);
-        // What comes later lies above and claims the clicks on it.
+        // What comes later lies above and claims the clicks on it. A notice can wait until its place is free.
+        _character.Notices.DrawButton(_character.Chat.Panel.Bounds);
         _panels.DrawAll();
         DrawTeleportAsk();
         DrawPrompts();
-        _character.Notices.DrawButton(_character.Chat.Panel.Bounds);
         DrawChatOverlays();
         ItemInfoPopup.DrawLayer();
         _connection.Revive.Dialog.Draw(_character.Vip.Revives, _character.Bag.Gems);

@@ -11,9 +11,9 @@ public static class Money
     /// <summary>The short form for the HUD: thousands "N", millions "Tr", billions "T".</summary>
     public static string Short(long value) => Math.Abs((double)value) switch
     {
-        > 999_999_999 => Scaled(value, 1e9, " T"),
-        > 999_999 => Scaled(value, 1e6, " Tr"),
-        >= 1_000 => Scaled(value, 1e3, " N"),
+        > 999_999_999 => Scaled(value, 1e9, Loc.T(" T")),
+        > 999_999 => Scaled(value, 1e6, Loc.T(" Tr")),
+        >= 1_000 => Scaled(value, 1e3, Loc.T(" N")),
         _ => value.ToString(CultureInfo.InvariantCulture),
     };
 

@@ -13,10 +13,10 @@ public sealed partial class EffectBar
 
     readonly List<Item> _items = [];
     readonly Boost _experience = new(
-        new Color(1, 0.85f, 0.35f), "KN x", Loc.N("Bình Kinh Nghiệm x"), Loc.N("  (có lợi)\nKinh nghiệm hạ quái x"),
+        new Color(1, 0.85f, 0.35f), Loc.N("KN x"), Loc.N("Bình Kinh Nghiệm x"), Loc.N("  (có lợi)\nKinh nghiệm hạ quái x"),
         Loc.N(", nhân chồng lên sự kiện. Thời gian trôi cả lúc thoát game.\nCòn "));
     readonly Boost _damage = new(
-        new Color(1, 0.55f, 0.45f), "SM x", Loc.N("Bình Sức Mạnh x"), Loc.N("  (có lợi)\nSát thương lên quái x"),
+        new Color(1, 0.55f, 0.45f), Loc.N("SM x"), Loc.N("Bình Sức Mạnh x"), Loc.N("  (có lợi)\nSát thương lên quái x"),
         Loc.N(" (đòn thường và chiêu). Thời gian trôi cả lúc thoát game.\nCòn "));
 
     /// <summary>The effect whose description stays.</summary>
@@ -65,7 +65,7 @@ public sealed partial class EffectBar
     /// <summary>What a pill multiplies for a while, also over the end of the game.</summary>
     sealed class Boost(Color tint, string shortName, string name, string what, string rest)
     {
-        readonly Wording<(int Multiplier, int Seconds)> _label = new(told => shortName + told.Multiplier + " " + Time(told.Seconds));
+        readonly Wording<(int Multiplier, int Seconds)> _label = new(told => Loc.T(shortName) + told.Multiplier + " " + Time(told.Seconds));
         readonly Wording<(int Multiplier, int Seconds)> _tip = new(told =>
             Loc.T(name) + told.Multiplier + Loc.T(what) + told.Multiplier + Loc.T(rest) + Time(told.Seconds));
 

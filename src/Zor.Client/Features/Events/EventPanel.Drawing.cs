@@ -173,7 +173,7 @@ public sealed partial class EventPanel
         line.Y += 26;
         var button = line with { Width = 70, Height = Row };
         if (UiButton.Draw(button, Loc.T("< Trước"), ranking.Page > 0)) AskRanking(ranking.Page - 1);
-        if (UiButton.Draw(button with { X = line.Right - 70 }, "Sau >", ranking.Page + 1 < ranking.PageCount)) AskRanking(ranking.Page + 1);
+        if (UiButton.Draw(button with { X = line.Right - 70 }, Loc.T("Sau >"), ranking.Page + 1 < ranking.PageCount)) AskRanking(ranking.Page + 1);
         PanelText.Centre(new Rect(78, line.Y + 4, line.Width - 156, Line), _pages.For((ranking.Page, ranking.PageCount)), UiInk.Text);
         line.Y += 38;
     }

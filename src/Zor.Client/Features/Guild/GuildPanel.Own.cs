@@ -38,7 +38,7 @@ public sealed partial class GuildPanel
         PanelText.Cell(area with { Y = area.Y - 3, Width = area.Width - 80, Height = Row + 6 }, social.GuildName, UiInk.Text);
         if (UiButton.Exact(new Rect(area.Right - 76, area.Y, 76, ButtonRow), isPresident ? Loc.T("Giải tán") : Loc.T("Rời bang")))
             _question = isPresident ? AboutDisbanding(social) : AboutLeaving(social);
-        Gui.Label(area with { Y = area.Y + 26, Height = Row }, _sizeText.For((social.GuildLevel, social.GuildMemberCount)), _centred);
+        Gui.Label(area with { Y = area.Y + 26, Width = area.Width - 80, Height = Row }, _sizeText.For((social.GuildLevel, social.GuildMemberCount)), _centred);
 
         var y = DrawMotto(area with { Y = area.Y + 54 }, social.GuildMotto, isPresident);
         y = DrawFact(area with { Y = y }, _fundText.For(social.GuildFund));
@@ -85,7 +85,7 @@ public sealed partial class GuildPanel
 
     static Question AboutDisbanding(SocialState social) => new(
         Loc.T("Giải tán bang?"),
-        "Bang \"" + social.GuildName + Loc.T("\" sẽ biến mất, cả ") + social.GuildMemberCount + Loc.T(" thành viên mất chỗ. ") + Loc.T("KHÔNG hoàn tác được."),
+        Loc.T("Bang \"") + social.GuildName + Loc.T("\" sẽ biến mất, cả ") + social.GuildMemberCount + Loc.T(" thành viên mất chỗ. ") + Loc.T("KHÔNG hoàn tác được."),
         Loc.T("Giải tán"), GuildAction.Disband, "");
 
     static Question AboutLeaving(SocialState social) => new(

@@ -33,7 +33,7 @@ public static class GuildText
 
     public static string Price(GuildShopEntry offer, int guildLevel, int quantity) => offer.Price + Loc.T(" điểm")
         + (guildLevel < offer.NeedGuildLevel ? Loc.T(" · bang cấp ") + offer.NeedGuildLevel : "")
-        + (quantity > 1 ? " · " + Money.Format((long)quantity * offer.Price) + " cho " + quantity : "");
+        + (quantity > 1 ? " · " + Money.Format((long)quantity * offer.Price) + Loc.T(" cho ") + quantity : "");
 
     public static string Schedule(int days, int startMinute) => Loc.T("Lịch: ") + Days(days) + Loc.T(" lúc ") + Clock(startMinute)
         + Loc.T(", đánh loại trực tiếp tới chung kết. Báo danh lúc nào cũng được cho buổi kế tiếp. ")

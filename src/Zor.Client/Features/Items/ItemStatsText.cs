@@ -146,7 +146,7 @@ public static class ItemStatsText
 
     static void AppendPercent(string label, double percent, List<string> lines)
     {
-        if (percent > 0) lines.Add(label + " +" + percent.ToString("0.##", CultureInfo.InvariantCulture).Replace('.', ',') + "%");
+        if (percent > 0) lines.Add(label + " +" + PetText.Fmt(percent) + "%");
     }
 
     static string OneDigit(double value) => value.ToString("0.#", CultureInfo.InvariantCulture);

@@ -47,8 +47,8 @@ public static class PetText
         _ => Loc.T("Pet chiến"),
     };
 
-    /// <summary>At most two decimals, after a comma.</summary>
-    public static string Fmt(double value) => Math.Round(value, 2).ToString("0.##", CultureInfo.InvariantCulture).Replace('.', ',');
+    /// <summary>At most two decimals, after a comma or, in Chinese, a point.</summary>
+    public static string Fmt(double value) => Math.Round(value, 2).ToString("0.##", CultureInfo.InvariantCulture).Replace('.', Loc.Active ? '.' : ',');
 
     public static string Power(PetQualityRule rule) =>
         Loc.T("Đánh ") + Fmt(rule.PercentAtFirst) + Loc.T("% (cấp 1) tới ") + Fmt(rule.PercentAtCap)

@@ -99,10 +99,9 @@ public sealed partial class ShopPanel
 
     void DrawCell(in ShelfCell cell, Rect view)
     {
-        var alpha = cell.Unfit ? UnfitAlpha : 1;
-        if (ItemView.DrawCell(cell.Place, cell.Slot, selected: IsPinned(Pin.Shop, cell.Entry), alpha: alpha))
+        if (ItemView.DrawCell(cell.Place, cell.Slot, selected: IsPinned(Pin.Shop, cell.Entry), alpha: cell.Unfit ? UnfitAlpha : 1))
             Toggle(Pin.Shop, cell.Entry, ItemGrid.Outside(cell.Place, view, _shopScroll), "1");
-        DrawPriceUnder(cell.Place, cell.Price, (cell.InGems ? GemInk : UiInk.Gold).WithAlpha(alpha));
+        DrawPriceUnder(cell.Place, cell.Price, cell.InGems ? GemInk : UiInk.Gold);
     }
 
     static Color GemInk => UiInk.OnPaper(new Color(0.55f, 0.95f, 0.75f));

@@ -151,7 +151,8 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
     public void SetPet(int entityId, ushort sprite, string? name, byte quality)
     {
         if (Get(entityId) is not { } view) return;
-        (view.PetName, view.PetQuality) = (name ?? "", quality);
+        // A pet that nobody has named has the name of its kind.
+        (view.PetName, view.PetQuality) = (Loc.T(name ?? ""), quality);
         if (sprite != view.PetSprite || view.Pet == null)
         {
             var start = view.Pet?.Position ?? view.Body?.Position ?? default;
