@@ -181,10 +181,18 @@ public sealed partial class QuestPanel
         {
             var cell = new Rect(x + rewards[i].X, y + i / RewardsPerRow * RewardRowHeight, RewardWidth, RewardHeight);
             if (ItemView.DrawCell(cell, rewards[i].Slot, choose && _status == QuestStatus.Ready, choose && i == _choice)) _choice = i;
-            if (Gui.Painting && Gui.Hovers(cell)) _pointedReward = rewards[i].Name;
+            if (Gui.Hovers(cell)) PointAt(rewards[i], cell);
             Gui.Label(new Rect(cell.X - 4, cell.Bottom + 1, rewards[i].Room, RewardCaption), rewards[i].Caption, _caption);
         }
 
         return y + GridHeight(rewards.Length);
+    }
+
+    /// <summary>The tooltip stands beside the window, whose buttons stay free.</summary>
+    void PointAt(Reward reward, Rect cell)
+    {
+        if (Gui.Painting) _pointedReward = reward.Name;
+        if (ItemInfoPopup.HoverOpens)
+            ItemInfoPopup.Show(cell with { X = Bounds.X, Width = Width }, reward.Slot, ItemInfoPopup.Pristine(reward.Slot), compare: true, beside: true);
     }
 }

@@ -67,7 +67,7 @@ public sealed partial class ZorClient
         if (_character.HandedIn is not 0 and var done && !_character.Quests.IsActive(done)) OfferNextQuest(done);
     }
 
-    /// <summary>After a quest has been handed in, its page turns to the next one that the same NPC has.</summary>
+    /// <summary>After a quest has been handed in, its page turns to the next one that the same NPC has, or closes when there is none.</summary>
     void OfferNextQuest(ushort done)
     {
         _character.HandedIn = 0;
@@ -75,6 +75,7 @@ public sealed partial class ZorClient
         if (!page.Visible || page.Quest?.Id != done || Me is not { } me || _connection.Npc.Host is not { } npc || !QuestCatalog.IsLoaded) return;
         var next = QuestCatalog.Current.AtNpc(npc.Key).Where(quest => quest.Id != done).MinBy(quest => (Rank(quest), QuestPanel.Order(quest)));
         if (next != null && Rank(next) < 2) page.OpenQuest(next, _character.Quests, me.Level, npc.Key);
+        else if (_character.Quests.IsCompleted(done)) page.Close();
 
         int Rank(QuestDefinition quest) => _character.Quests.StatusOf(quest, me.Level) switch
         {
