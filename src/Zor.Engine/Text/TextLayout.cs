@@ -166,8 +166,10 @@ public sealed class TextLayout
         var scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
         if (_glyphs.Count == 0 || color.A <= 0 || !(scale > 0)) return;
         var em = FontSize * scale;
-        // The outline's shares are those of a distance field that reaches about a ninth of an em. Less than a pixel sets nothing off.
-        float grow = outline is { } o ? o.Dilate * em * 0.05f : 0, rim = outline is { } p ? grow + MathF.Max(1, p.Width * em * 0.1125f) : 0;
+        // The outline's shares are those of a distance field that reaches about a ninth of an em. A rim of less than a pixel,
+        // or of less than a fifteenth of the letters, sets nothing off.
+        var least = MathF.Max(1, em * 0.07f);
+        float grow = outline is { } o ? o.Dilate * em * 0.05f : 0, rim = outline is { } p ? grow + MathF.Max(least, p.Width * em * 0.1125f) : 0;
         if (_rendered != (scale, grow, rim, GlyphCache.Generation)) Render(scale, grow, rim);
         if (outline is { } rimmed) DrawAll(_rims, quads, matrix, scale, box, anchor, rimmed.Color with { A = rimmed.Color.A * color.A }, false);
         DrawAll(_faces, quads, matrix, scale, box, anchor, color, true);

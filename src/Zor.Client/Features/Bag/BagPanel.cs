@@ -179,9 +179,15 @@ public sealed partial class BagPanel
     {
         _lockedStyle ??= new GuiStyle(UiSkin.Tinted) { FontSize = 13, Alignment = TextAnchor.MiddleCenter };
         var caption = LockedCaptions[index] ??= "🔒\n" + BagRules.GemCost(index + 1) + " ◈";
-        var (color, next) = (Gui.Color, index == _bag.Length);
-        Gui.Color = Color.White.WithAlpha(next ? 0.9f : 0.4f);
-        if (!next || underMenu) Gui.Box(CellRect(index), caption, _lockedStyle);
+        if (index > _bag.Length)
+        {
+            ItemView.DrawCell(CellRect(index), default, clickable: false, emptyLabel: caption);
+            return;
+        }
+
+        var color = Gui.Color;
+        Gui.Color = Color.White.WithAlpha(0.9f);
+        if (underMenu) Gui.Box(CellRect(index), caption, _lockedStyle);
         else if (Gui.Button(CellRect(index), caption, _lockedStyle)) _buy.Ask();
         Gui.Color = color;
     }

@@ -87,7 +87,7 @@ public static partial class ItemView
         var clicked = clickable && Gui.Button(rect, label, _cell);
         if (!clickable) Gui.Box(rect, label, _cell);
         if (!slot.IsEmpty && Gui.Painting) DrawItem(rect, slot, icon, alpha);
-        else if (emptyLabel.Length > 0 && Gui.Painting) DrawEmptyLabel(rect, emptyLabel, alpha);
+        else if (emptyLabel.Length > 0 && Gui.Painting) DrawEmptyLabel(rect, emptyLabel, (selected ? UiInk.Text : UiInk.Dim).WithAlpha(alpha));
         Gui.Color = before;
         return clicked;
     }
@@ -123,10 +123,10 @@ public static partial class ItemView
     }
 
     /// <summary>In ink, since the cell itself is faint.</summary>
-    static void DrawEmptyLabel(Rect rect, string label, float alpha)
+    static void DrawEmptyLabel(Rect rect, string label, Color ink)
     {
         _emptyLabel ??= new GuiStyle(UiButton.PlainLabel((int)CellFont)) { WordWrap = true };
-        Gui.Color = UiInk.Dim.WithAlpha(alpha);
+        Gui.Color = ink;
         Gui.Label(rect, label, _emptyLabel);
     }
 

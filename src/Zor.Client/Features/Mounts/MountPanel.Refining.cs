@@ -27,10 +27,11 @@ public sealed partial class MountPanel
 
         var locks = MountRefine.LockCount(_locks);
         var button = new Rect(x, y + 22 + LinePitch * mount.Capacity + 6, (width - 8) / 2, Row);
-        if (UiButton.Draw(button, _goldPrice.For(locks))) Ask(MountAction.Refine, mount.Key, _locks);
+        var size = UiButton.SharedSize(button.Width, _gemPrice.For(locks), UiButton.SharedSize(button.Width, _goldPrice.For(locks)));
+        if (UiButton.Draw(button, _goldPrice.For(locks), UiButton.Kind.Gold, size)) Ask(MountAction.Refine, mount.Key, _locks);
         Gui.Label(button with { Y = button.Y + 32, Height = 18 }, _goldOdds.For(false), _note);
         button.X += button.Width + 8;
-        if (UiButton.Draw(button, _gemPrice.For(locks))) Ask(MountAction.Refine, mount.Key, _locks | MountIntentPacket.PayWithGems);
+        if (UiButton.Draw(button, _gemPrice.For(locks), UiButton.Kind.Gold, size)) Ask(MountAction.Refine, mount.Key, _locks | MountIntentPacket.PayWithGems);
         Gui.Label(button with { Y = button.Y + 32, Height = 18 }, _gemOdds.For(true), _note);
     }
 

@@ -161,12 +161,15 @@ public sealed partial class PetPanel
     {
         const float gap = 6;
         var button = row with { Width = (row.Width - gap * actions.Length) / (actions.Length + 1) };
+        var release = _release.Armed(pet.Id) ? Loc.T("Thả thật?") : Loc.T("Thả");
+        var size = UiButton.SharedSize(button.Width, release);
+        foreach (var (label, _, _) in actions) size = UiButton.SharedSize(button.Width, label, size);
         foreach (var (label, action, food) in actions)
         {
-            if (UiButton.Exact(button, label)) _request.Ask(new Asked(action, pet.Id, Food: food));
+            if (UiButton.Draw(button, label, UiButton.Kind.Gold, size)) _request.Ask(new Asked(action, pet.Id, Food: food));
             button.X += button.Width + gap;
         }
 
-        if (UiButton.Exact(button, _release.Armed(pet.Id) ? Loc.T("Thả thật?") : Loc.T("Thả")) && _release.Press(pet.Id)) Ask(PetAction.Release, pet.Id);
+        if (UiButton.Draw(button, release, UiButton.Kind.Gold, size) && _release.Press(pet.Id)) Ask(PetAction.Release, pet.Id);
     }
 }

@@ -112,7 +112,7 @@ public sealed partial class ShopPanel
         if (!Gui.Painting) return;
         _price ??= PanelText.Make(PriceFont, Color.White, TextAnchor.UpperCenter);
         UiButton.FitText(_price, price, PriceFont, PriceFont - 2, cell.Width);
-        PanelText.Label(new Rect(cell.X - 2, cell.Bottom + 1, cell.Width + 4, 14), price, _price, ink);
+        PanelText.Label(new Rect(cell.X - 2, cell.Bottom + 1, cell.Width + 4, 16), price, _price, ink);
     }
 
     void DrawChips(Rect area)

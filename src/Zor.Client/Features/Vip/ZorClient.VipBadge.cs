@@ -18,9 +18,9 @@ public sealed partial class ZorClient
     {
         var level = _character.Vip.Record?.Level ?? 0;
         var alpha = level > 0 ? 1 : 0.7f;
-        var ink = (level > 0 ? VipNumber : VipBadgeIdle).WithAlpha(alpha);
+        var ink = level > 0 ? VipNumber : VipBadgeIdle;
         HudPaint.Leaf(band, rect, (level > 0 ? VipEdge : VipBadgeIdle).WithAlpha(alpha), VipRadius);
-        HudPaint.Leaf(band, rect.Grown(-VipBorder), VipFill.WithAlpha(VipFill.A * alpha), VipRadius - VipBorder);
+        HudPaint.Leaf(band, rect.Grown(-VipBorder), VipFill, VipRadius - VipBorder);
         band.Text(new Rect(rect.X, rect.Y + 2, rect.Width, 0.6f * rect.Height), _vipLevelText.For(level), 19, ink, TextAnchor.MiddleCenter);
         band.Text(
             new Rect(rect.X, rect.Y + 0.6f * rect.Height - 3, rect.Width, 0.4f * rect.Height), "VIP", 9, ink, TextAnchor.MiddleCenter);

@@ -114,6 +114,13 @@ public static class UiButton
         for (style.FontSize = size; style.FontSize > least && style.Size(text).X > width;) style.FontSize--;
     }
 
+    /// <summary>The size from here down at which a label fits into a button; the neighbours in a row take the least of theirs.</summary>
+    public static int SharedSize(float width, string label, int size = FontSize)
+    {
+        FitText(LabelStyle, label, size, MinFontSize, width - 6);
+        return LabelStyle.FontSize;
+    }
+
     /// <summary>A white label without padding, to be tinted.</summary>
     internal static GuiStyle PlainLabel(int size, TextAnchor alignment = TextAnchor.MiddleCenter, Color? color = null)
     {

@@ -184,8 +184,8 @@ static class IconSheet
         // Head and neck fill the card, before a ground that no coat blends with.
         Action<Brush> Mount(int grade, int id) => Card(grade, brush =>
         {
-            brush.Flat(Shape.Box(-7, -10, 14, 20), Grades[grade].Light(id == 205 ? 0.75f : 0.3f));
-            using var _ = id == 204 ? brush.Turned(0, 0, 0, 0.21f) : brush.Turned(-9, 5, 0, 0.62f);
+            brush.Flat(Shape.Box(-7, -10, 14, 20), Grades[grade].Light(id is 204 or 205 ? 0.75f : 0.3f));
+            using var _ = id == 204 ? brush.Turned(0, 3, 0, 0.3f) : brush.Turned(-9, 5, 0, 0.62f);
             Bestiary.Portrait(brush, id);
         });
         var list = new List<(int, Action<Brush>)>

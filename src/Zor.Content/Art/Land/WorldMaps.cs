@@ -85,10 +85,10 @@ static partial class WorldMaps
         plan.Overlay(brush =>
         {
             using var _ = brush.Turned(0, (rows - 1) * 16);
-            far(brush, plan.Width * 16, rows * 17);
+            using (brush.Inside(Shape.Box(0, -rows * 16, plan.Width * 16, rows * 16 + 1))) far(brush, plan.Width * 16, rows * 17);
             // Mist rolls down from the slopes and hides where they end.
-            brush.Wash(Shape.Box(0, -14, plan.Width * 16, 15), mist.Fade(0), mist.Fade(0.9f));
-            brush.Wash(Shape.Box(0, 1, plan.Width * 16, 34), mist.Fade(0.9f), mist.Fade(0));
+            brush.Wash(Shape.Box(0, -14, plan.Width * 16, 15), mist.Fade(0), mist);
+            brush.Wash(Shape.Box(0, 1, plan.Width * 16, 34), mist, mist.Fade(0));
             for (float x = 0; x < plan.Width * 16; x += 38)
                 brush.Radial(x + plan.Dice.Next(-16, 16), plan.Dice.Next(2, 20), plan.Dice.Next(34, 70), plan.Dice.Next(10, 20), mist.Fade(0.5f));
         });
