@@ -9,7 +9,7 @@ public sealed class PlayerHud
     const float NameSize = 15, BarTextSize = 11, BarTextMargin = 4;
 
     static readonly Color NameColor = Color.FromBytes(241, 169, 71);
-    static readonly Color BarBack = new(0, 0, 0, 0.6f), DeadTint = new(0.55f, 0.55f, 0.58f);
+    static readonly Color BarBack = new(0, 0, 0, 0.6f), DeadTint = new(0.78f, 0.78f, 0.8f);
 
     /// <summary>The row that tells that the character is down; all that lies below the plate moves with it.</summary>
     static bool _fallenRowShown;

@@ -52,7 +52,8 @@ public sealed partial class ZorClient
         chat.Panel.TickCanvas(chat.Log, MyCharacterName, hud && !_character.WorldMap.Visible && !_panels.Overlaps(chat.Panel.Bounds));
         TickPlayerCorner(hud);
         TickBanners(hud);
-        _speakerBanner!.Tick(hud, Clock.Now);
+        _speakerBanner!.Edge = _topRowPlace.X - 8;
+        _speakerBanner.Tick(hud, Clock.Now);
         TickQuestTracker(hud);
         TickMiniMapHud(hud);
         TickActionBar(hud);

@@ -24,9 +24,10 @@ public sealed partial class ZorClient
 
     void BuildTopButtons(Node parent)
     {
+        // Behind the buttons, whose labels reach beyond their rims.
+        _topSparks = new WorldBand(UiPlace.Child(parent, "Sparks"));
         _topButtons = new TopButtons(
             parent, () => SetTopButtonsCollapsed(!_topCollapsed), ToggleLeaderboard, _connection.Mail.Toggle, _character.News.Toggle, _character.FirstTopUp.Panel.Toggle, TakeDailyGift);
-        _topSparks = new WorldBand(UiPlace.Child(parent, "Sparks"));
     }
 
     void TickTopButtons(Rect safe)

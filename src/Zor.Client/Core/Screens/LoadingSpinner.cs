@@ -4,7 +4,7 @@ namespace Zor.Client;
 public static class LoadingSpinner
 {
     const int Frames = 4;
-    const float SecondsPerFrame = 0.12f, Scale = 2;
+    const float SecondsPerFrame = 0.12f, Scale = 0.5f;
 
     static readonly Color Plate = new(0.125f, 0.08f, 0.045f, 0.95f);
 

@@ -5,7 +5,7 @@ public sealed class SpeakerBanner
 {
     const int MostWaiting = 20;
     const double LineSeconds = 8;
-    const float Top = 44, Width = 640, Height = 28, Pad = 8, TextSize = 14;
+    const float Top = 44, Width = 640, LeastWidth = 400, Height = 28, Pad = 8, TextSize = 14;
 
     readonly Queue<string> _waiting = [];
     readonly ImageNode _plate;
@@ -27,6 +27,9 @@ public sealed class SpeakerBanner
 
     /// <summary>The line that is shown; empty when there is none.</summary>
     public string Line { get; private set; } = "";
+
+    /// <summary>Where the buttons at the top begin, which it leaves free while enough of it remains.</summary>
+    public float Edge { get; set; } = float.PositiveInfinity;
 
     /// <summary>When too many wait, the oldest are never shown.</summary>
     public void Say(string sender, string text)
@@ -52,7 +55,9 @@ public sealed class SpeakerBanner
     {
         var safe = HudLayout.Safe;
         var width = Math.Min(safe.Width - 40, Width);
-        UiPlace.At(_plate, new Rect(safe.Center.X - width / 2, safe.Y + Top, width, Height));
+        var left = safe.Center.X - width / 2;
+        if (Edge - left > LeastWidth) width = Math.Min(width, Edge - left);
+        UiPlace.At(_plate, new Rect(left, safe.Y + Top, width, Height));
         _text.Text = Line;
         var length = _text.PreferredWidth(Line);
         var way = length > width - 2 * Pad ? (length - width + 4 * Pad) * (float)passed : 0;

@@ -83,7 +83,7 @@ public sealed partial class QuestPanel
         DrawTab(area, 0, texts.ActiveTab);
         DrawTab(area, 1, texts.AvailableTab);
         var height = Math.Max(_logTab == 1 ? texts.Available.Length * AvailableHeight : texts.ActiveHeight, 24);
-        _scroll = TouchScroll.Begin(area, _scroll, new Rect(0, 0, ContentWidth, height));
+        _scroll = TouchScroll.Begin(area with { Height = area.Height - 6 }, _scroll, new Rect(0, 0, ContentWidth, height));
         if (_logTab == 1) DrawAvailable(texts.Available);
         else DrawActive(texts.Active);
         TouchScroll.End(true);

@@ -54,8 +54,10 @@ public sealed class ReviveDialog
         var footer = UiFrame.Footer(box, Footer);
         var button = new Rect(footer.Center.X - 188, footer.Y + 11, 180, 34);
         var ready = !_answer.Waiting;
-        if (UiButton.Draw(button, free > 0 ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : _hereText.For(GemCost), ready)) _choice.Ask(ReviveChoice.InPlace);
-        if (UiButton.Draw(button with { X = footer.Center.X + 8 }, Loc.T("Về thành"), ready)) _choice.Ask(ReviveChoice.Town);
+        var here = free > 0 ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : _hereText.For(GemCost);
+        var size = UiButton.SharedSize(button.Width, here);
+        if (UiButton.Draw(button, here, ready, size)) _choice.Ask(ReviveChoice.InPlace);
+        if (UiButton.Draw(button with { X = footer.Center.X + 8 }, Loc.T("Về thành"), ready, size)) _choice.Ask(ReviveChoice.Town);
         UiZoom.End();
     }
 }

@@ -33,13 +33,13 @@ public static class UiButton
     public static bool Exact(Rect rect, string label) => Draw(rect, label, Kind.Gold, FontSize);
 
     /// <param name="enabled">Otherwise it is drawn pale and takes no clicks.</param>
-    public static bool Draw(Rect rect, string label, bool enabled) => Exact(Fit(rect, MinHeight), label, enabled);
+    public static bool Draw(Rect rect, string label, bool enabled, int size = FontSize) => Exact(Fit(rect, MinHeight), label, enabled, size);
 
-    public static bool Exact(Rect rect, string label, bool enabled)
+    public static bool Exact(Rect rect, string label, bool enabled, int size = FontSize)
     {
         var outer = Gui.Enabled;
         Gui.Enabled = outer && enabled;
-        var clicked = Exact(rect, label);
+        var clicked = Draw(rect, label, Kind.Gold, size);
         Gui.Enabled = outer;
         return clicked;
     }

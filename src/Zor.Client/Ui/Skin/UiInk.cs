@@ -10,7 +10,7 @@ public static class UiInk
 
     public static Color Text => Pick(new(0.25f, 0.13f, 0.04f), UiSkin.Cream);
     public static Color Dim => Pick(new(0.41f, 0.30f, 0.19f), new(0.78f, 0.70f, 0.58f));
-    public static Color Gold => Pick(new(0.49f, 0.27f, 0.01f), new(1, 0.81f, 0.36f));
+    public static Color Gold => Pick(new(0.47f, 0.255f, 0.01f), new(1, 0.81f, 0.36f));
     public static Color Good => Pick(new(0.08f, 0.38f, 0.10f), new(0.55f, 0.92f, 0.52f));
     public static Color Bad => Pick(new(0.65f, 0.09f, 0.06f), new(1, 0.50f, 0.42f));
     public static Color Info => Pick(new(0.07f, 0.31f, 0.61f), new(0.56f, 0.80f, 1));

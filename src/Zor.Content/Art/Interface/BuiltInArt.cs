@@ -29,7 +29,7 @@ static class BuiltInArt
         yield return Login("system", 103, 63, 1, ScrollParts);
         yield return Login("mb_0", 264, 8, 4, Motif);
         yield return Login("triangle", 9, 15, 4, brush => Arrow(brush, 9, 15, left: true));
-        yield return Login("tortoise", 4 * 38, 30, 1, Tortoise);
+        yield return Login("tortoise", 4 * 38, 30, 4, Tortoise);
         yield return () => Save("Icon", 64, 64, 2, AppIcon);
 
         yield return Common("b21", 32, 28, 1, brush => Plate(brush, 32, 28, Tone.Hex(0x854E21), pressed: false));

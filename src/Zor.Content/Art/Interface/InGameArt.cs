@@ -296,7 +296,7 @@ static class InGameArt
             var road = Road(nodes).ToList();
             for (var i = 0; i < 60; i++)
             {
-                float x = Noise.Cell(i, 5, 3) * width, y = 120 + Noise.Cell(i, 6, 3) * (height - 170);
+                float x = 26 + Noise.Cell(i, 5, 3) * (width - 52), y = 120 + Noise.Cell(i, 6, 3) * (height - 170);
                 if (nodes.Any(node => MathF.Abs(node.X - x) < 46 && y > node.Y - 66 && y < node.Y + 40) || IsNearWater(x, y, 16)
                     || road.Any(step => MathF.Abs(step.X - x) < 13 && step.Y > y - 26 && step.Y < y + 6))
                     continue;
