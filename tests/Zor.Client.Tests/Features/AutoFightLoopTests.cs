@@ -43,4 +43,16 @@ public sealed class AutoFightLoopTests : FieldTest
         Strike(Far, Me, 30);
         Assert.Equal(Far, TargetId(Client));
     }
+
+    [Fact]
+    public void Who_is_bitten_behind_an_open_window_and_does_not_fight_is_told()
+    {
+        Strike(Near, Me, 40);
+        Client.Character.Sheet.Visible = true;
+        Strike(Near, Me, 30);
+        Assert.Equal("", Notice);
+        Fight(Client).Stop();
+        Strike(Near, Me, 20);
+        Assert.Equal("E20 đang đánh bạn!", Notice);
+    }
 }

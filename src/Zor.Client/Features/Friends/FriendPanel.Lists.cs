@@ -55,7 +55,7 @@ public sealed partial class FriendPanel
             UiRule.BetweenRows(2, row.Bottom + 4, inner - 4, i, friends.Count);
         }
 
-        if (friends.Count > 0) UiRule.Vertical(names, 0, height);
+        UiRule.Vertical(names, 0, Pitch * friends.Count);
         TouchScroll.End(true);
 
         _invited = UiInput.Text(invite with { Width = invite.Width - 106 }, _invited, FriendRules.MaxNameLength);
@@ -105,7 +105,7 @@ public sealed partial class FriendPanel
             UiRule.BetweenRows(2, row.Bottom + 4, inner - 4, i, rows.Count);
         }
 
-        if (rows.Count > 0) UiRule.Vertical(text, 0, height);
+        UiRule.Vertical(text, 0, Pitch * rows.Count);
         TouchScroll.End(true);
     }
 
