@@ -9,7 +9,7 @@ public sealed partial class ZorClient
     /// <summary>How much farther a finger reaches than the thing that it means, in pixels.</summary>
     static float TouchPadPixels => Screen.Dpi > 40 ? Screen.Dpi * 0.12f : 16;
 
-    /// <summary>A press on the world: somebody's name, an NPC's sign, a figure, or the ground to walk to.</summary>
+    /// <summary>A press on the world: somebody's name, an NPC's sign, a figure, a gate, or the ground to walk to.</summary>
     void ClickWorld()
     {
         _releaseKeyboardFocus = true;
@@ -41,7 +41,8 @@ public sealed partial class ZorClient
         if (_camera == null) return;
         var ray = WorldCamera.Ray(_camera, screen);
         if (Camera.Pick(ray) is { } body && TakeBody(body)) return;
-        if (ray.AtHeight(0) is { } ground) WalkToClick(ground);
+        // A gate's picture stands high above the spot that leads through it.
+        if ((_gates.GateAt(_camera, screen) ?? ray.AtHeight(0)) is { } ground) WalkToClick(ground);
     }
 
     bool TakeBody(SceneObject body)

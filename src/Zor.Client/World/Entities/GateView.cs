@@ -48,6 +48,15 @@ public sealed class GateView
         }
     }
 
+    /// <summary>Where the gate stands whose picture is under a screen point.</summary>
+    public Vector3? GateAt(Camera camera, Vector2 screen)
+    {
+        foreach (var marker in _markers)
+            if (marker.Picture is { Sprite: not null } picture && PlayerAvatar.ScreenRectOf(camera, picture.Bounds, out var rect) && rect.Contains(screen))
+                return marker.Anchor;
+        return null;
+    }
+
     public void DrawLabels(Camera? camera, int myLevel, WorldBand band)
     {
         if (camera == null) return;
