@@ -162,6 +162,26 @@ public class FightTests
     }
 
     [Fact]
+    public async Task WhoSignsInAmongBeastsMayLookAroundFirst()
+    {
+        await using var realm = new TestRealm(grace: TimeSpan.Zero);
+        var token = await realm.NewCharacter("Người Ngủ Rừng");
+        using (var player = await TestPlayer.Enter(await realm.Ticket(token)))
+        {
+            player.Say("/level 30");
+            await player.Meet("RungTrucXanh", 46, 60, spawn => spawn.Name == "Khỉ Vương");
+            await player.Next<StatChangedPacket>(vitals => vitals.EntityId == player.EntityId && vitals.Hp < vitals.MaxHp);
+            player.Send(ClientOpcode.Leave);
+        }
+
+        using var back = await TestPlayer.Enter(await realm.Ticket(token));
+        await back.Next<EntitySpawnPacket>(spawn => spawn.Name == "Khỉ Vương");
+        await Task.Delay(3000);
+        Assert.DoesNotContain(ServerOpcode.AttackResult, back.Waiting);
+        Assert.Equal("", realm.Log);
+    }
+
+    [Fact]
     public async Task TheHelperStrikesWhatHerFriendStrikes()
     {
         await using var realm = new TestRealm();

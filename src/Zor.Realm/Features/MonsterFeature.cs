@@ -17,6 +17,9 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     /// <summary>How many tiles a monster looks at for a way round.</summary>
     const int DetourBudget = 2000;
 
+    /// <summary>Who has just signed in still waits for the map to appear; until then no beast comes unprovoked.</summary>
+    const double UnnoticedSeconds = 10;
+
     /// <summary>What two that fight the same enemy leave between them.</summary>
     const float Elbow = 1;
 
@@ -47,6 +50,8 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         _returning.Add((World.Now + monster.Kind.RespawnSeconds, monster.Zone, home));
     }
 
+    public override void Enter(Player player) => player.UnnoticedUntil = World.Now + UnnoticedSeconds;
+
     public override void Leave(Player player) => Depart(player);
 
     /// <summary>
@@ -55,6 +60,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     /// </summary>
     public override void Depart(Player player)
     {
+        player.UnnoticedUntil = 0;
         var empty = player.Zone.Players.TrueForAll(each => each == player);
         foreach (var monster in player.Zone.Others.OfType<Monster>())
         {
@@ -123,7 +129,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     {
         monster.NextThoughtAt = now + ThoughtSeconds;
         if (monster.Kind.Behavior == MonsterBehavior.Aggressive
-            && monster.Zone.Near(monster.X, monster.Y, Sight).FirstOrDefault(each => each is not Monster && monster.Sees(each) && !Beset(each)) is { } prey)
+            && monster.Zone.Near(monster.X, monster.Y, Sight).FirstOrDefault(each => monster.Sees(each) && IsPrey(each, now) && !Beset(each)) is { } prey)
         {
             monster.Target = prey;
             return;
@@ -132,6 +138,8 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         if (monster.Goal == null && World.Random.NextDouble() < 0.15)
             monster.Goal = SomewhereNear(monster.Zone, monster.Home);
     }
+
+    static bool IsPrey(Entity entity, double now) => entity is Player player ? now >= player.UnnoticedUntil : entity is not Monster;
 
     static bool Beset(Entity prey)
     {
@@ -240,4 +248,9 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
 
         monster.Zone.Place(monster, toX, toY);
     }
+}
+
+sealed partial class Player
+{
+    public double UnnoticedUntil { get; set; }
 }
