@@ -84,6 +84,7 @@ public class ConfigTests
         Have("effects.json", "maxStacks", "replaceId", "mpReduce", "mpRestorePercent", "specialEffect", "trigger", "clearedInFight",
             "mpRestore", "absorbPercent", "lifestealPercent", "attackedMagicDamage", "attackedMpRestore");
         Have("monster-skills.json", "needHit", "castSeconds");
+        Have("skills.json", "castLayer");
 
         static void Occur<T>(string file, string member, params T[] unused)
             where T : struct, Enum

@@ -100,6 +100,7 @@ sealed class MailFeature(GameWorld world) : Feature(world)
     static MailResult Claim(Player player, MailRecord mail)
     {
         if (mail.Claimed || !mail.HasAttachment) return MailResult.AlreadyClaimed;
+        if (mail.ExpiresAtUnix < GameTicket.UtcNow) return MailResult.Expired;
         if (!player.TryReceive(mail.Items)) return MailResult.BagFull;
         player.Earn(mail.Gold, mail.Gems);
         mail.Claimed = mail.Read = true;
