@@ -81,8 +81,7 @@ public sealed partial class ZorClient
     Rect DailyGiftRect(int place, Rect safe)
     {
         var next = !TouchMenu.Wanted ? OfferedTopRowStart(safe) : ChaosButtonShowing ? ChaosButtonRect : TouchMenu.FirstInRow;
-        // On small buttons the labels are wider than the discs.
-        return next with { X = next.X - (next.Width + (TouchMenu.Wanted ? 6 : 12)) * (place + 1) };
+        return next with { X = next.X - (next.Width + 6) * (place + 1) };
     }
 
     /// <summary>The outermost button that stands there for longer than a gift: the first top-up's while it is offered.</summary>
