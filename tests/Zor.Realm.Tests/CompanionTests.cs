@@ -15,6 +15,7 @@ public sealed class CompanionTests : WorldTests
         Send(player, new PartyIntentPacket { Action = PartyAction.Accept });
         Tick();
         Assert.Equal(PartyRank.Leader, player.Party?.Members[player]);
+        Assert.Equal(player.Level, _world.PlayerNamed(helper)!.Level);
 
         Assert.Equal(helper, Told<GuildInvitePacket>().FromName);
         Send(player, new GuildIntentPacket { Action = GuildAction.Accept });

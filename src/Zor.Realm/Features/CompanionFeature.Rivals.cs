@@ -22,10 +22,7 @@ sealed partial class CompanionFeature
     {
         if (PostOf(faction) == null) return;
         var rival = MoveIn(name, faction, RivalLevel);
-        foreach (var slot in World.Content.Items.All
-            .Where(item => item.NeedLevel <= RivalLevel && item.Type.Allows(World.Content.Roles, rival.BaseClass)).GroupBy(item => item.Slot.Index))
-            rival.Worn[slot.Key] = World.Content.Make(slot.MaxBy(item => item.NeedLevel)!.Key);
-        rival.Recalculate();
+        Dress(rival);
         _rivals.Add(rival);
         Return(rival);
     }

@@ -59,6 +59,27 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         return player;
     }
 
+    /// <summary>In what the character's level allows.</summary>
+    void Dress(Player player)
+    {
+        var content = World.Content;
+        foreach (var slot in content.Items.All
+            .Where(item => item.NeedLevel <= player.Level && item.Type.Allows(content.Roles, player.BaseClass)).GroupBy(item => item.Slot.Index))
+            player.Worn[slot.Key] = content.Make(slot.MaxBy(item => item.NeedLevel)!.Key);
+        if (content.WeaponOf(player.Worn[content.WeaponSlot]) is { } weapon && content.Weapons.BestFor(weapon.Type.Type, player.Level) is { } better)
+            player.Worn[content.WeaponSlot] = content.Make(better.Key);
+        BagFeature.GearChanged(player);
+    }
+
+    /// <summary>A friend of a higher level needs somebody who is up to it.</summary>
+    void KeepUp(Player helper, int level)
+    {
+        if (level == helper.Level) return;
+        World.Sheet.Reach(helper, level);
+        Dress(helper);
+        helper.Restore(helper.MaxHp, helper.MaxMp);
+    }
+
     /// <summary>Comes to the player and invites to a party, duel, trade or guild.</summary>
     public void Invite(Player player, string what)
     {
@@ -119,6 +140,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         Answer(helper);
         if ((helper.Duel?.Other(helper) ?? PreyOf(helper)) is { } enemy) Say(helper, new AttackIntentPacket { TargetEntityId = enemy.Id });
 
+        if (FriendOf(helper) is { } friend) KeepUp(helper, Math.Max(Level, friend.Level));
         if (FriendOf(helper) != null || helper.Trade != null) helper.NeededAt = now;
         else if (now > helper.NeededAt + PatienceSeconds) GoHome(helper);
     }
@@ -153,6 +175,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
     void GoHome(Player helper)
     {
         helper.NeededAt = double.PositiveInfinity;
+        KeepUp(helper, Level);
         if (helper.Party != null) Say(helper, new PartyIntentPacket { Action = PartyAction.Leave });
         var start = World.ZonesOf(World.StartOf(helper.Data))[0];
         var (x, y) = start.FreeSpotNear(start.Map.EntryPoint.X + 3, start.Map.EntryPoint.Y + 2);
