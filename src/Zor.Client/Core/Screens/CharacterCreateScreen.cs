@@ -69,7 +69,7 @@ public sealed partial class CharacterCreateScreen
         Gui.Matrix = Matrix3x2.CreateScale(UiScale.Factor * scale);
         safe = new Rect(safe.Position / scale, safe.Size / scale);
         var width = Math.Min(safe.Width - 20, Width);
-        _panel = new Rect(safe.Center.X - width / 2, safe.Y + Math.Max(0, (safe.Height - height) / 2), width, height);
+        _panel = new Rect(safe.Center.X - width / 2, safe.Y + Math.Max(0, (safe.Height - height - ScrollBottom + ScrollTop) / 2), width, height);
         // While the tables are fetched again, the player may still go back.
         var creating = Busy && HasTables;
         GuiShield.Draw(creating, this, static screen => screen.DrawPanel());

@@ -33,8 +33,13 @@ public sealed partial class ZorClient
     Rect WarScoreRect(Rect safe)
     {
         var width = Math.Min(safe.Width - 40, 620);
-        var top = _world?.Get(TargetId) != null ? HudLayout.TargetPlate(safe).Bottom + 30 : safe.Y + 8;
-        return new Rect(safe.Center.X - width / 2, top, width, 32);
+        var belowTarget = _world?.Get(TargetId) != null;
+        var top = belowTarget ? HudLayout.TargetPlate(safe).Bottom + 30 : safe.Y + 8;
+        var bar = new Rect(safe.Center.X - width / 2, top, width, 32);
+        if (!TouchMenu.Wanted) return bar;
+        // On small screens there is less room between the own plate and the money, or the buttons below it.
+        var (left, right) = (HudLayout.VipBadge(safe).Right + 6, (belowTarget ? _topRowPlace.X : HudLayout.MoneyRow(safe, 0).X) - 6);
+        return Rect.FromEdges(Math.Max(bar.X, left), bar.Y, Math.Min(bar.Right, right), bar.Y + 26);
     }
 
     /// <summary>Under the score's right end, or left of the buttons at the top where they reach that far.</summary>
@@ -103,7 +108,8 @@ public sealed partial class ZorClient
         hits.Cover(bar);
         band.Fill(bar, score is { Preparing: true, Ended: false } ? WarPreparesFill : WarFill);
         var seconds = (int)Math.Max(0, guildWar.ScoreAt - Clock.Now + score.SecondsLeft);
-        band.Text(bar, _warText.For((score, seconds)), 14, Color.White, TextAnchor.MiddleCenter);
+        var text = _warText.For((score, seconds));
+        band.Text(bar, text, HudPaint.Fit(band, text, 14, 10, bar.Width - 12), Color.White, TextAnchor.MiddleCenter);
     }
 
     static string DescribeWar(GuildWarScorePacket score, int seconds) => score is { Preparing: true, Ended: false }

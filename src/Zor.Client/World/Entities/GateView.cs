@@ -64,9 +64,9 @@ public sealed class GateView
         {
             var top = marker.Picture?.Sprite is { } sprite ? camera.Object.Up * (sprite.Bounds.Bottom + 0.3f) : LabelOffset;
             if (!WorldCamera.TryToGui(camera, marker.Anchor + top, out var point)) continue;
-            // At the edge of a map a long name would be cut off.
+            // While the gate can be seen, its name isn't cut off at the screen's edge.
             var half = band.Width(marker.Gate.DisplayName, LabelSize) / 2 + LabelMargin;
-            if (point.X > 0 && point.X < UiScale.Width) point.X = Math.Clamp(point.X, half, Math.Max(half, UiScale.Width - half));
+            if (point.X > -half && point.X < UiScale.Width + half) point.X = Math.Clamp(point.X, half, Math.Max(half, UiScale.Width - half));
             var line = new Rect(point.X - 80, point.Y - 18, 160, 18);
             band.Text(line, marker.Gate.DisplayName, LabelSize, GateColor, TextAnchor.UpperCenter, LabelOutline);
             if (marker.Need.Length > 0)
