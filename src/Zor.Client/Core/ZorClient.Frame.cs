@@ -150,6 +150,7 @@ public sealed partial class ZorClient
         TickNpcPanels();
         TickLeaderboard();
         TickQuestGoTo();
+        TickHandedIn();
         TickWorldMap();
         TickGiftcode();
         TickQuiz();

@@ -102,9 +102,8 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
         else
             data.QuestsDone.Add(quest.Id); // For good: the client would never offer it again.
         player.Earn(quest.RewardGold);
-        // Before the quests: a level reached by the reward opens the next of them at once.
-        World.Sheet.Grant(player, World.Content.QuestExperience.Reward(data.Faction, player.Level, quest, Today));
         SendState(player);
+        World.Sheet.Grant(player, World.Content.QuestExperience.Reward(data.Faction, player.Level, quest, Today));
         if (quest.HasTeleport && World.Content.Maps.TryGet(quest.TeleportMap, out var map))
             World.Travel(player, map, (float)quest.TeleportX, (float)quest.TeleportY);
         return QuestRejection.None;

@@ -31,12 +31,22 @@ public sealed class QuestRoadTests : ClientTest
         Act(Client, QuestAction.Submit, first.Id, 0);
         Hear(new QuestRejectedPacket { Action = QuestAction.Submit, QuestId = first.Id, Reason = QuestRejection.BagFull });
         Report([], first.Id);
+        Frame(1);
         Assert.Equal(first, Page.Quest);
 
         Report([new() { QuestId = first.Id, Progress = 1 }]);
         Act(Client, QuestAction.Submit, first.Id, 0);
         Report([], first.Id);
+        Frame(1);
         Assert.Equal(second, Page.Quest);
+
+        Report([new() { QuestId = second.Id, Progress = 1 }], first.Id);
+        Act(Client, QuestAction.Submit, second.Id, 0);
+        // Whoever belongs elsewhere has nothing more to do for her.
+        Client.Character.Quests.MyFaction = () => "Ma";
+        Report([], first.Id, second.Id);
+        Frame(1);
+        Assert.False(Page.Visible);
     }
 
     [Fact]

@@ -8,12 +8,18 @@ public sealed partial class ZorClient
 
         /// <summary>The quest being handed in; 0 for none.</summary>
         public ushort HandedIn;
+
+        /// <summary>When the page of a quest that has been handed in turns.</summary>
+        public double PageTurnsAt;
     }
 
     partial class ConnectionScope
     {
         public readonly QuestPanel QuestPanel = new();
     }
+
+    /// <summary>A level reached by the reward, which may open the next quest, is told a moment after the quests.</summary>
+    const double PageTurnSeconds = 0.25;
 
     Func<NpcDefinition, NpcQuestMark>? _questSign;
 
@@ -64,18 +70,25 @@ public sealed partial class ZorClient
     {
         if (!_character.Quests.Apply(state)) return;
         RefreshQuests();
-        if (_character.HandedIn is not 0 and var done && !_character.Quests.IsActive(done)) OfferNextQuest(done);
+        _character.PageTurnsAt = Clock.Now + PageTurnSeconds;
+    }
+
+    void TickHandedIn()
+    {
+        var done = _character.HandedIn;
+        if (done == 0 || _character.Quests.IsActive(done) || Clock.Now < _character.PageTurnsAt) return;
+        _character.HandedIn = 0;
+        OfferNextQuest(done);
     }
 
     /// <summary>After a quest has been handed in, its page turns to the next one that the same NPC has, or closes when there is none.</summary>
     void OfferNextQuest(ushort done)
     {
-        _character.HandedIn = 0;
         var page = _connection.QuestPanel;
         if (!page.Visible || page.Quest?.Id != done || Me is not { } me || _connection.Npc.Host is not { } npc || !QuestCatalog.IsLoaded) return;
         var next = QuestCatalog.Current.AtNpc(npc.Key).Where(quest => quest.Id != done).MinBy(quest => (Rank(quest), QuestPanel.Order(quest)));
         if (next != null && Rank(next) < 2) page.OpenQuest(next, _character.Quests, me.Level, npc.Key);
-        else if (_character.Quests.IsCompleted(done)) page.Close();
+        else if (_character.Quests.StatusOf(page.Quest, me.Level) != QuestStatus.Available) page.Close();
 
         int Rank(QuestDefinition quest) => _character.Quests.StatusOf(quest, me.Level) switch
         {
