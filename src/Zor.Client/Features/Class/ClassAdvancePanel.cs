@@ -3,7 +3,7 @@ namespace Zor.Client;
 /// <summary>The window in which a character takes, once, one of the branches of its class.</summary>
 public sealed class ClassAdvancePanel : IFramedPanel
 {
-    const float Width = 460, Row = 28, Pad = 14, BranchHeight = 64, FailureHeight = 36;
+    const float Width = 460, Row = 28, Pad = 14, BranchHeight = 70, FailureHeight = 36;
 
     readonly List<(RoleDefinition Role, string Weapons, string Words)> _branches = [];
     Request<RoleId> _choice;
