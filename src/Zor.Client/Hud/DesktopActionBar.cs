@@ -44,7 +44,7 @@ public sealed class DesktopActionBar : ActionBar
         var (slot, seconds) = _skills[position];
         if (skill.Empty)
         {
-            slot.ShowEmpty(rect, EmptyFrame, key, 0.3f);
+            slot.ShowEmpty(rect, EmptyFrame, key, 0.45f);
             slot.Cooldown(0, 0, "", 22, false);
             return;
         }

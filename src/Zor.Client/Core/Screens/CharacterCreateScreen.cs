@@ -19,7 +19,7 @@ public sealed partial class CharacterCreateScreen
     readonly CharacterPortrait _portrait = new(remember: true);
     string _name = "";
     int _faction, _sex, _class;
-    bool _nameFocused, _randomised, _prebaked;
+    bool _nameFocused, _randomised, _prebaked, _lightWorld;
     string _failure = "";
     Request _submit, _reload, _cancel;
 
@@ -46,13 +46,25 @@ public sealed partial class CharacterCreateScreen
         _focus.Reset();
         _name = "";
         (Busy, _focusRow, _nameFocused, _randomised) = (false, Field.Name, false, false);
+        if (!SheetSource.LightArt) return;
+        // A single large figure is no burden for weak machines, and all that one sees of the world so far.
+        _lightWorld = true;
+        UseLightArt(false);
     }
 
     /// <summary>Frees the pictures.</summary>
     public void Release()
     {
+        if (_lightWorld) UseLightArt(true);
+        _lightWorld = false;
         _portrait.Release();
         _prebaked = false;
+    }
+
+    static void UseLightArt(bool on)
+    {
+        SheetSource.LightArt = on;
+        SheetSource.Clear();
     }
 
     /// <param name="failure">Why the last try failed; empty for none.</param>
