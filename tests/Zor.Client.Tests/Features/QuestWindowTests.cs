@@ -46,9 +46,8 @@ public sealed class QuestWindowTests : QuestTest
     }
 
     [Fact]
-    public void Where_a_quest_was_taken_the_next_click_leads_on_and_none_gives_it_up()
+    public void Where_a_quest_was_taken_the_next_click_leads_on_and_does_not_give_it_up()
     {
-        var now = Clock.Unscaled;
         Report();
         _window.OpenQuest(Quest(Hunt), Log, 10, Girl.Key);
         _script.Frame();
@@ -56,19 +55,13 @@ public sealed class QuestWindowTests : QuestTest
         Assert.True(_window.TakeAction(out var action, out _, out _));
         Assert.Equal(QuestAction.Accept, action);
 
-        // The second half of a double click does nothing yet.
         Report([At(Hunt, 0)]);
         _window.Refresh();
-        ClickAction();
-        Assert.False(_window.TakeAction(out _, out _, out _) || _window.TakeGoTo(out _, out _));
-
-        Clock.Unscaled = now + 1;
         ClickAction();
         Assert.True(_window.TakeGoTo(out var quest, out var npc));
         Assert.Equal((Hunt, ""), (quest!.Id, npc));
 
         _script.Click(_window.Bounds.Right - 14 - 60, _window.Bounds.Bottom - 56);
-        Clock.Unscaled = now;
         Assert.True(_window.TakeAction(out action, out _, out _));
         Assert.Equal(QuestAction.Abandon, action);
     }

@@ -17,9 +17,6 @@ public sealed partial class QuestPanel
     string _npcKey = "";
     QuestStatus _status;
 
-    /// <summary>One button takes the place of another: the second half of a double click must not press it.</summary>
-    double _pressFrom;
-
     /// <summary>The chosen one of the rewards to choose from; -1 for none.</summary>
     int _choice = -1;
 
@@ -136,29 +133,27 @@ public sealed partial class QuestPanel
         switch (_status)
         {
             case QuestStatus.Ready when _npcKey.Length > 0 && _npcKey != quest.SubmitKey:
-                if (Pressed(rect, Texts.SubmitLabel)) GoTo(quest, quest.SubmitKey);
+                if (UiButton.Exact(rect, Texts.SubmitLabel)) GoTo(quest, quest.SubmitKey);
                 break;
             case QuestStatus.Ready:
                 var enabled = Gui.Enabled;
                 var chosen = Texts.Choices.Length == 0 || _choice >= 0;
                 Gui.Enabled = enabled && chosen;
-                if (Pressed(rect, chosen ? Loc.T("Trả nhiệm vụ") : Loc.T("Chọn một món thưởng ở trên")))
+                if (UiButton.Exact(rect, chosen ? Loc.T("Trả nhiệm vụ") : Loc.T("Chọn một món thưởng ở trên")))
                     Act(QuestAction.Submit, quest, Math.Max(0, _choice));
                 Gui.Enabled = enabled;
                 break;
             case QuestStatus.InProgress:
                 // The finger that has just taken the quest lies in the middle: there the way leads on.
-                if (Pressed(rect with { Width = rect.Width - AbandonWidth - 6 }, Loc.T("Đi tới"))) GoTo(quest, "");
-                if (Pressed(rect with { X = rect.Right - AbandonWidth, Width = AbandonWidth }, Loc.T("Bỏ nhiệm vụ"))) Act(QuestAction.Abandon, quest);
+                if (UiButton.Exact(rect with { Width = rect.Width - AbandonWidth - 6 }, Loc.T("Đi tới"))) GoTo(quest, "");
+                if (UiButton.Exact(rect with { X = rect.Right - AbandonWidth, Width = AbandonWidth }, Loc.T("Bỏ nhiệm vụ"))) Act(QuestAction.Abandon, quest);
                 break;
             case QuestStatus.Available:
                 var setsOff = quest.Kind == QuestKind.Escort && quest.EscortStartNpc.Length == 0;
-                if (Pressed(rect, setsOff ? Loc.T("Nhận — bắt đầu hộ tống") : Loc.T("Nhận nhiệm vụ"))) Act(QuestAction.Accept, quest);
+                if (UiButton.Exact(rect, setsOff ? Loc.T("Nhận — bắt đầu hộ tống") : Loc.T("Nhận nhiệm vụ"))) Act(QuestAction.Accept, quest);
                 break;
         }
     }
-
-    bool Pressed(Rect rect, string label) => UiButton.Exact(rect, label) && Clock.Unscaled >= _pressFrom;
 
     /// <returns>Where the rewards end.</returns>
     float DrawRewards(Rect line)

@@ -51,11 +51,9 @@ public sealed partial class QuestPanel : IFramedPanel
     public void OpenQuest(QuestDefinition? quest, QuestLog? log, int level, string? npcKey)
     {
         if (quest == null) return;
-        var turnsPage = Visible && quest != Quest;
         if (quest != Quest) _choice = -1;
         (Quest, _log, _level, _npcKey, _mode) = (quest, log ?? new QuestLog(), level, npcKey ?? "", Mode.Quest);
         Refresh();
-        _pressFrom = turnsPage ? Clock.Unscaled + ItemInfoPopup.DoubleClickSeconds : 0;
     }
 
     public void OpenLog(QuestLog? log, int level)
@@ -69,10 +67,7 @@ public sealed partial class QuestPanel : IFramedPanel
     {
         _changes++;
         _available.Expire();
-        if (Quest == null) return;
-        var status = _log.StatusOf(Quest, _level);
-        if (status != _status) _pressFrom = Clock.Unscaled + ItemInfoPopup.DoubleClickSeconds;
-        _status = status;
+        if (Quest != null) _status = _log.StatusOf(Quest, _level);
     }
 
     public void Close()
