@@ -76,4 +76,25 @@ public sealed class QuestLogTests : QuestTest
         var elsewhere = NpcDialogRows.Quest(Girl, Quest(Hunt), 10, Log);
         Assert.Equal((false, "Nhận ở Lão Nông."), (elsewhere.Enabled, elsewhere.Reason));
     }
+
+    [Fact]
+    public void The_tracker_turns_to_a_quest_just_taken_and_to_new_ones_when_none_is_left()
+    {
+        var tracked = new TrackedQuests();
+        Assert.False(OffersAfter());
+        tracked.Open(offers: true);
+        Assert.False(OffersAfter([At(Hunt, 0)]));
+        tracked.Open(offers: true);
+        Assert.True(OffersAfter([At(Hunt, 1)]));
+        tracked.Open(offers: false);
+        Assert.True(OffersAfter([], [Hunt]));
+
+        bool OffersAfter(QuestProgressEntry[]? active = null, ushort[]? completed = null)
+        {
+            Report(active, completed);
+            tracked.Expire();
+            tracked.Refresh(Log, 10, (0, -1));
+            return tracked.Offers;
+        }
+    }
 }

@@ -11,7 +11,7 @@ public sealed class TrackedQuests
     readonly List<QuestDefinition> _active = [];
     readonly AvailableQuests _available = new();
     readonly List<Row> _activeRows = [], _availableRows = [];
-    bool _stale = true;
+    bool _stale = true, _begun;
     int _revision, _escortSeconds = -1;
 
     /// <summary>The list that is open: what can be taken, or else what is under way.</summary>
@@ -42,12 +42,23 @@ public sealed class TrackedQuests
         _stale |= _available.Refresh(log, level) || escort.Seconds != _escortSeconds || Loc.Revision != _revision;
         if (!_stale) return;
         (_stale, _escortSeconds, _revision) = (false, escort.Seconds, Loc.Revision);
+        var (active, offers) = (_activeRows.Count, _availableRows.Count);
         log.ListActive(_active);
         _activeRows.Clear();
         foreach (var quest in _active) _activeRows.Add(Accepted(quest, log.ProgressOf(quest), escort));
         _availableRows.Clear();
         foreach (var quest in _available.Quests)
             _availableRows.Add(new(quest, AvailableQuests.TitleOf(quest), TintOf(quest, Gold), Loc.T("Nhận ở: ") + NpcFunctionText.NpcName(quest.GiverKey)));
+        if (_begun) FollowPlayer(active, offers);
+        _begun = true;
+    }
+
+    /// <summary>Opens what has just been taken, or what can be taken when nothing is left to do.</summary>
+    void FollowPlayer(int activeBefore, int offersBefore)
+    {
+        var idle = _activeRows.Count == 0 && _availableRows.Count > 0;
+        if (_activeRows.Count > activeBefore || (idle && (activeBefore > 0 || offersBefore == 0)))
+            (Offers, Scroll) = (idle, 0);
     }
 
     static Row Accepted(QuestDefinition quest, int progress, (ushort Quest, int Seconds) escort)
