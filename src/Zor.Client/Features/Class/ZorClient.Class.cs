@@ -6,19 +6,30 @@ public sealed partial class ZorClient
     {
         public readonly ClassAdvancePanel ClassAdvance = new();
         public readonly ClassChangePanel ClassChange = new();
+
+        /// <summary>The branch just asked for; none when the answer is known.</summary>
+        public RoleId WantedRole;
     }
 
     void TickClassAdvance()
     {
         _connection.PlayerInfo.Tick();
+        if (!_connection.WantedRole.IsNone && Me?.Role == _connection.WantedRole)
+        {
+            ShowNotice(Loc.T("Đã chuyển sang phái ") + IdCatalog.Current.Roles.DisplayName(_connection.WantedRole) + Loc.T(". Chiêu mới đợi trong bảng Kỹ năng."));
+            _connection.WantedRole = RoleId.None;
+        }
+
         var role = _connection.ClassAdvance.TakeChoice();
         if (role.IsNone) return;
         SendClassAdvance(role);
+        _connection.WantedRole = role;
         _connection.ClassAdvance.Close();
     }
 
     void ApplyClassAdvanceRejected(ClassAdvanceRejection reason)
     {
+        _connection.WantedRole = RoleId.None;
         _connection.ClassAdvance.Failure = ClassAdvancePanel.Describe(reason);
         ShowNotice(_connection.ClassAdvance.Failure);
     }
