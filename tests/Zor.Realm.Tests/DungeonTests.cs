@@ -1,0 +1,44 @@
+using Zor.Shared;
+
+namespace Zor.Realm.Tests;
+
+public sealed class DungeonTests : WorldTests
+{
+    /// <summary>Shadows rise once more as long as their lord lives; his death ends the run, and the next one waits for that.</summary>
+    [Fact]
+    public void ShadowsComeBackOnceForTheirLord()
+    {
+        var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, 80);
+        _world.Content.Dungeons.TryGetById(3, out var dungeon);
+        _world.Content.Maps.TryGet(dungeon!.Maps[^1], out var floor);
+        _world.Travel(player, _world.CopyFor(floor!, player, null), 6, 24);
+        Tick();
+        var lord = Monsters().Single(monster => monster.Kind.IsBoss);
+        var shadows = Monsters().Count - 1;
+
+        KillShadows();
+        for (var i = 0; i < 5; i++) Tick();
+        Assert.Equal(shadows, Monsters().Count - 1);
+        KillShadows();
+        for (var i = 0; i < 5; i++) Tick();
+        Assert.Equal([lord], Monsters());
+
+        Kill(lord);
+        _world.Content.Npcs.TryGet(dungeon.Npcs[0], out var keeper);
+        _world.Content.Maps.TryGet(keeper!.MapKey, out var outside);
+        _world.Travel(player, outside!, (float)keeper.X, (float)keeper.Y);
+        Send(player, new DungeonIntentPacket { DungeonId = dungeon.Id });
+        Assert.Equal((DungeonNotice.Cooldown, 60), (Told<DungeonNoticePacket>().Notice, Told<DungeonNoticePacket>().Seconds));
+
+        List<Monster> Monsters() => [.. player.Zone.Others.OfType<Monster>()];
+
+        void KillShadows() => Monsters().Where(monster => monster != lord).ToList().ForEach(Kill);
+
+        void Kill(Monster monster)
+        {
+            _world.Fight.Hurt(monster, monster.Hp, player);
+            _world.Bury(monster, player);
+        }
+    }
+}
