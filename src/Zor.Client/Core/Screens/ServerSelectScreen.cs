@@ -4,7 +4,7 @@ namespace Zor.Client;
 public sealed class ServerSelectScreen
 {
     const float Width = 480, Pad = 14, FooterHeight = 36, RodRoom = 10, HeaderRoom = 51, BottomGap = 12;
-    const float CellHeight = 31, Gap = 7, BarRoom = 14, DotSize = 8, EmptyHeight = 30;
+    const float CellHeight = 31, Gap = 7, BarRoom = 14, DotSize = 8, EmptyHeight = 30, TouchScale = 1.4f;
     const int Columns = 3, VisibleRows = 3, NameSize = 13;
 
     static readonly Color SmallOnDark = new(1, 0.95f, 0.82f), LinkOnDark = new(1, 0.9f, 0.68f);
@@ -82,6 +82,9 @@ public sealed class ServerSelectScreen
         var panelHeight = visible + HeaderRoom + BottomGap + FooterHeight + RodRoom;
         var width = Math.Min(safe.Width - 20, Width);
         var panel = new Rect(safe.Center.X - width / 2, UiFrame.StackUnderLogo(safe, panelHeight, out _), width, panelHeight);
+        // Below the logo there is room to make it larger for fingers.
+        var scale = TouchInput.Wanted ? Math.Clamp((safe.Bottom - panel.Y) / panelHeight, 1, TouchScale) : 1;
+        UiZoom.Begin(panel, new Rect(panel.Center.X - width * scale / 2, panel.Y, width * scale, panelHeight * scale), scale);
         var paper = UiScroll.Paint(panel, "");
         _smallStyle!.SetTextColor(paper ? UiInk.Text : SmallOnDark);
         _linkStyle!.SetTextColor(paper ? UiInk.Gold : LinkOnDark);
@@ -92,6 +95,7 @@ public sealed class ServerSelectScreen
 
         var footer = UiFrame.Footer(panel, FooterHeight);
         if (Gui.Button(new Rect(footer.Center.X - 60, footer.Y - 16, 120, 24), Loc.T("Làm mới"), _linkStyle)) _refresh.Ask();
+        UiZoom.End();
     }
 
     void DrawGrid(Rect view, float height)

@@ -49,7 +49,7 @@ public sealed partial class ChatPanel
         _emoteButton.Root.Active = body;
         _emotes.Active = _emoteDismiss.Active = body && _emotesOpen;
         if (!_emotes.Active) return;
-        var cell = EmoteCell;
+        var cell = Math.Min(EmoteCell, MathF.Floor((input.Width - 8) / EmoteColumns));
         var size = new Vector2(EmoteColumns, ChatEmotes.Count / EmoteColumns) * cell + new Vector2(8);
         UiPlace.At(_emotes, new Rect(new Vector2(input.Right - size.X, input.Y - 2 - size.Y), size));
         for (var i = 0; i < _emoteCells.Length; i++)

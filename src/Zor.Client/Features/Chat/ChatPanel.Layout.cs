@@ -4,7 +4,7 @@ namespace Zor.Client;
 public sealed partial class ChatPanel
 {
     const float Pad = 6, RowHeight = 18, LogRows = 4, ScrollbarWidth = 8;
-    const float LeastExpanded = 140, ExpandedShare = 0.4f, LeastTouchWidth = 260;
+    const float LeastExpanded = 140, ExpandedShare = 0.4f, LeastWidth = 260, LeastLane = 340, LiftGap = 12;
     const float ReplyHeight = 22, ReplyGap = 6;
 
     static bool Big => TouchMenu.Wanted;
@@ -43,7 +43,14 @@ public sealed partial class ChatPanel
             var y = HudLayout.BottomOfContent(safe) - height;
             if (!Big) return new Rect(safe.X + 2, y, Math.Min(Sized(420), safe.Width / 2), height);
             HudLayout.BottomLane(safe, out var left, out var right);
-            var width = Math.Max(LeastTouchWidth, Math.Min(MathF.Round(Sized(420) * HudLayout.Compact), right - left));
+            // On screens that are hardly wider than high it goes over the potions, where there is more room.
+            if (right - left < LeastLane)
+            {
+                right += 2 * HudLayout.QuickUseSize;
+                y -= HudLayout.QuickUseSize + LiftGap;
+            }
+
+            var width = Math.Min(MathF.Round(Sized(420) * HudLayout.Compact), Math.Max(LeastWidth, right - left));
             var centred = safe.X + (safe.Width - width) / 2;
             return new Rect(centred < left ? left : Math.Min(centred, Math.Max(left, right - width)), y, width, height);
         }

@@ -10,6 +10,9 @@ public static class HudLayout
     public const float DesktopSkillSize = 52, DesktopSkillGap = 6, VipBadgeSize = 40, MobileActionInset = 24;
     public const int SkillBarPositions = 5;
 
+    /// <summary>Left of the target's health stands its level.</summary>
+    const float TargetLevelRoom = 44;
+
     const float Gutter = 2, Line = 22, SideButtonGap = 6, ExperienceBarGap = 5;
     const float MobileSkillGap = 6, QuickUseGap = 6;
     const int PartyRowsPerColumn = 5;
@@ -123,7 +126,7 @@ public static class HudLayout
     {
         var (name, target) = (PlayerHud.NamePlateRect(safe), TargetPlate(safe));
         var x = name.Right + 5;
-        return new Rect(x, target.X < x + VipBadgeSize ? target.Bottom + 5 : name.Y, VipBadgeSize, VipBadgeSize);
+        return new Rect(x, target.X - TargetLevelRoom < x + VipBadgeSize ? target.Bottom + 5 : name.Y, VipBadgeSize, VipBadgeSize);
     }
 
     public static Rect PartyHeader(Rect safe, int playerLines) =>
