@@ -196,7 +196,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         if (friend.Zone.Map.Instanced) return;
         if (friend.Zone != helper.Zone || helper.DistanceTo(friend) > Lost)
         {
-            var (besideX, besideY) = friend.Zone.FreeSpotNear(friend.X + 2, friend.Y);
+            var (besideX, besideY) = friend.Zone.FreeSpotNear(friend.X + 3, friend.Y);
             World.Travel(helper, friend.Zone, besideX, besideY);
             return;
         }
