@@ -66,6 +66,21 @@ public sealed class QuestRoadTests : ClientTest
         static Vector3 At(QuestSpot spot) => new((float)spot.X, 0, (float)spot.Y);
     }
 
+    [Theory]
+    [InlineData("Long", "LongThanh", "NenThanhRung", "GacCungLong")]
+    [InlineData("Ma", "MaThanh", "NenThanhRungMa", "GacCungMa")]
+    public void The_way_into_a_dungeon_leads_to_the_guard_of_ones_own_people(string faction, string town, string key, string guard)
+    {
+        DungeonCatalog.Load(SampleConfig.Read("dungeons.json"), MapCatalog.Current, NpcCatalog.Current);
+        var ids = IdCatalog.Load(SampleConfig.Read("roles.json"));
+        Hear(new ZoneChangedPacket { MapKey = town, MapDisplayName = "", X = 32, Y = 22 });
+        Hear(Spawn(Me, x: 32, y: 22) with { Faction = ids.Factions.ByKey(faction) });
+        var quest = Quest(key);
+        Report([new() { QuestId = quest.Id }]);
+        Track(Client, quest);
+        Assert.Equal(guard, Client.Connection.Journey.Npc?.Key);
+    }
+
     static QuestDefinition Quest(string key) => QuestCatalog.Current.All.Single(quest => quest.Key == key);
 
     void Arrive(string map, float x, float y)

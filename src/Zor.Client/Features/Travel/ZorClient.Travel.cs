@@ -130,22 +130,24 @@ public sealed partial class ZorClient
     }
 
     /// <summary>
-    /// Who lets one into the dungeon that this map is a floor of, preferably one who can be reached; none for whoever is inside
-    /// already.
+    /// Who lets one into the dungeon that this map is a floor of: the guard of one's own people, or else one who can be reached;
+    /// none for whoever is inside already.
     /// </summary>
     NpcDefinition? DungeonEntrance(string mapKey)
     {
         if (!DungeonCatalog.IsLoaded || !NpcCatalog.IsLoaded || !DungeonCatalog.Current.TryGetByMap(mapKey, out var dungeon)
             || dungeon.Maps.Contains(MapKey)) return null;
-        NpcDefinition? any = null;
+        var mine = MyFactionKey();
+        NpcDefinition? reachable = null, any = null;
         foreach (var key in dungeon.Npcs)
         {
             if (!NpcCatalog.Current.TryGet(key, out var npc)) continue;
-            if (npc.MapKey == MapKey || NextGate(MapKey, npc.MapKey) != null) return npc;
+            if (mine.Length > 0 && MapCatalog.IsLoaded && MapCatalog.Current.TryGet(npc.MapKey, out var map) && map.Faction == mine) return npc;
+            if (npc.MapKey == MapKey || NextGate(MapKey, npc.MapKey) != null) reachable ??= npc;
             any ??= npc;
         }
 
-        return any;
+        return reachable ?? any;
     }
 
     void ApplyTravelRejected(TravelRejectedPacket rejected)
