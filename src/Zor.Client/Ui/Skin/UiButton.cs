@@ -9,7 +9,7 @@ public static class UiButton
     public enum Kind { Gold, Red, Brown }
 
     const float Border = 1.5f, PressedShade = 0.68f, PlainShade = 0.82f;
-    const int FontSize = 15, MinFontSize = 10, MinHeight = 28;
+    const int FontSize = 15, MinFontSize = 10, MinHeight = 28, FingerHeight = 30;
 
     static readonly Color Edge = new(0.98f, 0.80f, 0.40f);
     static readonly Color DisabledOnDark = new(0.78f, 0.70f, 0.58f);
@@ -63,7 +63,8 @@ public static class UiButton
 
     public static bool Draw(Rect rect, string label, Kind kind, int maxFont)
     {
-        var clicked = Gui.HitArea(rect, out var held, label);
+        // A finger may miss a low button by a little.
+        var clicked = Gui.HitArea(TouchInput.Wanted ? Fit(rect, FingerHeight) : rect, out var held, label);
         if (!Gui.Painting) return clicked;
         var (tint, enabled) = (Gui.Color, Gui.Enabled);
         var shade = held ? PressedShade : 1;
