@@ -55,7 +55,7 @@ public sealed partial class FriendPanel
             UiRule.BetweenRows(2, row.Bottom + 4, inner - 4, i, friends.Count);
         }
 
-        UiRule.Vertical(names, 0, Pitch * friends.Count);
+        UiRule.Vertical(names, 0, FootOf(friends.Count));
         TouchScroll.End(true);
 
         _invited = UiInput.Text(invite with { Width = invite.Width - 106 }, _invited, FriendRules.MaxNameLength);
@@ -105,7 +105,7 @@ public sealed partial class FriendPanel
             UiRule.BetweenRows(2, row.Bottom + 4, inner - 4, i, rows.Count);
         }
 
-        UiRule.Vertical(text, 0, Pitch * rows.Count);
+        UiRule.Vertical(text, 0, FootOf(rows.Count));
         TouchScroll.End(true);
     }
 
@@ -151,6 +151,9 @@ public sealed partial class FriendPanel
 
         TouchScroll.End(true);
     }
+
+    /// <summary>Where the last of so many rows ends.</summary>
+    static float FootOf(int rows) => rows == 0 ? 0 : Pitch * (rows - 1) + Row;
 
     /// <summary>The row at the foot of a tab in which a name is typed.</summary>
     static Rect InputRow(Rect body) => body with { Y = body.Bottom - UiInput.Height, Height = UiInput.Height };
