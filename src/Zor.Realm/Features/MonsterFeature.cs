@@ -215,20 +215,31 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     static bool Run(Monster monster, float x, float y)
     {
         var corner = monster.Detour.TryPeek(out var next) ? next : (X: x, Y: y);
+        float distance = monster.DistanceTo(corner.X, corner.Y), stride = Stride(monster, ChaseSpeed);
         Step(monster, corner.X, corner.Y, ChaseSpeed);
-        if (monster.Pose == Pose.Run || monster.Detour.TryDequeue(out _)) return true;
+        if (distance <= stride)
+        {
+            monster.Detour.TryDequeue(out _);
+            return true;
+        }
 
-        // It stands before a river or a wall.
+        if (distance - monster.DistanceTo(corner.X, corner.Y) >= stride / 4) return true;
+
+        // It only slides along a river or a wall.
+        monster.Detour.Clear();
         if (monster.Zone.Map.Grid?.FindPath(monster.X, monster.Y, x, y, DetourBudget) is not { Count: > 0 } way || way[^1] != (x, y)) return false;
         foreach (var each in way) monster.Detour.Enqueue(each);
         return true;
     }
 
+    /// <summary>How far it gets in one tick.</summary>
+    static float Stride(Monster monster, float speed) => speed * (float)GameServer.TickSeconds * (float)monster.Effects.Of("MoveSpeed").Apply(1.0);
+
     /// <summary>One tick's way towards a point, along walls; whoever cannot get on gives up.</summary>
     static void Step(Monster monster, float x, float y, float speed)
     {
         var distance = monster.DistanceTo(x, y);
-        var way = speed * (float)GameServer.TickSeconds * (float)monster.Effects.Of("MoveSpeed").Apply(1.0);
+        var way = Stride(monster, speed);
         var (toX, toY) = distance <= way
             ? (x, y)
             : (monster.X + (x - monster.X) / distance * way, monster.Y + (y - monster.Y) / distance * way);

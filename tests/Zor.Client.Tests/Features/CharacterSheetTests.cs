@@ -162,10 +162,7 @@ public sealed class CharacterSheetTests : ItemTest
     {
         Click(Bag(0));
         Press(2, 4);
-        // A double click is one press.
-        Press(2, 4);
         Assert.Empty(_done);
-        Pass(1);
         Press(2, 4);
         Assert.Equal(["drop 0"], _done);
 

@@ -46,10 +46,7 @@ public sealed class ProgressionWindowTests : ServiceTest
         Open([Mount(900)], 900, fragments: 50);
         // A mount that no card gives begins a second row.
         Click(710, 438, 286, 399);
-        // A double click is one press.
-        Click(710, 438, 286, 399);
         Assert.False(_mounts.TakeRequest(out _));
-        Clock.Unscaled += 1;
         Click(710, 438, 286, 399);
         Assert.True(_mounts.TakeRequest(out var asked));
         Assert.Equal(new MountPanel.Asked(MountAction.Forge, Horse, 0), asked);

@@ -20,9 +20,6 @@ public sealed partial class BagPanel
     readonly List<string> _labels = [];
     readonly List<Act> _acts = [];
     int _menuSlot = -1, _danger = -1;
-
-    /// <summary>The red button lies where the one was that asked for it: the second half of a double click must not press it.</summary>
-    double _dangerFrom;
     Asking _asking;
     int _splitCount;
     string _splitText = "", _splitRest = "", _menuTitle = "";
@@ -124,7 +121,6 @@ public sealed partial class BagPanel
             return;
         }
 
-        if (button == _danger && Clock.Unscaled < _dangerFrom) return;
         switch (_acts[button])
         {
             case Act.Equip: CloseAnd(Equip); break;
@@ -164,7 +160,7 @@ public sealed partial class BagPanel
 
     void Ask(Asking what)
     {
-        (_asking, _dangerFrom) = (what, Clock.Unscaled + ItemInfoPopup.DoubleClickSeconds);
+        _asking = what;
         TellMenu();
     }
 
