@@ -16,7 +16,9 @@ sealed record AtlasSlot(Texture Page, int X, int Y, int Width, int Height)
 /// <param name="levels">Mip levels that are kept of each picture; nothing is drawn so small that it needs more.</param>
 sealed class Atlas(int levels, int longestSide)
 {
-    public const int PageSize = 2048;
+    /// <summary>Half as high as wide: without a graphics card a larger page would stop the picture while it is made.</summary>
+    public const int PageWidth = 2048, PageHeight = 1024;
+    public static readonly Vector2 PageSize = new(PageWidth, PageHeight);
 
     /// <summary>For glyphs and pictures of a single level.</summary>
     public static readonly Atlas Plain = new(1, 256);
@@ -81,7 +83,7 @@ sealed class Atlas(int levels, int longestSide)
         var page = _pages.Find(page => page.Shelves.TryPlace(wide, high, out x, out y));
         if (page == null)
         {
-            page = new(new(PageSize, PageSize, levels > 1), new(PageSize));
+            page = new(new(PageWidth, PageHeight, levels > 1), new(PageWidth, PageHeight));
             page.Shelves.TryPlace(wide, high, out x, out y);
             _pages.Add(page);
         }

@@ -48,7 +48,7 @@ static class GlyphCache
 
     static CachedGlyph Store(in GlyphBitmap bitmap)
     {
-        if (Math.Max(bitmap.Width, bitmap.Height) > Atlas.PageSize - 2) return default;
+        if (Math.Max(bitmap.Width, bitmap.Height) > Atlas.PageHeight - 2) return default;
         var rows = new uint[(bitmap.Width + 2) * (bitmap.Height + 2)];
         for (var y = 0; y < bitmap.Height; y++)
             for (var x = 0; x < bitmap.Width; x++)
