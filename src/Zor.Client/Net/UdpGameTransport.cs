@@ -24,6 +24,9 @@ public sealed class UdpGameTransport : IGameTransport
     /// <summary>No message needs more than two datagrams; the library would join thousands.</summary>
     const ushort MostFragments = 4;
 
+    /// <summary>The server holds back whatever follows 64 unconfirmed datagrams.</summary>
+    const int MostUnconfirmed = 16;
+
     readonly record struct Packet(byte[] Buffer, int Length);
 
     readonly NetManager _manager;
@@ -36,6 +39,7 @@ public sealed class UdpGameTransport : IGameTransport
 
     volatile NetPeer? _peer;
     PacketCrypto? _crypto;
+    int _unconfirmed;
     long _bytesReceived;
     long _bytesSent;
 
@@ -49,8 +53,10 @@ public sealed class UdpGameTransport : IGameTransport
         {
             AutoRecycle = false,
             UnsyncedEvents = true,
-            // What is sent, what has to be confirmed and each poll bring an update at once.
-            UpdateTime = 100,
+            // What is sent, a burst that comes in and each poll bring an update at once. The rest may wait, so that a minimised
+            // game lets the processor sleep.
+            UpdateTime = 200,
+            ReceivePollingTime = 100_000,
             MaxFragmentsCount = MostFragments,
             DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
         };
@@ -238,7 +244,7 @@ public sealed class UdpGameTransport : IGameTransport
 
     void HandleDatagram(NetPeer peer, NetPacketReader reader, byte channel, DeliveryMethod delivery)
     {
-        if (delivery == DeliveryMethod.ReliableOrdered) _manager.TriggerUpdate();
+        if (delivery == DeliveryMethod.ReliableOrdered && ++_unconfirmed % MostUnconfirmed == 0) _manager.TriggerUpdate();
         var length = reader.AvailableBytes;
         if (length > BufferSize)
         {

@@ -26,6 +26,9 @@ sealed class GameServer : IDisposable
     /// <summary>No message needs more than three datagrams; the library would join thousands.</summary>
     const ushort MostFragments = 4;
 
+    /// <summary>A minimised client confirms five times a second what has arrived.</summary>
+    const float ResendMilliseconds = 250;
+
     readonly RealmOptions _options;
     readonly Doorkeeper _door;
     readonly GameWorld _world;
@@ -50,7 +53,11 @@ sealed class GameServer : IDisposable
 
         var listener = new EventBasedNetListener();
         listener.ConnectionRequestEvent += Accept;
-        listener.PeerConnectedEvent += peer => Post(() => _connections[peer] = new Connection(peer, Now));
+        listener.PeerConnectedEvent += peer =>
+        {
+            peer.ResendFixedDelay = ResendMilliseconds;
+            Post(() => _connections[peer] = new Connection(peer, Now));
+        };
         listener.PeerDisconnectedEvent += (peer, _) => Post(() => Lose(peer));
         listener.NetworkReceiveEvent += (peer, reader, _, _) => Post(() =>
         {
@@ -60,7 +67,8 @@ sealed class GameServer : IDisposable
         _manager = new NetManager(listener)
         {
             UnsyncedEvents = true,
-            UpdateTime = 100, // The loop brings one at once when there is something to send or to confirm.
+            UpdateTime = 200, // The loop brings one at once when there is something to send or to confirm.
+            ReceivePollingTime = 100_000,
             MaxFragmentsCount = MostFragments,
             DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
             IPv6Enabled = false,
