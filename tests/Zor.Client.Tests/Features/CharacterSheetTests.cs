@@ -228,18 +228,14 @@ public sealed class CharacterSheetTests : ItemTest
         Change(1, Coat);
         Click(Bag(0));
         Assert.NotEqual(default, ItemInfoPopup.LayerRect);
-        // Without their icons, amounts of money are put together with words.
-        var words = GarbageOf(() =>
-        {
-            UiMoney.Left(default, true, "0", 18);
-            UiMoney.Right(default, false, "0", 18);
-        });
-        Assert.Equal(words, GarbageOf(Draw));
-
-        static long GarbageOf(Action draw) => Garbage.Of(() =>
-        {
-            QuadList.Screen.Clear();
-            Gui.Run(draw);
-        });
+        // Without their icons, amounts of money are put together with words, and these texts have so many bytes.
+        const long words = 304;
+        Assert.Equal(words, Garbage.Of(
+            () =>
+            {
+                QuadList.Screen.Clear();
+                Gui.Run(Draw);
+            },
+            enough: words));
     }
 }
