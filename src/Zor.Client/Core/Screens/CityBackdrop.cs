@@ -66,7 +66,12 @@ public sealed class CityBackdrop
             progress?.Invoke(i + 1, Cities.Length);
             if (!File.Exists(CacheFile(city)))
             {
-                var work = Task.Run(() => BakeAndSave(city));
+                var work = Task.Run(() =>
+                {
+                    BakeAndSave(city);
+                    // Left to themselves, the leavings of all cities pile up to half a gigabyte.
+                    GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+                });
                 while (!work.IsCompleted) yield return null;
             }
 
