@@ -11,8 +11,8 @@ public sealed partial class ZorClient
     /// <summary>0 to 1; negative when unknown.</summary>
     float _bootProgress = -1;
 
-    /// <summary>The next load replaces every catalog; so does the first.</summary>
-    bool _reloadCatalogs = true;
+    /// <summary>The next load replaces every catalog.</summary>
+    bool _reloadCatalogs;
 
     /// <summary>Synchronises and loads the game's data; at most one runs at a time.</summary>
     /// <param name="anew">Throws away what was downloaded before.</param>
@@ -53,18 +53,9 @@ public sealed partial class ZorClient
         _status = Loc.T("đang chuẩn bị thế giới...");
         yield return HomeService.Await(share => _bootProgress = share);
 
-        // The last visit's data are read while the service is asked what has changed.
-        Routine? early = null;
-        if (ConfigCache.CachedManifest is { } last && ConfigCache.AllCachedFilesPresent(last))
-        {
-            ConfigLoader.Source = ConfigSource.Cache;
-            early = Routines.Start(LoadCatalogs());
-        }
-
         (_status, _bootProgress) = (Loc.T("đang tải dữ liệu game..."), 0);
         var revision = ConfigCache.Revision;
         yield return ConfigCache.Sync(AuthUrl, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData);
-        while (early is { Done: false }) yield return null;
         if (ConfigCache.Revision != revision) _reloadCatalogs = true;
         if (ConfigLoader.Source != ConfigSource.Cache)
         {
@@ -74,7 +65,7 @@ public sealed partial class ZorClient
 
         yield return SyncArt();
         _bootProgress = BootCatalogsFrom;
-        if (_reloadCatalogs) yield return LoadCatalogs();
+        yield return LoadCatalogs();
         _bootProgress = BootBackdropFrom;
         if (!CityBackdrop.IsCached && MapCatalog.IsLoaded) yield return CityBackdrop.Prebake(NoteBackdrop);
     }

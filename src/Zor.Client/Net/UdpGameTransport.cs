@@ -24,8 +24,8 @@ public sealed class UdpGameTransport : IGameTransport
     /// <summary>No message needs more than two datagrams; the library would join thousands.</summary>
     const ushort MostFragments = 4;
 
-    /// <summary>The server holds back whatever follows 64 unconfirmed datagrams.</summary>
-    const int MostUnconfirmed = 16;
+    /// <summary>Of a burst, so many datagrams are confirmed at a time: the server holds back whatever follows 64 unconfirmed ones.</summary>
+    const int ConfirmedTogether = 16;
 
     readonly record struct Packet(byte[] Buffer, int Length);
 
@@ -39,7 +39,7 @@ public sealed class UdpGameTransport : IGameTransport
 
     volatile NetPeer? _peer;
     PacketCrypto? _crypto;
-    int _unconfirmed;
+    int _reliableReceived;
     long _bytesReceived;
     long _bytesSent;
 
@@ -244,7 +244,7 @@ public sealed class UdpGameTransport : IGameTransport
 
     void HandleDatagram(NetPeer peer, NetPacketReader reader, byte channel, DeliveryMethod delivery)
     {
-        if (delivery == DeliveryMethod.ReliableOrdered && ++_unconfirmed % MostUnconfirmed == 0) _manager.TriggerUpdate();
+        if (delivery == DeliveryMethod.ReliableOrdered && ++_reliableReceived % ConfirmedTogether == 0) _manager.TriggerUpdate();
         var length = reader.AvailableBytes;
         if (length > BufferSize)
         {

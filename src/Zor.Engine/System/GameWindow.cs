@@ -117,8 +117,6 @@ sealed class GameWindow : Xna.Game
         // Some drivers give the back buffer its window's size only with the next swap.
         GraphicsDevice.Clear(Xna.Color.Black);
         GraphicsDevice.Present();
-        // What has been made so far stays. Looked at now, it doesn't hold up a frame that somebody sees.
-        GC.Collect(1);
         ShaderVariants.Build(GraphicsDevice, _painter!);
         PaintFrame(null);
     }

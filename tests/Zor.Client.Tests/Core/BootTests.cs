@@ -96,32 +96,6 @@ public sealed class BootTests : DataFolderTest
         Assert.Equal("龙城", text.For(0));
     }
 
-    [Fact]
-    public void What_changed_since_the_last_visit_replaces_what_was_read_before_the_service_answered()
-    {
-        const string name = "maps.json";
-        var old = File.ReadAllText(Path.Combine(ConfigCache.CacheDirectory, name));
-        File.WriteAllText(ConfigCache.ManifestPath, Manifest("1", old));
-        using var service = new FileServer();
-        HomeService.Begin(_ => service.Url);
-
-        service.Put("/config/manifest", Manifest("1", old));
-        Run(SyncAndLoadCatalogs(_client));
-        var maps = MapCatalog.Current;
-        Run(SyncAndLoadCatalogs(_client));
-        Assert.Same(maps, MapCatalog.Current);
-
-        var changed = old.Replace(maps.All[0].DisplayName, "Thành Mới");
-        service.Put("/config/" + name, changed);
-        service.Put("/config/manifest", Manifest("2", changed));
-        Run(SyncAndLoadCatalogs(_client));
-        Assert.Equal("Thành Mới", MapCatalog.Current.All[0].DisplayName);
-
-        static string Manifest(string version, string text) =>
-            new ConfigManifest(version, [new(name, text.Length * 2, ConfigCache.HashOf(text), "")]).ToJson();
-    }
-
-    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SyncAndLoadCatalogs")] static extern IEnumerator SyncAndLoadCatalogs(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "LoadCatalogs")] static extern IEnumerator LoadCatalogs(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ReloadForLanguage")] static extern IEnumerator ReloadForLanguage(ZorClient client);
 }
