@@ -55,6 +55,9 @@ public sealed class RealmHost : IAsyncDisposable
         }
     }
 
+    /// <summary>Whether the character stands in the world, with or without a connection.</summary>
+    public bool IsOnline(long characterId) => _realm.Game.IsOnline(characterId);
+
     /// <summary>Ends a character's session as the server would.</summary>
     public void Kick(long characterId, DisconnectReason reason) => _realm.Game.Kick(characterId, reason);
 

@@ -172,8 +172,7 @@ public class FightTests
             await player.Meet("RungTrucXanh", 46, 60, spawn => spawn.Name == "Khỉ Vương");
             await player.Next<StatChangedPacket>(vitals => vitals.EntityId == player.EntityId && vitals.Hp < vitals.MaxHp);
             player.Send(ClientOpcode.Leave);
-            // Whoever is back before the realm has let him go takes up the old fight.
-            await Task.Delay(1000);
+            await realm.Gone(player.CharacterId);
         }
 
         using var back = await TestPlayer.Enter(await realm.Ticket(token));

@@ -81,8 +81,10 @@ public class PlayTests
     {
         await using var realm = new TestRealm(grace: TimeSpan.Zero);
         var token = await realm.NewCharacter("Khách Hay Quên");
+        long character;
         using (var player = await TestPlayer.Enter(await realm.Ticket(token)))
         {
+            character = player.CharacterId;
             player.Say("/vip 4");
             player.Say("/give TheThoSanCo");
             var card = (await player.Bag(bag => bag.Count(IdOf("TheThoSanCo")) == 1)).Items.Find(item => item.ItemId == IdOf("TheThoSanCo"));
@@ -90,7 +92,7 @@ public class PlayTests
             await player.Next<BuybackListPacket>(list => list.Entries.Length == 1);
         }
 
-        await Task.Delay(500);
+        await realm.Gone(character);
         using var again = await TestPlayer.Enter(await realm.Ticket(token));
         again.Say("/vip 4");
         again.Say("/gold 100000");

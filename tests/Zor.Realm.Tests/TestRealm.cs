@@ -96,6 +96,9 @@ public sealed class TestRealm : IAsyncDisposable
     public async Task<EnterResponseDto> Ticket(string token) =>
         (await Call<EnterResponseDto>("/auth/enter", new EnterRequestDto("s1"), token)).Reply!;
 
+    /// <summary>Waits until the realm has let a character go: whoever is back before takes up the old visit.</summary>
+    public Task Gone(long characterId) => TestPlayer.Until(() => !Host.IsOnline(characterId), "the character to leave");
+
     /// <summary>A player who stands in the world.</summary>
     public async Task<TestPlayer> Enter(string name, string faction = "Long", string baseClass = "Martial") =>
         await TestPlayer.Enter(await Ticket(await NewCharacter(name, faction, baseClass)));

@@ -35,7 +35,7 @@ abstract class Feature(GameWorld world)
     {
     }
 
-    /// <summary>Called twenty times a second; <paramref name="now"/> counts seconds.</summary>
+    /// <summary>Called twenty times a second, and once a second while nobody is there; <paramref name="now"/> counts seconds.</summary>
     public virtual void Tick(double now)
     {
     }

@@ -20,5 +20,6 @@ public static class ItemUseRules
     public const int MaxPresetHoles = 12;
 
     /// <summary>Whether several units can be used at once.</summary>
-    public static bool AsksQuantity(GoodsUseKind kind) => kind is >= GoodsUseKind.Chest and <= GoodsUseKind.ExpBoost;
+    public static bool AsksQuantity(GoodsUseKind kind) => kind is GoodsUseKind.Chest or GoodsUseKind.Exp or GoodsUseKind.Choice
+        or GoodsUseKind.EventBox or GoodsUseKind.LootBox or GoodsUseKind.ExpBoost;
 }

@@ -1,6 +1,6 @@
-namespace Zor.Shared;
+namespace Zor.Client;
 
-public static class StorageTexts
+static class StorageTexts
 {
     /// <summary>What the player reads when the storage refuses; empty when it does not.</summary>
     public static string Of(StorageRejection rejection) => rejection switch
