@@ -70,7 +70,7 @@ static class CrowdBench
                 EntityId = view.EntityId,
                 X = view.ServerPosition.X + (step / 100 % 2 == 0 ? 0.02f : -0.02f),
                 Y = view.ServerPosition.Z,
-                StateId = (byte)CharacterState.Run,
+                StateId = CharacterState.Run,
                 Direction = (Direction8)(view.EntityId / 3 % 8),
             });
         world.Interpolate(0.016f, 0, default, default, false);

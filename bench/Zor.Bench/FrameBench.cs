@@ -142,7 +142,7 @@ static class FrameBench
                         X = x + MathF.Abs(Steps % 60 - 30) * 0.1f,
                         Y = y,
                         Direction = (Direction8)(i % 8),
-                        StateId = (byte)CharacterState.Run,
+                        StateId = CharacterState.Run,
                     });
                 }
 

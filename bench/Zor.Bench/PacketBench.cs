@@ -11,7 +11,7 @@ static class PacketBench
     {
         var states = new EntityStatePacket[Entities];
         for (var i = 0; i < Entities; i++)
-            states[i] = new EntityStatePacket { EntityId = i, X = i, Y = 2 * i, Direction = (Direction8)(i % 8), StateId = 1 };
+            states[i] = new EntityStatePacket { EntityId = i, X = i, Y = 2 * i, Direction = (Direction8)(i % 8), StateId = CharacterState.Run };
         var buffer = new byte[ProtocolInfo.MaxPacketSize];
         var (time, bytes) = Measure.Median(() => WriteAndRead(states, buffer));
         Console.WriteLine($"packets: {1000 * time:0.0} µs to write and read {Entities} entity states, {bytes} bytes allocated");

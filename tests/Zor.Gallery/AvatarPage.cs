@@ -82,7 +82,7 @@ sealed class AvatarPage() : Page("Avatar")
                 WeaponItemId = Weapons[_weapon].Id,
                 MountId = mount,
             });
-            view.StateId = (byte)state;
+            view.StateId = state;
             _ = new SceneObject("Vạch", _root)
             {
                 LocalPosition = place,

@@ -184,7 +184,7 @@ sealed class StreetPage() : Page("Street")
             EntityId = view.EntityId,
             X = place.X,
             Y = place.Z,
-            StateId = (byte)CharacterState.Run,
+            StateId = CharacterState.Run,
             Direction = DirectionUtil.FromVector(way.X, way.Z),
         });
     }

@@ -36,7 +36,7 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
     public void Land(Entity attacker, Entity target, Fight.Blow blow)
     {
         attacker.Face(target);
-        attacker.Show(Pose.Attack);
+        attacker.Show(CharacterState.Attack);
         var killed = World.Fight.Hurt(target, blow.Damage, attacker);
         target.Zone.SendToViewers(target, new AttackResultPacket
         {

@@ -211,7 +211,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         var distance = helper.DistanceTo(goal);
         var way = Math.Max(0, distance - within);
         // The last message tells that the walk has ended.
-        if (way == 0 && helper.Pose != Pose.Run) return;
+        if (way == 0 && helper.Pose != CharacterState.Run) return;
         var step = way == 0 ? 0 : Math.Min(way, MovementRules.PlayerSpeed * (float)GameServer.TickSeconds) / distance;
         var (x, y) = (helper.X + (goal.X - helper.X) * step, helper.Y + (goal.Y - helper.Y) * step);
         if (helper.Zone.Map.Grid is { } grid) (x, y) = grid.Resolve(helper.X, helper.Y, x, y);

@@ -104,7 +104,7 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
         if (escort.DistanceTo(player) <= Company)
         {
             escort.Footsteps.Clear();
-            if (escort.Pose == Pose.Run) escort.Show(Pose.Idle);
+            if (escort.Pose == CharacterState.Run) escort.Show(CharacterState.Idle);
             return;
         }
 
@@ -117,7 +117,7 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
         if (distance <= way) escort.Footsteps.Dequeue();
         else (x, y) = (escort.X + (x - escort.X) / distance * way, escort.Y + (y - escort.Y) / distance * way);
         escort.Facing = DirectionUtil.FromVector(x - escort.X, y - escort.Y);
-        escort.Show(Pose.Run);
+        escort.Show(CharacterState.Run);
         escort.Zone.Place(escort, x, y);
     }
 

@@ -182,9 +182,9 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         {
             StepAside(monster, target, other);
         }
-        else if (monster.Pose == Pose.Run)
+        else if (monster.Pose == CharacterState.Run)
         {
-            monster.Show(Pose.Idle);
+            monster.Show(CharacterState.Idle);
         }
     }
 
@@ -249,12 +249,12 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         if (distance <= way || stuck)
         {
             monster.Goal = null;
-            monster.Show(Pose.Idle);
+            monster.Show(CharacterState.Idle);
         }
         else
         {
             monster.Facing = DirectionUtil.FromVector(toX - monster.X, toY - monster.Y);
-            monster.Show(Pose.Run);
+            monster.Show(CharacterState.Run);
         }
 
         monster.Zone.Place(monster, toX, toY);

@@ -27,7 +27,7 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
         if (!MayReach(player, input.X, input.Y)) return;
 
         var moved = input.X != player.X || input.Y != player.Y;
-        player.Pose = moved ? Pose.Run : Pose.Idle;
+        player.Pose = moved ? CharacterState.Run : CharacterState.Idle;
         if (!moved) return;
         player.Zone.Place(player, input.X, input.Y);
         if (player.Zone.Map.GateAt(player.X, player.Y) is { } gate) Pass(player, gate);
@@ -72,9 +72,9 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
     {
         // A client that stops reports it once; if that message is lost, nobody should run on the spot.
         foreach (var player in World.Players)
-            if (player.Pose == Pose.Run && now - player.LastInputAt > 0.3)
+            if (player.Pose == CharacterState.Run && now - player.LastInputAt > 0.3)
             {
-                player.Pose = Pose.Idle;
+                player.Pose = CharacterState.Idle;
                 player.Stirred = true;
             }
     }

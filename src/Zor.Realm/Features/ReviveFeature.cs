@@ -46,7 +46,7 @@ sealed class ReviveFeature(GameWorld world) : Feature(world)
     {
         player.Hp = Math.Max(1, (int)(player.MaxHp * part));
         player.Mp = Math.Max(player.Mp, (int)(player.MaxMp * part));
-        player.Show(Pose.Idle);
+        player.Show(CharacterState.Idle);
         player.Zone.SendToViewers(player, player.Vitals());
     }
 

@@ -103,7 +103,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         caster.Casting = new Cast(skill, level, target, World.Now + level.CastSeconds, caster.X, caster.Y);
         _casters.Add(caster);
         caster.Face(target);
-        caster.Show(Pose.Skill);
+        caster.Show(CharacterState.Skill);
         Announce(caster, skill, SkillCastPhase.Start, level.CastSeconds);
     }
 
@@ -181,7 +181,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         }
 
         caster.Face(target);
-        caster.Show(Pose.Skill);
+        caster.Show(CharacterState.Skill);
 
         var killed = new List<Entity>();
         SendResult(caster, skill, level, [.. TargetsOf(caster, target, level).Select(each => Affect(caster, each, level, killed))]);

@@ -2,17 +2,6 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>What the client shows an entity doing; the values travel in entity states.</summary>
-enum Pose : byte
-{
-    Idle = 0,
-    Run = 1,
-    Attack = 4,
-    Hit = 5,
-    Death = 6,
-    Skill = 7,
-}
-
 /// <summary>Anything that stands in a zone, can be seen by players and can fight.</summary>
 abstract class Entity(int id)
 {
@@ -25,7 +14,7 @@ abstract class Entity(int id)
     public float X { get; set; }
     public float Y { get; set; }
     public Direction8 Facing { get; set; }
-    public Pose Pose { get; set; }
+    public CharacterState Pose { get; set; }
     public int Level { get; set; } = 1;
     public CombatStats Stats { get; set; }
     public int Hp { get; set; }
@@ -70,7 +59,7 @@ abstract class Entity(int id)
 
     public float DistanceTo(double x, double y) => MathF.Sqrt((float)((X - x) * (X - x) + (Y - y) * (Y - y)));
 
-    public void Show(Pose pose)
+    public void Show(CharacterState pose)
     {
         Pose = pose;
         _shownAt = GameServer.Now;
@@ -80,7 +69,7 @@ abstract class Entity(int id)
     /// <summary>A blow is over after a moment; without this the client would show it for ever.</summary>
     public void Rest(double now)
     {
-        if (Pose is Pose.Attack or Pose.Skill && Casting == null && now - _shownAt > ActionSeconds) Show(Pose.Idle);
+        if (Pose is CharacterState.Attack or CharacterState.Skill && Casting == null && now - _shownAt > ActionSeconds) Show(CharacterState.Idle);
     }
 
     /// <summary>Works out the fighting figures anew, after effects have changed.</summary>

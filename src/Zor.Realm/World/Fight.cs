@@ -68,7 +68,7 @@ sealed class Fight(GameWorld world)
         }
 
         if (target.Alive) return false;
-        target.Show(Pose.Death);
+        target.Show(CharacterState.Death);
         return true;
     }
 

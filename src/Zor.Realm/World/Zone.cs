@@ -192,7 +192,7 @@ sealed class Zone
                     X = entity.X,
                     Y = entity.Y,
                     Direction = entity.Facing,
-                    StateId = (byte)entity.Pose,
+                    StateId = entity.Pose,
                 });
             }
 

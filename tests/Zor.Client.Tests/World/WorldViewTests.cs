@@ -80,7 +80,7 @@ public sealed class WorldViewTests : DataFolderTest
     {
         var view = new EntityView
         {
-            StateId = (byte)state,
+            StateId = state,
             LastMovedAt = Clock.Now - movedAgo,
             CastUntil = Clock.Now + castFor,
             Action = CharacterState.Attack,

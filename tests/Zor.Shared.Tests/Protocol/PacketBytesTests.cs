@@ -28,7 +28,7 @@ public class PacketBytesTests
         {
             new EntityStateBatchPacket { Tick = 7, Count = 1 }.WriteHeader(ref w);
             EntityStateBatchPacket.WriteEntity(ref w,
-                new EntityStatePacket { EntityId = 5, Tick = 99, X = 1, Y = 2, Direction = Direction8.E, StateId = 4 });
+                new EntityStatePacket { EntityId = 5, Tick = 99, X = 1, Y = 2, Direction = Direction8.E, StateId = CharacterState.Attack });
         }),
         ("skill bar never saved", "88 00" + Zeros(40), (ref w) => new SkillBarPacket().Write(ref w)),
         ("skill bar of one", "88 01 07000000" + Zeros(36), (ref w) => new SkillBarPacket { SkillIds = [7] }.Write(ref w)),

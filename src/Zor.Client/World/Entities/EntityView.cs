@@ -30,7 +30,7 @@ public sealed class EntityView
     /// <summary>(x, 0, y) of the last server position.</summary>
     public Vector3 ServerPosition;
     public Direction8 Direction;
-    public byte StateId;
+    public CharacterState StateId;
 
     /// <summary>Until then a dead body waits for the end of the blow that killed it.</summary>
     public double DeathHoldUntil;
@@ -60,8 +60,6 @@ public sealed class EntityView
 
     public bool IsAlive => Hp > 0;
 
-    public CharacterState State => (CharacterState)StateId;
-
     /// <summary>What to call a player's class; empty for others.</summary>
     public string ClassName => Kind != EntityKind.Player ? ""
         : RoleName.Length > 0 ? RoleName
@@ -75,10 +73,10 @@ public sealed class EntityView
         {
             var now = Clock.Now;
             if (now < ActionUntil && IsAlive) return Action;
-            var runs = State == CharacterState.Run && now - LastMovedAt <= StandsAfter;
+            var runs = StateId == CharacterState.Run && now - LastMovedAt <= StandsAfter;
             return now < CastUntil && !runs && IsAlive ? CharacterState.Skill
-                : State == CharacterState.Run && !runs ? CharacterState.Idle
-                : State;
+                : StateId == CharacterState.Run && !runs ? CharacterState.Idle
+                : StateId;
         }
     }
 }

@@ -104,7 +104,7 @@ public record struct EntityStatePacket : IServerPacket
     public uint Tick;
     public float X, Y;
     public Direction8 Direction;
-    public byte StateId;
+    public CharacterState StateId;
 
     public void Map(PacketCursor io) => MapPose(io.Field(ref EntityId).Field(ref Tick));
 
