@@ -54,7 +54,15 @@ public abstract class WorldTests : IDisposable
     {
         var writer = new PacketWriter(new byte[ProtocolInfo.MaxPacketSize]);
         packet.Write(ref writer);
-        _world.Handlers.Handle(player, writer.Written);
+        Take(player, writer.Written);
+    }
+
+    private protected void Send(Player player, ClientOpcode opcode) => Take(player, new([(byte)opcode]));
+
+    void Take(Player player, ArraySegment<byte> message)
+    {
+        _world.Handlers.Handle(player, message);
+        _world.Settle(player);
     }
 
     /// <summary>The last message of that kind to anybody.</summary>

@@ -129,9 +129,9 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
     void Think(Player helper, double now)
     {
         if (!helper.Alive) World.Revive.Raise(helper, 1);
-        if (helper.PartyInviter != null) Say(helper, new PartyIntentPacket { Action = PartyAction.Accept });
-        if (helper.DuelInviter != null) Say(helper, new DuelIntentPacket { Action = DuelAction.Accept });
-        if (helper.TradeInviter != null) Say(helper, new TradeIntentPacket { Action = TradeAction.Accept });
+        if (helper.PartyInvitations.Any) Say(helper, new PartyIntentPacket { Action = PartyAction.Accept });
+        if (helper.DuelInvitations.Any) Say(helper, new DuelIntentPacket { Action = DuelAction.Accept });
+        if (helper.TradeInvitations.Any) Say(helper, new TradeIntentPacket { Action = TradeAction.Accept });
         if (helper.Trade is { } trade) Barter(helper, trade);
         if (World.Players.FirstOrDefault(player => player.Data.FriendsAsked.ContainsKey(helper.Name)) is { } admirer)
             Say(helper, new FriendIntentPacket { Action = FriendAction.Accept, Target = admirer.Name });

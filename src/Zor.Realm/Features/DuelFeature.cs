@@ -10,8 +10,8 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         var refusal = intent.Action switch
         {
             DuelAction.Invite => Invite(player, intent.TargetName),
-            DuelAction.Accept => Accept(player),
-            DuelAction.Decline => Decline(player),
+            DuelAction.Accept => Accept(player, intent.TargetName),
+            DuelAction.Decline => Decline(player, intent.TargetName),
             DuelAction.Surrender when player.Duel != null => End(player.Duel, player, DuelEndReason.Surrendered),
             _ => DuelRejection.NotInDuel,
         };
@@ -68,17 +68,14 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
             : DuelRejection.None;
         if (refusal != DuelRejection.None) return refusal;
         player.NextDuelInviteAt = World.Now + DuelRules.InviteCooldownSeconds;
-        other.DuelInviter = player;
-        other.DuelInviteEndsAt = World.Now + DuelRules.InviteSeconds;
+        other.DuelInvitations.Add(player.Name, player, World.Now + DuelRules.InviteSeconds);
         other.Send(new DuelInvitePacket { FromName = player.Name });
         return DuelRejection.None;
     }
 
-    DuelRejection Accept(Player player)
+    DuelRejection Accept(Player player, string from)
     {
-        var inviter = player.DuelInviter;
-        player.DuelInviter = null;
-        if (inviter == null || World.Now > player.DuelInviteEndsAt || inviter.Zone != player.Zone || inviter.Cell < 0)
+        if (player.DuelInvitations.Take(from, World.Now) is not { Cell: >= 0 } inviter || inviter.Zone != player.Zone)
             return DuelRejection.NoInvite;
         if (player.Duel != null || inviter.Duel != null) return DuelRejection.TargetBusy;
         var duel = new Duel(inviter, player, World.Now + DuelRules.DurationSeconds);
@@ -98,10 +95,9 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         Seconds = (ushort)Math.Ceiling(Math.Max(0, duel.EndsAt - World.Now)),
     });
 
-    static DuelRejection Decline(Player player)
+    DuelRejection Decline(Player player, string from)
     {
-        var inviter = player.DuelInviter;
-        player.DuelInviter = null;
+        var inviter = player.DuelInvitations.Take(from, World.Now);
         inviter?.Send(new DuelRejectedPacket { Reason = DuelRejection.Declined, Subject = player.Name });
         return inviter == null ? DuelRejection.NoInvite : DuelRejection.None;
     }
@@ -139,7 +135,6 @@ sealed record Duel(Player First, Player Second, double EndsAt)
 sealed partial class Player
 {
     public Duel? Duel { get; set; }
-    public Player? DuelInviter { get; set; }
-    public double DuelInviteEndsAt { get; set; }
+    public Invitations<Player> DuelInvitations { get; } = new();
     public double NextDuelInviteAt { get; set; }
 }

@@ -40,9 +40,9 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             case GuildAction.Create:
                 return Create(player, target);
             case GuildAction.Accept:
-                return AcceptInvite(player);
+                return AcceptInvite(player, target);
             case GuildAction.Decline:
-                player.GuildInviter = null;
+                player.GuildInvitations.Take(target, World.Now);
                 return GuildRejection.None;
             case GuildAction.RequestList:
                 SendList(player);
@@ -139,16 +139,14 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         if (other.Data.Faction != guild.Faction) return GuildRejection.OtherFaction;
         if (other.Guild != null) return GuildRejection.AlreadyInGuild;
         if (other.Data.Blocked.Contains(player.Name)) return GuildRejection.Blocked;
-        other.GuildInviter = guild;
+        other.GuildInvitations.Add(player.Name, guild);
         other.Send(new GuildInvitePacket { FromName = player.Name, GuildName = guild.Name });
         return GuildRejection.None;
     }
 
-    GuildRejection AcceptInvite(Player player)
+    GuildRejection AcceptInvite(Player player, string from)
     {
-        var guild = player.GuildInviter;
-        player.GuildInviter = null;
-        if (guild == null || !Guilds.All.Contains(guild)) return GuildRejection.NoInvitePending;
+        if (player.GuildInvitations.Take(from, World.Now) is not { } guild || !Guilds.All.Contains(guild)) return GuildRejection.NoInvitePending;
         if (player.Guild != null) return GuildRejection.AlreadyInGuild;
         if (guild.Members.Count >= GuildRules.MemberCap(guild.Level)) return GuildRejection.GuildFull;
         Join(guild, player.Name, GuildRank.Member);
@@ -453,5 +451,5 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 sealed partial class Player
 {
     public Guild? Guild { get; set; }
-    public Guild? GuildInviter { get; set; }
+    public Invitations<Guild> GuildInvitations { get; } = new();
 }

@@ -46,8 +46,8 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         var other = World.PlayerNamed(target);
         return action switch
         {
-            PartyAction.Accept => AcceptInvite(player),
-            PartyAction.Decline => Clear(() => player.PartyInviter = null),
+            PartyAction.Accept => AcceptInvite(player, target),
+            PartyAction.Decline => Clear(() => player.PartyInvitations.Take(target, World.Now)),
             PartyAction.Leave => player.Party == null ? PartyRejection.NotInParty : Clear(() => Quit(player)),
             _ when other == null => PartyRejection.TargetNotFound,
             PartyAction.Together => other.Party != null && player.Party == null ? Apply(player, other) : Invite(player, other),
@@ -75,24 +75,28 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             : player.Party?.Members.Count >= PartyRules.MaxMembers ? PartyRejection.PartyFull
             : PartyRejection.None;
         if (refusal != PartyRejection.None) return refusal;
-        if (player.Party == null)
-        {
-            var founded = new Party(++_lastId);
-            _parties.Add(founded);
-            Join(founded, player, PartyRank.Leader);
-        }
-
-        other.PartyInviter = player;
+        if (player.Party == null) Found(player);
+        other.PartyInvitations.Add(player.Name, player);
         other.Send(new PartyInvitePacket { FromName = player.Name });
         return PartyRejection.None;
     }
 
-    PartyRejection AcceptInvite(Player player)
+    Party Found(Player leader)
     {
-        var party = player.PartyInviter?.Party;
-        player.PartyInviter = null;
-        if (party == null) return PartyRejection.NoInvitePending;
+        var party = new Party(++_lastId);
+        _parties.Add(party);
+        Join(party, leader, PartyRank.Leader);
+        return party;
+    }
+
+    /// <summary>Whoever has given up waiting and left the party founds one anew.</summary>
+    PartyRejection AcceptInvite(Player player, string from)
+    {
+        if (player.PartyInvitations.Take(from, World.Now) is not { Cell: >= 0 } inviter
+            || (inviter.Party != null && !PartyRules.CanInvite(inviter.Party.Members[inviter])))
+            return PartyRejection.NoInvitePending;
         if (player.Party != null) return PartyRejection.AlreadyInParty;
+        var party = inviter.Party ?? Found(inviter);
         if (party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
         Join(party, player, PartyRank.Member);
         return PartyRejection.None;
@@ -245,5 +249,5 @@ sealed class Party(int id)
 sealed partial class Player
 {
     public Party? Party { get; set; }
-    public Player? PartyInviter { get; set; }
+    public Invitations<Player> PartyInvitations { get; } = new();
 }

@@ -46,10 +46,9 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             case TradeAction.Invite:
                 return Invite(player, intent.TargetName);
             case TradeAction.Accept:
-                return Accept(player);
+                return Accept(player, intent.TargetName);
             case TradeAction.Decline:
-                var inviter = player.TradeInviter;
-                player.TradeInviter = null;
+                var inviter = player.TradeInvitations.Take(intent.TargetName, World.Now);
                 inviter?.Send(new TradeRejectedPacket { Reason = TradeRejection.Declined, Subject = player.Name });
                 return inviter == null ? TradeRejection.NoInvite : TradeRejection.None;
         }
@@ -108,17 +107,14 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             : TradeRejection.None;
         if (refusal != TradeRejection.None) return refusal;
         player.NextTradeInviteAt = World.Now + TradeRules.InviteCooldownSeconds;
-        other.TradeInviter = player;
-        other.TradeInviteEndsAt = World.Now + TradeRules.InviteSeconds;
+        other.TradeInvitations.Add(player.Name, player, World.Now + TradeRules.InviteSeconds);
         other.Send(new TradeInvitePacket { FromName = player.Name });
         return TradeRejection.None;
     }
 
-    TradeRejection Accept(Player player)
+    TradeRejection Accept(Player player, string from)
     {
-        var inviter = player.TradeInviter;
-        player.TradeInviter = null;
-        if (inviter == null || World.Now > player.TradeInviteEndsAt || inviter.Cell < 0) return TradeRejection.NoInvite;
+        if (player.TradeInvitations.Take(from, World.Now) is not { Cell: >= 0 } inviter) return TradeRejection.NoInvite;
         if (player.Trade != null || inviter.Trade != null) return TradeRejection.Busy;
         if (player.BagLocked) return TradeRejection.BagLocked;
         if (player.Zone != inviter.Zone || player.DistanceTo(inviter) > TradeRules.Range) return TradeRejection.TooFar;
@@ -268,7 +264,6 @@ sealed class Trade(TradeSide first, TradeSide second)
 sealed partial class Player
 {
     public Trade? Trade { get; set; }
-    public Player? TradeInviter { get; set; }
-    public double TradeInviteEndsAt { get; set; }
+    public Invitations<Player> TradeInvitations { get; } = new();
     public double NextTradeInviteAt { get; set; }
 }

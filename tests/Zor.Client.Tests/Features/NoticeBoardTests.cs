@@ -33,22 +33,29 @@ public sealed class NoticeBoardTests
         Assert.Equal(1, below);
     }
 
-    /// <summary>Of parties and guilds the server only knows the last invitation, and no answer may go to another one than was read.</summary>
     [Theory]
-    [InlineData(NoticeBoard.Action.PartyInvite, "Mây", true)]
-    [InlineData(NoticeBoard.Action.PartyInvite, "Gió", false)]
-    [InlineData(NoticeBoard.Action.DuelInvite, "Gió", true)]
-    public void The_answer_box_stays_on_its_invitation_and_closes_with_it(NoticeBoard.Action kind, string next, bool stays)
+    [InlineData("Mây")]
+    [InlineData("Gió")]
+    public void The_answer_box_stays_on_the_invitation_that_was_read(string next)
     {
         var board = new NoticeBoard();
-        board.Add("Mời", "Mây mời", kind, "Mây");
+        board.Add("Mời", "Mây mời", NoticeBoard.Action.GuildInvite, "Mây");
         board.Add("Giao dịch", "Kẻ lạ mời", NoticeBoard.Action.TradeInvite, "Kẻ lạ");
         board.Open = true;
-        board.Add("Mời", next + " mời", kind, next);
-        Assert.Equal(stays, board.Open);
-        if (!stays) return;
+        board.Add("Mời", next + " mời", NoticeBoard.Action.GuildInvite, next);
         new GuiScript(board.DrawBox).Click(550, 416);
         Assert.True(board.TakeAnswer(out var answered, out var accepted, out var from));
-        Assert.Equal((kind, true, "Mây"), (answered, accepted, from));
+        Assert.Equal((NoticeBoard.Action.GuildInvite, true, "Mây"), (answered, accepted, from));
+    }
+
+    [Fact]
+    public void What_the_server_has_forgotten_cannot_be_answered()
+    {
+        var board = new NoticeBoard();
+        board.Add("Tỉ thí", "Mây mời", NoticeBoard.Action.DuelInvite, "Mây", seconds: -1);
+        board.Add("Mời", "Gió mời", NoticeBoard.Action.GuildInvite, "Gió");
+        board.Open = true;
+        board.DropEnded();
+        Assert.Equal((false, true), (board.Open, board.Any));
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class ZorClient
     void ApplyDuelInvite(string from)
     {
         var body = from + Loc.T(" khiêu chiến bạn. Đồng ý thì hai người đánh nhau được ") + Loc.T("tới khi một bên còn 1 máu.");
-        _character.Notices.Add(Loc.T("Lời khiêu chiến"), body, NoticeBoard.Action.DuelInvite, from);
+        _character.Notices.Add(Loc.T("Lời khiêu chiến"), body, NoticeBoard.Action.DuelInvite, from, DuelRules.InviteSeconds);
         ShowNotice(from + Loc.T(" khiêu chiến bạn — mở hộp thư để trả lời."));
     }
 

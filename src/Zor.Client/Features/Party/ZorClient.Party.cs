@@ -81,7 +81,7 @@ public sealed partial class ZorClient
         }
         else if (_connection.Social.Party.Count == 0)
         {
-            SendPartyIntent(PartyAction.Accept, "");
+            SendPartyIntent(PartyAction.Accept, from);
             ShowNotice(Loc.T("Tự nhận lời mời tổ đội của ") + from + ".");
         }
     }

@@ -8,7 +8,8 @@ public sealed class NoticeBoard
 {
     public enum Action { None, PartyInvite, GuildInvite, DuelInvite, TradeInvite, GuildApplication, PartyApplication }
 
-    public sealed record Notice(string Title, string Body, Action Kind, string From);
+    /// <param name="Until">When the server forgets an invitation, on <see cref="Clock.Now"/>.</param>
+    public sealed record Notice(string Title, string Body, Action Kind, string From, double Until);
 
     const int Capacity = 20, SkipFrom = 10;
     const float ButtonSize = 40, SmallestButton = 22, ButtonGap = 8, SkipHeight = 20;
@@ -47,27 +48,22 @@ public sealed class NoticeBoard
 
     public void Add(string title, string body) => Add(title, body, Action.None, "");
 
-    /// <summary>
-    /// A repeated invitation replaces the older one, and of parties and guilds the server only remembers who asked last. When too many
-    /// wait, the oldest goes.
-    /// </summary>
-    public void Add(string title, string? body, Action kind, string? from)
+    /// <summary>A repeated invitation replaces the older one. When too many wait, the oldest goes.</summary>
+    public void Add(string title, string? body, Action kind, string? from, double seconds = double.PositiveInfinity)
     {
         if (string.IsNullOrEmpty(title)) return;
-        var added = new Notice(title, body ?? "", kind, from ?? "");
-        var older = kind == Action.None ? null : _notices.Find(notice => notice.Kind == kind && (OnlyLastCounts(kind) || IsSameSender(notice, added)));
+        var added = new Notice(title, body ?? "", kind, from ?? "", Clock.Now + seconds);
+        var older = kind == Action.None ? null : _notices.Find(notice => notice.Kind == kind && IsSameSender(notice, added));
         if (older != null)
         {
             _notices.Remove(older);
-            if (_opened == older && IsSameSender(older, added)) _opened = added;
+            if (_opened == older) _opened = added;
         }
 
         if (_notices.Count == Capacity) _notices.RemoveAt(0);
         _notices.Add(added);
         CloseOrphan();
     }
-
-    static bool OnlyLastCounts(Action kind) => kind is Action.PartyInvite or Action.GuildInvite;
 
     static bool IsSameSender(Notice one, Notice other) => string.Equals(one.From, other.From, StringComparison.OrdinalIgnoreCase);
 
@@ -87,6 +83,14 @@ public sealed class NoticeBoard
     public void DropInvites(Action kind, string? from = null)
     {
         _notices.RemoveAll(notice => notice.Kind == kind && (from == null || notice.From == from));
+        CloseOrphan();
+    }
+
+    /// <summary>Called every frame.</summary>
+    public void DropEnded()
+    {
+        for (var i = _notices.Count - 1; i >= 0; i--)
+            if (Clock.Now > _notices[i].Until) _notices.RemoveAt(i);
         CloseOrphan();
     }
 

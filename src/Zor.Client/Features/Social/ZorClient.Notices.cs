@@ -10,13 +10,14 @@ public sealed partial class ZorClient
 
     void AnswerInvitations()
     {
+        _character.Notices.DropEnded();
         if (!_character.Notices.TakeAnswer(out var kind, out var accepted, out var from)) return;
         switch (kind)
         {
             case NoticeBoard.Action.DuelInvite: SendDuelIntent(accepted ? DuelAction.Accept : DuelAction.Decline, from); break;
             case NoticeBoard.Action.TradeInvite: SendTradeIntent(accepted ? TradeAction.Accept : TradeAction.Decline, from); break;
             case NoticeBoard.Action.GuildInvite:
-                SendGuildIntent(accepted ? GuildAction.Accept : GuildAction.Decline);
+                SendGuildIntent(accepted ? GuildAction.Accept : GuildAction.Decline, from);
                 break;
             case NoticeBoard.Action.GuildApplication:
                 SendGuildIntent(accepted ? GuildAction.AcceptApplication : GuildAction.DeclineApplication, from);
@@ -25,7 +26,7 @@ public sealed partial class ZorClient
                 SendPartyIntent(accepted ? PartyAction.AcceptApplication : PartyAction.DeclineApplication, from);
                 break;
             case NoticeBoard.Action.PartyInvite:
-                SendPartyIntent(accepted ? PartyAction.Accept : PartyAction.Decline);
+                SendPartyIntent(accepted ? PartyAction.Accept : PartyAction.Decline, from);
                 break;
         }
     }

@@ -9,7 +9,8 @@ public sealed partial class ZorClient
 
     void ApplyTradeInvite(string from)
     {
-        _character.Notices.Add(Loc.T("Lời mời giao dịch"), from + Loc.T(" muốn giao dịch với bạn."), NoticeBoard.Action.TradeInvite, from);
+        var body = from + Loc.T(" muốn giao dịch với bạn.");
+        _character.Notices.Add(Loc.T("Lời mời giao dịch"), body, NoticeBoard.Action.TradeInvite, from, TradeRules.InviteSeconds);
         ShowNotice(from + Loc.T(" muốn giao dịch — mở hộp thư để trả lời."));
     }
 
