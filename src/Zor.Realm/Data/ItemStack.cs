@@ -41,6 +41,11 @@ sealed class ItemStack
         return copy;
     }
 
+    /// <summary>Whether they are the same to whoever looks at them, however many there are.</summary>
+    public bool LooksLike(ItemStack other) =>
+        Kind == other.Kind && Id == other.Id && Durability == other.Durability && Bound == other.Bound
+        && PveKills == other.PveKills && PvpKills == other.PvpKills && Holes.AsSpan().SequenceEqual(other.Holes);
+
     public bool StacksWith(ItemStack other) =>
         Kind == ItemKind.Goods && other.Kind == Kind && other.Id == Id && other.Bound == Bound;
 }

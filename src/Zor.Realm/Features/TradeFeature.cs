@@ -3,8 +3,8 @@ using Zor.Shared;
 namespace Zor.Realm;
 
 /// <summary>
-/// Two players exchange items and gold. Whatever changes an offer takes back both confirmations, and the exchange itself
-/// happens whole or not at all.
+/// Two players exchange items and gold. What the partner sees is what he gets: whatever changes an offer takes back both
+/// confirmations, and the exchange itself happens whole or not at all.
 /// </summary>
 sealed class TradeFeature(GameWorld world) : Feature(world)
 {
@@ -38,6 +38,43 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
                 Close(player, TradeCloseReason.Cancelled);
     }
 
+    /// <summary>
+    /// Other windows are open during a trade. What was moved in the bag is still offered from its new place. What was altered,
+    /// spent or given away is shown anew or taken out, and then both have to lock and agree again.
+    /// </summary>
+    public void CountBag(Player player)
+    {
+        if (player.Trade is not { } trade) return;
+        var side = trade.Of(player);
+        var (offer, gold) = (new List<OfferedItem>(), Math.Min(side.Gold, player.Data.Gold));
+        var (moved, altered) = (false, gold != side.Gold);
+        foreach (var offered in side.Items)
+        {
+            var slot = SlotOf(offered, player.Bag, offer);
+            var item = player.Bag[slot];
+            moved |= slot != offered.Slot;
+            altered |= item?.LooksLike(offered.Shown) != true;
+            if (item == null) continue;
+            if (World.Content.Tradeable(item)) offer.Add(new OfferedItem(slot, item, offered.Quantity));
+            else player.Send(new TradeRejectedPacket { Reason = TradeRejection.ItemBound });
+        }
+
+        if (!moved && !altered) return;
+        (side.Items, side.Gold) = (offer, gold);
+        if (altered) trade.Reopen();
+        SendState(trade);
+    }
+
+    /// <summary>Sorting may have joined a stack with another of its kind.</summary>
+    static int SlotOf(OfferedItem offered, ItemBag bag, List<OfferedItem> taken)
+    {
+        var slot = Array.IndexOf(bag.Slots, offered.Item);
+        return slot >= 0 && offered.Item.Quantity >= offered.Quantity
+            ? slot
+            : Array.FindIndex(bag.Slots, item => item != null && item.StacksWith(offered.Shown)
+                && item.Quantity >= offered.Quantity && !taken.Exists(other => other.Item == item));
+    }
+
     TradeRejection Act(Player player, TradeIntentPacket intent, out string subject)
     {
         subject = intent.TargetName;
@@ -60,6 +97,8 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             case TradeAction.Cancel:
                 Close(player, TradeCloseReason.Cancelled);
                 return TradeRejection.None;
+            case TradeAction.SetOffer or TradeAction.Lock or TradeAction.Confirm when player.BagLocked:
+                return TradeRejection.BagLocked;
             case TradeAction.SetOffer when side.Locked:
                 return TradeRejection.Locked;
             case TradeAction.SetOffer:
@@ -77,6 +116,8 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
                 return TradeRejection.NotLocked;
             case TradeAction.Confirm:
                 side.Confirmed = true;
+                CountBag(trade.First.Player);
+                CountBag(trade.Second.Player);
                 if (trade.BothConfirmed)
                 {
                     Finish(trade);
@@ -97,13 +138,9 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             : other.Data.Faction != player.Data.Faction ? TradeRejection.OtherFaction
             : player.VipLevel < VipPerks.TradeLevel ? TradeRejection.VipTooLow
             : other.VipLevel < VipPerks.TradeLevel ? TradeRejection.TargetVipTooLow
-            : !player.Alive || !other.Alive ? TradeRejection.Dead
-            : player.Trade != null ? TradeRejection.Busy
-            : other.Trade != null ? TradeRejection.TargetBusy
-            : other.Zone != player.Zone || player.DistanceTo(other) > TradeRules.Range ? TradeRejection.TooFar
+            : Hindrance(player, other) is var hindrance and not TradeRejection.None ? hindrance
             : other.Data.Blocked.Contains(player.Name) ? TradeRejection.Blocked
             : World.Now < player.NextTradeInviteAt ? TradeRejection.TooFrequent
-            : player.BagLocked ? TradeRejection.BagLocked
             : TradeRejection.None;
         if (refusal != TradeRejection.None) return refusal;
         player.NextTradeInviteAt = World.Now + TradeRules.InviteCooldownSeconds;
@@ -112,12 +149,19 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
         return TradeRejection.None;
     }
 
+    /// <summary>What keeps two players from trading at this moment.</summary>
+    static TradeRejection Hindrance(Player player, Player other) =>
+        !player.Alive || !other.Alive ? TradeRejection.Dead
+        : player.Trade != null ? TradeRejection.Busy
+        : other.Trade != null ? TradeRejection.TargetBusy
+        : other.Zone != player.Zone || player.DistanceTo(other) > TradeRules.Range ? TradeRejection.TooFar
+        : player.BagLocked ? TradeRejection.BagLocked
+        : TradeRejection.None;
+
     TradeRejection Accept(Player player, string from)
     {
         if (player.TradeInvitations.Take(from, World.Now) is not { Cell: >= 0 } inviter) return TradeRejection.NoInvite;
-        if (player.Trade != null || inviter.Trade != null) return TradeRejection.Busy;
-        if (player.BagLocked) return TradeRejection.BagLocked;
-        if (player.Zone != inviter.Zone || player.DistanceTo(inviter) > TradeRules.Range) return TradeRejection.TooFar;
+        if (Hindrance(player, inviter) is var hindrance and not TradeRejection.None) return hindrance;
         var trade = new Trade(new TradeSide(inviter), new TradeSide(player));
         player.Trade = inviter.Trade = trade;
         SendState(trade);
@@ -129,49 +173,38 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
         if (intent.Gold is < 0 or > TradeRules.MaxGold) return TradeRejection.TooMuchGold;
         if (intent.Gold > player.Data.Gold) return TradeRejection.NotEnoughGold;
         if (intent.Slots.Length > TradeRules.MaxItems) return TradeRejection.TooManyItems;
-        var offered = new List<(int Slot, int Quantity)>();
+        var offer = new List<OfferedItem>();
         foreach (var (i, slot) in intent.Slots.Index())
         {
             var quantity = i < intent.Quantities.Length ? intent.Quantities[i] : 0;
-            if (player.Bag[slot] is not { } item || quantity > item.Quantity || offered.Any(entry => entry.Slot == slot))
+            if (player.Bag[slot] is not { } item || quantity > item.Quantity || offer.Exists(entry => entry.Slot == slot))
                 return TradeRejection.ItemMissing;
             if (!World.Content.Tradeable(item)) return TradeRejection.ItemBound;
-            offered.Add((slot, quantity == 0 ? item.Quantity : quantity));
+            offer.Add(new OfferedItem(slot, item, quantity == 0 ? item.Quantity : quantity));
         }
 
-        side.Gold = intent.Gold;
-        side.Items = [.. offered.Select(entry => (entry.Slot, player.Bag[entry.Slot]!, entry.Quantity))];
+        (side.Items, side.Gold) = (offer, intent.Gold);
         return TradeRejection.None;
     }
 
     void Finish(Trade trade)
     {
+        // Both hand over first, so that full bags can trade slot for slot; a bag that is too small undoes it all.
         var (a, b) = (trade.First, trade.Second);
-        var detail = Holds(a) && Holds(b) ? TradeRejection.None : TradeRejection.ItemMissing;
-        if (detail == TradeRejection.None)
+        var before = (CopyOf(a), CopyOf(b));
+        var (fromA, fromB) = (TakeFrom(a), TakeFrom(b));
+        if (a.Player.Bag.TryAdd(fromB) && b.Player.Bag.TryAdd(fromA))
         {
-            // Both hand over first, so that full bags can trade slot for slot; a bag that is too small undoes it all.
-            var before = (CopyOf(a), CopyOf(b));
-            var (fromA, fromB) = (TakeFrom(a), TakeFrom(b));
-            if (a.Player.Bag.TryAdd(fromB) && b.Player.Bag.TryAdd(fromA))
-            {
-                a.Player.Earn(b.Gold - a.Gold);
-                b.Player.Earn(a.Gold - b.Gold);
-            }
-            else
-            {
-                detail = TradeRejection.BagFull;
-                Restore(a, before.Item1);
-                Restore(b, before.Item2);
-            }
+            a.Player.Earn(b.Gold - a.Gold);
+            b.Player.Earn(a.Gold - b.Gold);
+            Close(a.Player, TradeCloseReason.Completed);
+            return;
         }
 
-        Close(a.Player, detail == TradeRejection.None ? TradeCloseReason.Completed : TradeCloseReason.Failed, detail);
+        Restore(a, before.Item1);
+        Restore(b, before.Item2);
+        Close(a.Player, TradeCloseReason.Failed, TradeRejection.BagFull);
     }
-
-    static bool Holds(TradeSide side) =>
-        side.Player.Data.Gold >= side.Gold
-        && side.Items.All(entry => side.Player.Bag[entry.Slot] == entry.Item && entry.Item.Quantity >= entry.Quantity);
 
     static ItemStack?[] CopyOf(TradeSide side) => [.. side.Player.Bag.Slots.Select(item => item?.Copy(item.Quantity))];
 
@@ -214,7 +247,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             });
     }
 
-    TradeEntry EntryOf((int Slot, ItemStack Item, int Quantity) offered)
+    TradeEntry EntryOf(OfferedItem offered)
     {
         var detail = World.Content.Describe(offered.Item, (byte)offered.Slot, equipped: false, inspect: false);
         return new TradeEntry
@@ -238,11 +271,17 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
     }
 }
 
+/// <summary>An offered piece, and how it looked when the partner was shown it.</summary>
+sealed record OfferedItem(int Slot, ItemStack Item, int Quantity)
+{
+    public ItemStack Shown { get; } = Item.Copy(Quantity);
+}
+
 sealed class TradeSide(Player player)
 {
     public Player Player => player;
     public long Gold { get; set; }
-    public List<(int Slot, ItemStack Item, int Quantity)> Items { get; set; } = [];
+    public List<OfferedItem> Items { get; set; } = [];
     public bool Locked { get; set; }
     public bool Confirmed { get; set; }
 }
@@ -259,6 +298,12 @@ sealed class Trade(TradeSide first, TradeSide second)
     public Player Other(Player player) => first.Player == player ? second.Player : first.Player;
 
     public void Unconfirm() => first.Confirmed = second.Confirmed = false;
+
+    public void Reopen()
+    {
+        Unconfirm();
+        first.Locked = second.Locked = false;
+    }
 }
 
 sealed partial class Player

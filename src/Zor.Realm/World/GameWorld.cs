@@ -65,7 +65,7 @@ sealed class GameWorld
             new StorageFeature(this),
             new ShopFeature(this),
             new SmithFeature(this),
-            new TradeFeature(this),
+            Trades = new TradeFeature(this),
             Duels = new DuelFeature(this),
             Revive = new ReviveFeature(this),
             new TravelFeature(this),
@@ -113,6 +113,7 @@ sealed class GameWorld
     public ChaosFeature Chaos { get; }
     public TitleFeature Titles { get; }
     public LootFeature Loot { get; }
+    public TradeFeature Trades { get; }
     public DuelFeature Duels { get; }
     public ReviveFeature Revive { get; }
     public MailFeature Mail { get; }
@@ -325,6 +326,7 @@ sealed class GameWorld
         {
             Quests.CountBag(player);
             Pets.CountBag(player);
+            Trades.CountBag(player);
             Bag.SendInventory(player);
         }
 

@@ -9,13 +9,17 @@ public sealed partial class TradePanel
 
     /// <summary>-1 while nothing is asked.</summary>
     int _askSlot = -1, _askMost;
+
+    /// <summary>The stack in question, which may leave its slot meanwhile.</summary>
+    SlotView _asked;
     string _askText = "", _askTitle = "";
 
     static GuiStyle? _askStyle;
 
-    void AskHowMany(byte slot, int most)
+    void AskHowMany(byte slot)
     {
-        (_askSlot, _askMost) = (slot, most);
+        var most = _bag[slot].Quantity;
+        (_askSlot, _asked, _askMost) = (slot, _bag[slot], most);
         _askTitle = Loc.T("Đưa bao nhiêu? (có ") + most + ")";
         SetAmount(most);
     }

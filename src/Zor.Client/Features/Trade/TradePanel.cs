@@ -113,7 +113,7 @@ public sealed partial class TradePanel : IFramedPanel
         if (!Visible) return;
         var box = Bounds;
         UiFrame.Paint(box, _title, 18);
-        if (_askSlot >= 0 && (Locked || _askSlot >= _bag.Length || _bag[_askSlot].IsEmpty)) StopAsking();
+        if (_askSlot >= 0 && (Locked || _askSlot >= _bag.Length || _bag[_askSlot] != _asked)) StopAsking();
         GuiShield.Draw(_askSlot >= 0, this, static panel => panel.DrawBody(panel.Bounds));
         if (_askSlot >= 0) DrawQuestion(box);
         else if (_pinned >= 0 && !ItemInfoPopup.HoverOpens && GuiShield.EatOutside(box)) _pinned = -1;
@@ -226,9 +226,9 @@ public sealed partial class TradePanel : IFramedPanel
     void Toggle(byte slot)
     {
         var offer = Current;
-        if (!offer.Slots.Contains(slot) && slot < _bag.Length && _bag[slot] is { Kind: ItemKind.Goods, Quantity: > 1 } stack)
+        if (!offer.Slots.Contains(slot) && slot < _bag.Length && _bag[slot] is { Kind: ItemKind.Goods, Quantity: > 1 })
         {
-            if (offer.Slots.Length < TradeRules.MaxItems) AskHowMany(slot, stack.Quantity);
+            if (offer.Slots.Length < TradeRules.MaxItems) AskHowMany(slot);
             return;
         }
 
