@@ -7,7 +7,6 @@ sealed class LootFeature(GameWorld world) : Feature(world)
 {
     const double PileSeconds = 60;
     const float PickupRange = 4;
-    const float ShareRange = 30;
 
     /// <summary>Any monster near the hunter's level may hold this chest, some times a day; VIP levels raise both.</summary>
     const string LuckyChest = "RuongNgoc";
@@ -43,7 +42,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     {
         if (victim is not Monster { Hunter: { } owner } monster) return;
         var formula = World.Content.Stats.Formula;
-        var hunters = World.Party.MembersNear(owner, monster, ShareRange);
+        var hunters = World.Party.MembersNear(owner, monster);
         foreach (var hunter in hunters)
         {
             var experience = ExperienceMath.ExperienceFromMonster(
@@ -58,13 +57,14 @@ sealed class LootFeature(GameWorld world) : Feature(world)
         }
 
         if (monster.Kind.Money > 0) owner.Earn(monster.Kind.Money);
-        Drop(monster, owner);
+        Drop(monster, owner, hunters);
     }
 
-    void Drop(Monster monster, Player owner)
+    void Drop(Monster monster, Player owner, List<Player> hunters)
     {
         var items = Roll(monster.Kind).Take(LootPilePacket.MaxEntries).ToList();
-        items.AddRange(World.Quests.DropsFor(owner, monster).Concat(World.Events.DropsFor(owner, monster)).Take(LootPilePacket.MaxEntries - items.Count));
+        items.AddRange(hunters.SelectMany(hunter => World.Quests.DropsFor(hunter, monster)).Concat(World.Events.DropsFor(owner, monster))
+            .Take(LootPilePacket.MaxEntries - items.Count));
         if (items.Count < LootPilePacket.MaxEntries && IsLucky(monster, owner)) items.Add(World.Content.Make(LuckyChest));
         if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items);
     }

@@ -7,6 +7,9 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 {
     const double RefreshSeconds = 1;
 
+    /// <summary>Whoever is farther away than that has no share in what the others do.</summary>
+    const float ShareRange = 30;
+
     readonly List<Party> _parties = [];
     int _lastId;
     double _refreshAt;
@@ -29,10 +32,10 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     public bool AreTogether(Player a, Player b) => a == b || (a.Party != null && a.Party == b.Party);
 
     /// <summary>Those of the player's party who share in what happens at a place. Helpers want nothing for themselves.</summary>
-    public List<Player> MembersNear(Player player, Entity place, float range) => player.Party == null
+    public List<Player> MembersNear(Player player, Entity place) => player.Party == null
         ? [player]
         : [.. player.Party.Members.Keys.Where(member =>
-            member == player || (!member.IsHelper && member.Alive && member.Zone == place.Zone && member.DistanceTo(place) <= range))];
+            member == player || (!member.IsHelper && member.Alive && member.Zone == place.Zone && member.DistanceTo(place) <= ShareRange))];
 
     public override void Tick(double now)
     {

@@ -5,7 +5,6 @@ namespace Zor.Realm;
 /// <summary>Quests from taking to reward: kills, things to collect, talks, places to see and people to escort.</summary>
 sealed class QuestFeature(GameWorld world) : Feature(world)
 {
-    const float ShareRange = 30;
     const float GatherRange = 3;
 
     double _lookAt;
@@ -125,7 +124,7 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
     public override void Killed(Entity victim, Entity? killer)
     {
         if (victim is not Monster { Hunter: { } owner } monster) return;
-        foreach (var hunter in World.Party.MembersNear(owner, monster, ShareRange))
+        foreach (var hunter in World.Party.MembersNear(owner, monster))
             foreach (var quest in Running(hunter, QuestKind.Kill))
                 if (quest.TargetMonsterKey == monster.Kind.Key)
                     Advance(hunter, quest, hunter.Data.Quests[quest.Id] + 1);
