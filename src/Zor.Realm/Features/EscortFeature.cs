@@ -113,7 +113,7 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
 
         var (x, y) = escort.Footsteps.Peek();
         var distance = escort.DistanceTo(x, y);
-        var way = escort.Kind.Speed * (escort.DistanceTo(player) > Behind ? Hurry : 1) * (float)GameServer.TickSeconds;
+        var way = escort.Kind.Speed * (escort.DistanceTo(player) > Behind ? Hurry * Math.Max(1, player.SpeedFactor) : 1) * (float)GameServer.TickSeconds;
         if (distance <= way) escort.Footsteps.Dequeue();
         else (x, y) = (escort.X + (x - escort.X) / distance * way, escort.Y + (y - escort.Y) / distance * way);
         escort.Facing = DirectionUtil.FromVector(x - escort.X, y - escort.Y);
