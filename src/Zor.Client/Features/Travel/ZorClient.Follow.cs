@@ -151,7 +151,7 @@ public sealed partial class ZorClient
         }
 
         (follow.Active, follow.ReplanAt, follow.Traveling) = (true, 0, false);
-        (_connection.Journey.Active, _connection.Npc.Pending) = (false, null);
+        (_connection.Journey.Active, _connection.Npc.Pending, _connection.Target.Chased) = (false, null, false);
     }
 
     void StopFollowing()
