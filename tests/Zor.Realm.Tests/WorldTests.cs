@@ -31,10 +31,10 @@ public abstract class WorldTests : IDisposable
         Assert.Empty(_log);
     }
 
-    private protected CharacterData NewCharacter()
+    private protected CharacterData NewCharacter(string faction = "Long")
     {
         var number = _world.Characters.Read(_ => 0).Count() + 1;
-        var character = new CharacterData { AccountId = number, ServerId = "s1", Name = $"Người {number}", Faction = "Long", BaseClass = "Martial" };
+        var character = new CharacterData { AccountId = number, ServerId = "s1", Name = $"Người {number}", Faction = faction, BaseClass = "Martial" };
         _world.PrepareNewCharacter(character);
         Assert.Null(_world.Characters.TryAdd(character));
         return character;

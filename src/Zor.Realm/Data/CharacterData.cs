@@ -36,6 +36,9 @@ sealed class CharacterData : IRecord
 
     public Dictionary<int, int> Skills { get; set; } = [];
 
+    /// <summary>How long each skill that has just been used still rests, as of <see cref="SeenAt"/>.</summary>
+    public Dictionary<int, double> SkillSeconds { get; set; } = [];
+
     /// <summary>How the skills are arranged, for each role that the character has had.</summary>
     public Dictionary<string, int[]> SkillBars { get; set; } = [];
 

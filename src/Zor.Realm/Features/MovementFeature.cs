@@ -45,16 +45,17 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
         var distance = player.DistanceTo(x, y);
         if (distance > player.StepBudget + 0.05 || (distance > 0 && player.Effects.Rooted) || !player.Zone.IsWalkable(x, y))
             return false;
-        if (distance > 1 && player.Zone.Map.Grid?.LineWalkable(player.X, player.Y, x, y) == false) return false;
+        if (player.Zone.Map.Grid is { } grid
+            && (distance > 1 ? !grid.LineWalkable(player.X, player.Y, x, y) : grid.IsClosedBetween(player.X, player.Y, x, y)))
+            return false;
         player.StepBudget -= distance;
         return true;
     }
 
     void Pass(Player player, MapGate gate)
     {
-        var refusal = player.Level < gate.NeedLevel ? TravelRejection.LevelTooLow
-            : player.Zone.Holds(gate.RequiresClear) ? TravelRejection.GateSealed
-            : TravelRejection.None;
+        var refusal = World.Roads.Refusal(player, Way.Gate, gate.NeedLevel);
+        if (refusal == TravelRejection.None && player.Zone.Holds(gate.RequiresClear)) refusal = TravelRejection.GateSealed;
         if (refusal != TravelRejection.None)
         {
             if (World.Now < player.GateRefusedUntil) return;
@@ -65,6 +66,7 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
 
         var map = gate.ToMap!;
         var (x, y) = gate.HasArrival ? ((float)gate.ToX, (float)gate.ToY) : map.EntryPoint;
+        if (!map.Instanced) (map, x, y) = World.Roads.Outside(player, map, x, y);
         World.Travel(player, map, x, y);
     }
 

@@ -88,6 +88,9 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     {
         var party = new Party(++_lastId);
         _parties.Add(party);
+        // Friends who are called into the founder's dungeon come to the same copy.
+        foreach (var zone in World.Zones)
+            if (zone.Owner == leader) zone.Owner = party;
         Join(party, leader, PartyRank.Leader);
         return party;
     }
@@ -160,8 +163,15 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     PartyRejection TeleportTo(Player player, Player other)
     {
         if (!AreTogether(player, other) || other == player) return PartyRejection.NotInParty;
-        if (player.VipLevel < VipPerks.PartyTeleportLevel || !player.Alive || other.Zone.Map.Instanced)
+        if (player.VipLevel < VipPerks.PartyTeleportLevel || !player.Alive || other.Zone.Owner != null)
             return PartyRejection.CannotTeleport;
+        var refusal = World.Roads.Refusal(player, Way.Teleport, other.Zone.Map.MonsterMinLevel);
+        if (refusal != TravelRejection.None)
+        {
+            player.Send(new TravelRejectedPacket { Reason = refusal });
+            return PartyRejection.None;
+        }
+
         World.Travel(player, other.Zone, other.X, other.Y);
         return PartyRejection.None;
     }

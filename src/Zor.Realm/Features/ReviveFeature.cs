@@ -59,7 +59,7 @@ sealed class ReviveFeature(GameWorld world) : Feature(world)
             : TownFinder.IsCampLand(player.Zone.Map, content.Npcs) ? player.Zone.Map
             : TownFinder.Nearest(content.Maps, content.Npcs, player.Zone.Map, player.Data.Faction, player.Level)
                 ?? player.Zone.Map;
-        var (x, y) = town.EntryPoint;
+        (town, var x, var y) = World.Roads.Outside(player, town, town.EntryPoint.X, town.EntryPoint.Y);
         World.Travel(player, town, x, y);
     }
 }

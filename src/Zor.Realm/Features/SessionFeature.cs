@@ -2,7 +2,7 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>Pings, and leaving at once.</summary>
+/// <summary>Pings, and leaving.</summary>
 sealed class SessionFeature(GameWorld world) : Feature(world)
 {
     public override void Register(Handlers on)
@@ -15,6 +15,6 @@ sealed class SessionFeature(GameWorld world) : Feature(world)
             writer.WriteLong(sentAt);
             player.Send(writer.Written);
         });
-        on.On(ClientOpcode.Leave, World.Remove);
+        on.On(ClientOpcode.Leave, World.Leave);
     }
 }

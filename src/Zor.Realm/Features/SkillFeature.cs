@@ -320,4 +320,14 @@ sealed partial class Player
     }
 
     public void ForgetCooldowns() => _readyAt.Clear();
+
+    Dictionary<int, double> SkillSecondsLeft() =>
+        _readyAt.Where(ready => ready.Value > World.Now).ToDictionary(ready => ready.Key, ready => ready.Value - World.Now);
+
+    /// <summary>Skills rest on while the player is away.</summary>
+    void RecallCooldowns()
+    {
+        var away = Math.Max(0, (DateTime.UtcNow - Data.SeenAt).TotalSeconds);
+        foreach (var (skill, seconds) in Data.SkillSeconds) _readyAt[skill] = World.Now + seconds - away;
+    }
 }

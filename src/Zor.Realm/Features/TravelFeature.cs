@@ -8,10 +8,18 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     /// <summary>Time to gather what the boss has left.</summary>
     const int SecondsAfterBoss = 60;
 
+    /// <summary>How long before the end it is announced: once the news of the victory has been read.</summary>
+    const int NoticeSeconds = 50;
+
     const int RunsPerDay = 5;
     const int HardRunsPerDay = 3;
 
-    readonly List<(double At, Zone Zone)> _closing = [];
+    readonly List<Closing> _closing = [];
+
+    sealed record Closing(double At, Zone Zone)
+    {
+        public bool Announced { get; set; }
+    }
 
     public override void Register(Handlers on)
     {
@@ -33,9 +41,8 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         if (content.WorldMap.NodeAt(intent.Realm, intent.Node) is not { } node
             || !content.Maps.TryGet(node.MapKey, out var map) || map.Instanced || map.IsForeignTerritoryFor(player.Data.Faction))
             return TravelRejection.NoSuchPlace;
-        if (!player.Alive || player.Zone.Map.Instanced) return TravelRejection.NotFromHere;
-        // A stone leads nowhere that the gates keep one from.
-        if (player.Level < map.MonsterMinLevel) return TravelRejection.LevelTooLow;
+        var refusal = World.Roads.Refusal(player, Way.Teleport, map.MonsterMinLevel);
+        if (refusal != TravelRejection.None) return refusal;
         if (VipFeature.TeleportsLeft(player) > 0)
         {
             player.Data.Today.Add(VipFeature.FreeTeleports);
@@ -46,8 +53,9 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             return TravelRejection.NeedTicket;
         }
 
-        var (x, y) = map.EntryPoint;
-        World.Travel(player, map, x, y);
+        var zone = World.OpenZone(map);
+        var (x, y) = content.Npcs.TryGet(intent.NpcKey, out var npc) && npc.MapKey == map.Key ? Roads.Beside(zone, npc) : map.EntryPoint;
+        World.Travel(player, zone, x, y);
         return TravelRejection.None;
     }
 
@@ -68,16 +76,22 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         if (notice != DungeonNotice.None) return notice;
 
         var party = (object?)player.Party ?? player;
-        var over = _closing.Find(last => last.Zone.Owner == party && dungeon.Maps.Contains(last.Zone.Map.Key)).At;
+        var over = _closing.Find(last => last.Zone.Owner == party && dungeon.Maps.Contains(last.Zone.Map.Key))?.At ?? 0;
         wait = (ushort)Math.Ceiling(Math.Max(0, over - World.Now));
         if (wait > 0) return DungeonNotice.Cooldown;
+        var others = World.Zones.Where(zone =>
+            zone.Owner == party && zone.HardOf != null != intent.Hard && dungeon.Maps.Contains(zone.Map.Key)).ToList();
+        if (others.Exists(zone => zone.Players.Count > 0)) return DungeonNotice.OtherMode;
+        others.ForEach(GiveUp);
         var copy = World.CopyFor(floor, party, intent.Hard ? dungeon : null);
-        if (copy.HardOf != null != intent.Hard) return DungeonNotice.OtherMode;
         if (copy.Players.Count >= dungeon.MaxPlayers) return DungeonNotice.Full;
         var (x, y) = floor.EntryPoint;
         World.Travel(player, copy, x, y);
         return DungeonNotice.None;
     }
+
+    /// <summary>Nobody comes back to this copy.</summary>
+    static void GiveUp(Zone zone) => zone.Owner = zone;
 
     static string RunsOf(DungeonDefinition dungeon, bool hard) => "runs " + dungeon.Key + (hard ? " hard" : "");
 
@@ -89,7 +103,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     {
         if (victim is not Monster { Kind.IsBoss: true } || !World.Content.Dungeons.TryGetByMap(victim.Zone.Map.Key, out var dungeon))
             return;
-        _closing.Add((World.Now + SecondsAfterBoss, victim.Zone));
+        _closing.Add(new Closing(World.Now + SecondsAfterBoss, victim.Zone));
         foreach (var player in victim.Zone.Players)
         {
             var hard = victim.Zone.HardOf != null;
@@ -101,12 +115,6 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
                 Notice = DungeonNotice.Cleared,
                 Seconds = (ushort)Math.Max(0, RunsLeft(player, dungeon, hard)), // The text counts runs here.
             });
-            player.Send(new DungeonNoticePacket
-            {
-                DungeonId = dungeon.Id,
-                Notice = DungeonNotice.LeavingSoon,
-                Seconds = SecondsAfterBoss,
-            });
         }
     }
 
@@ -114,14 +122,20 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     {
         for (var i = _closing.Count - 1; i >= 0; i--)
         {
-            var (at, zone) = _closing[i];
-            if (now < at) continue;
+            var last = _closing[i];
+            if (!last.Announced && now >= last.At - NoticeSeconds) Announce(last);
+            if (now < last.At) continue;
             _closing.RemoveAt(i);
-            if (World.Content.Dungeons.TryGetByMap(zone.Map.Key, out var dungeon)
-                && World.Content.Maps.TryGet(dungeon.ReturnMap, out var map))
-                foreach (var player in zone.Players.ToArray())
-                    World.Travel(player, map, map.EntryPoint.X, map.EntryPoint.Y);
-            zone.Owner = zone; // Nobody comes back to this copy.
+            foreach (var player in last.Zone.Players.ToArray())
+                if (World.Roads.Outside(player) is var (map, x, y)) World.Travel(player, map, x, y);
+            GiveUp(last.Zone);
         }
+    }
+
+    void Announce(Closing last)
+    {
+        last.Announced = true;
+        foreach (var player in last.Zone.Players)
+            player.Send(new DungeonNoticePacket { Notice = DungeonNotice.LeavingSoon, Seconds = NoticeSeconds });
     }
 }

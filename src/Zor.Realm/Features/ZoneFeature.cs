@@ -44,7 +44,7 @@ sealed class ZoneFeature(GameWorld world) : Feature(world)
         var refusal = zone == null ? TravelRejection.NoSuchZone
             : zone == player.Zone ? TravelRejection.SameZone
             : zone.Players.Count >= map.ZoneCapacityHard ? TravelRejection.ZoneFull
-            : TravelRejection.None;
+            : World.Roads.Refusal(player, Way.Zone, 0);
         if (refusal != TravelRejection.None)
             player.Send(new TravelRejectedPacket { Reason = refusal, ZoneIndex = intent.ZoneIndex });
         else World.Travel(player, zone!, player.X, player.Y);

@@ -60,7 +60,12 @@ sealed class Fight(GameWorld world)
         if (damage > 0) ComeForward(target);
         target.Hp = Math.Max(0, target.Hp - damage);
         target.VitalsChanged = true;
-        if (target is Player victim && source is Player striker && striker != victim) victim.StruckBy = striker;
+        if (target is Player victim && source is Player striker && striker != victim)
+        {
+            victim.StruckBy = striker;
+            victim.FoughtPlayersAt = striker.FoughtPlayersAt = world.Now;
+        }
+
         if (target is Monster monster)
         {
             if (source is Player { IsHelper: false } hunter) monster.Hurts[hunter] = monster.Hurts.GetValueOrDefault(hunter) + damage;

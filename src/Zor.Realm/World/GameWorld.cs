@@ -30,6 +30,7 @@ sealed class GameWorld
         Content = content;
         _stores = stores;
         Fight = new Fight(this);
+        Roads = new Roads(this);
 
         // On entering, players are told of each in this order.
         _features =
@@ -93,6 +94,7 @@ sealed class GameWorld
     public PurseStore Purses => _stores.Purses;
     public Handlers Handlers { get; } = new();
     public Fight Fight { get; }
+    public Roads Roads { get; }
     public Random Random { get; } = new();
 
     public VipFeature Vip { get; }
@@ -195,6 +197,7 @@ sealed class GameWorld
     public void Attach(Player player, Connection connection)
     {
         player.Connection = connection;
+        player.Leaving = false;
         player.Seen.Clear();
         ShowSelf(player);
         Each(feature => feature.Enter(player));
@@ -208,11 +211,18 @@ sealed class GameWorld
         player.LostAt = now;
     }
 
+    /// <summary>Nobody leaves a fight by leaving the game: the character stays until it is over.</summary>
+    public void Leave(Player player)
+    {
+        player.Leaving = true;
+        if (Roads.IsFighting(player)) Lose(player, Now);
+        else Remove(player);
+    }
+
     public void Remove(Player player)
     {
         if (!_players.Remove(player.Data.Id)) return;
         Each(feature => feature.Leave(player));
-        player.Data.SeenAt = DateTime.UtcNow;
         Keep(player);
         player.Zone.Remove(player, DespawnReason.LeftWorld);
     }
@@ -364,7 +374,9 @@ sealed class GameWorld
         }
 
         foreach (var player in Players.ToArray())
-            if (player.Connection == null && now - player.LostAt > Options.ReconnectGrace.TotalSeconds) Remove(player);
+            if (player.Connection == null
+                && (now - player.LostAt > Options.ReconnectGrace.TotalSeconds || (player.Leaving && !Roads.IsFighting(player))))
+                Remove(player);
     }
 
     /// <summary>Whether somebody waits for the next save.</summary>

@@ -20,6 +20,7 @@ sealed partial class Player : Entity
         Array.Resize(ref _worn, world.Content.Items.SlotCount);
         ExpBoostUntil = world.Now + data.ExpBoostSeconds;
         DamageBoostUntil = world.Now + data.DamageBoostSeconds;
+        RecallCooldowns();
         Recalculate();
         // A new character has neither yet.
         (Hp, Mp) = data.Hp > 0 ? (Math.Min(data.Hp, MaxHp), Math.Min(data.Mp, MaxMp)) : (MaxHp, MaxMp);
@@ -33,6 +34,12 @@ sealed partial class Player : Entity
 
     /// <summary>When the connection was lost; meaningful only without one.</summary>
     public double LostAt { get; set; }
+
+    /// <summary>Wants to go, and waits for the end of a fight.</summary>
+    public bool Leaving { get; set; }
+
+    /// <summary>Keeps a place in the world without a connection for the moment. Helpers never have one.</summary>
+    public bool IsAway => Connection == null && !IsHelper;
 
     public float ViewRadius { get; set; }
 
@@ -59,12 +66,15 @@ sealed partial class Player : Entity
     public CharacterData Snapshot()
     {
         if (Zone.Owner == null) (Data.Map, Data.X, Data.Y) = (Zone.Map.Key, X, Y);
+        else if (World.Roads.Outside(this) is var (map, x, y)) (Data.Map, Data.X, Data.Y) = (map.Key, x, y);
         (Data.Level, Data.Hp, Data.Mp) = (Level, Hp, Mp);
         (Data.Bag, Data.Storage, Data.Worn) = (Bag.Slots, Storage.Slots, Worn);
         (Data.Mounts, Data.MountTraits) = (Mounts.Format(), MountTraits.Format());
         (Data.Titles, Data.Pets) = (Titles.Format(), Pets.Format());
         Data.ExpBoostSeconds = Math.Max(0, ExpBoostUntil - World.Now);
         Data.DamageBoostSeconds = Math.Max(0, DamageBoostUntil - World.Now);
+        Data.SkillSeconds = SkillSecondsLeft();
+        Data.SeenAt = DateTime.UtcNow;
         return Data;
     }
 

@@ -16,6 +16,9 @@ sealed class Zone
     /// <summary>An entity must go this much farther than it came, so that nothing flickers at the rim.</summary>
     const float RimWidth = 2;
 
+    /// <summary>Who arrives doesn't stand in anybody's body.</summary>
+    const float ElbowRoom = 0.6f;
+
     readonly GameWorld _world;
     readonly int _columns;
     readonly List<Entity>[] _cells;
@@ -101,17 +104,22 @@ sealed class Zone
     public bool IsWalkable(float x, float y) => Map.Grid?.IsWalkable(x, y)
         ?? (x >= 0 && y >= 0 && (Map.Width == 0 || (x <= Map.Width && y <= Map.Height)));
 
-    /// <summary>The nearest place to stand, in ever wider rings.</summary>
+    /// <summary>The nearest place where nobody stands yet, in ever wider rings; in a crowd the nearest one at all.</summary>
     public (float X, float Y) FreeSpotNear(float x, float y)
     {
+        (float, float)? crowded = null;
+        var region = Map.Grid?.RegionOf(x, y) ?? 0;
         for (var ring = 0; ring < 12; ring++)
-            for (var side = 0; side < 8; side++)
+            for (var side = 0; side < Math.Max(1, 8 * ring); side++)
             {
-                var (sin, cos) = MathF.SinCos(side * MathF.PI / 4);
-                if (IsWalkable(x + cos * ring, y + sin * ring)) return (x + cos * ring, y + sin * ring);
+                var (sin, cos) = MathF.SinCos(side * MathF.PI / 4 / Math.Max(1, ring));
+                var (spotX, spotY) = (x + cos * ring, y + sin * ring);
+                if (!IsWalkable(spotX, spotY) || (region != 0 && Map.Grid!.RegionOf(spotX, spotY) != region)) continue;
+                if (!Near(spotX, spotY, ElbowRoom).Any()) return (spotX, spotY);
+                crowded ??= (spotX, spotY);
             }
 
-        return Map.EntryPoint;
+        return crowded ?? Map.EntryPoint;
     }
 
     public IEnumerable<Entity> Near(float x, float y, float radius)

@@ -57,6 +57,10 @@ public sealed class MapGrid
         return (int)x0 == (int)x1 || (int)y0 == (int)y1 || (IsWalkable(x1, y0) && IsWalkable(x0, y1));
     }
 
+    /// <summary>Whether a short step would slip between two walls that touch at a corner.</summary>
+    public bool IsClosedBetween(float x0, float y0, float x1, float y1) =>
+        (int)x0 != (int)x1 && (int)y0 != (int)y1 && IsWalkable(x0, y0) && !IsWalkable(x1, y0) && !IsWalkable(x0, y1);
+
     /// <summary>Where a straight move really ends: it slides along walls and stops in corners.</summary>
     public (float X, float Y) Resolve(float fromX, float fromY, float toX, float toY)
     {

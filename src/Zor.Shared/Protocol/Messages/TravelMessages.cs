@@ -5,6 +5,7 @@ public enum ZoneDoorState : byte { Unknown, Open, PartyOnly, Full }
 public enum TravelRejection : byte
 {
     None, NoSuchZone, ZoneFull, OtherMap, SameZone, LevelTooLow, GateSealed, NeedTicket, NotFromHere, NoSuchPlace,
+    Busy,
 }
 
 public enum DungeonNotice : byte

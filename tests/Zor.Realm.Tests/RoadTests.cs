@@ -1,0 +1,165 @@
+using Zor.Shared;
+
+namespace Zor.Realm.Tests;
+
+public sealed class RoadTests : WorldTests
+{
+    const string Stone = "DaDichChuyen";
+
+    /// <summary>A stone, another zone and a friend's side are no way out of what holds one fast.</summary>
+    [Theory]
+    [InlineData("", TravelRejection.None, TravelRejection.None)]
+    [InlineData("fights a monster", TravelRejection.None, TravelRejection.None)]
+    [InlineData("fights a player", TravelRejection.Busy, TravelRejection.Busy)]
+    [InlineData("is stunned", TravelRejection.Busy, TravelRejection.Busy)]
+    [InlineData("is dead", TravelRejection.Busy, TravelRejection.Busy)]
+    [InlineData("escorts", TravelRejection.None, TravelRejection.Busy)]
+    [InlineData("is a beginner", TravelRejection.None, TravelRejection.LevelTooLow)]
+    public void NothingButFeetLeadsOutOfTrouble(string trouble, TravelRejection zone, TravelRejection stone)
+    {
+        var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        _world.Sheet.Reach(player, trouble == "is a beginner" ? 61 : 62);
+        player.TryReceive(_world.Content.Make(Stone, 1));
+        player.VipLevel = VipPerks.PartyTeleportLevel;
+        player.Data.Today.Add(VipFeature.FreeTeleports, 100);
+        Send(friend, new PartyIntentPacket { Action = PartyAction.Invite, Target = player.Name });
+        Send(player, new PartyIntentPacket { Action = PartyAction.Accept });
+        GoTo(friend, "VanDinh");
+        switch (trouble)
+        {
+            case "fights a monster":
+                GoTo(player, "ThaoNguyenGio");
+                _world.Fight.Hurt(player, 1, player.Zone.Others.OfType<Monster>().First());
+                break;
+            case "fights a player":
+                _world.Fight.Hurt(player, 1, Enter(NewCharacter()));
+                break;
+            case "is stunned":
+                _world.Effects.Apply(player, _world.Content.Effects.All.First(effect => effect.IsSpecial("Stun")).Id, player);
+                break;
+            case "is dead":
+                player.Hp = 0;
+                break;
+            case "escorts":
+                _world.Escorts.Begin(player, _world.Content.Quests.All.First(quest => quest.Kind == QuestKind.Escort));
+                break;
+        }
+
+        var home = player.Zone;
+        Send(player, new ChangeZoneIntentPacket { ZoneIndex = 2 });
+        Assert.Equal(zone, Refusal(player, ref home));
+        if (trouble != "is dead")
+        {
+            Send(player, new PartyIntentPacket { Action = PartyAction.TeleportTo, Target = friend.Name });
+            Assert.Equal(stone, Refusal(player, ref home));
+        }
+
+        if (player.Zone.Map.Key == "VanDinh") GoTo(player, "LongThanh");
+        home = player.Zone;
+        var realm = _world.Content.WorldMap.RealmOf("VanDinh");
+        var place = _world.Content.WorldMap.Realms[realm].Nodes.ToList().FindIndex(node => node.MapKey == "VanDinh");
+        Send(player, new WorldTravelIntentPacket { Realm = (byte)realm, Node = (ushort)place, NpcKey = "GiuChuongVan" });
+        Assert.Equal(stone, Refusal(player, ref home));
+        Assert.Equal(stone == TravelRejection.None ? 0 : 1, player.CountOf(Stone));
+        Assert.Equal(stone == TravelRejection.None, _world.IsNear(player, "GiuChuongVan"));
+    }
+
+    [Fact]
+    public void LeavingTheGameEndsNoFightAndRestsNoSkill()
+    {
+        var (player, enemy) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        Tick();
+        var skill = _world.Content.Skills.All.First(skill => skill.Active);
+        _world.Fight.Hurt(player, 1, enemy);
+        Send(player, ClientOpcode.Leave);
+        Assert.Equal(player, _world.PlayerOf(player.Data.Id));
+        Assert.True(player.IsAway);
+
+        player.CoolDown(skill, _world.Now + 90);
+        Tick();
+        Assert.Null(_world.PlayerOf(player.Data.Id));
+        Assert.InRange(Enter(player.Data).ReadyAt(skill) - _world.Now, 70, 79);
+    }
+
+    /// <summary>Who is out of the dungeon is at its exit, or at home as long as the land there is too dangerous.</summary>
+    [Theory]
+    [InlineData("DiaCungTang2", 18, "Long", "LongThanh")]
+    [InlineData("DiaCungTang2", 19, "Ma", "MaThanh")]
+    [InlineData("DiaCungTang2", 20, "Ma", "HapCocPhongLoi")]
+    [InlineData("ThapChimTang2", 60, "Long", "SaMacVongAm")]
+    public void EveryWayOutOfADungeonLeadsToTheSameSafePlace(string floor, int level, string faction, string outside)
+    {
+        var player = Enter(NewCharacter(faction));
+        _world.Sheet.Reach(player, level);
+        GoTo(player, floor);
+        player.Hp = 0;
+        Send(player, new ReviveIntentPacket { Choice = ReviveChoice.Town });
+        Assert.Equal(outside, player.Zone.Map.Key);
+
+        GoTo(player, floor);
+        Send(player, ClientOpcode.Leave);
+        player = Enter(player.Data);
+        Assert.Equal(outside, player.Zone.Map.Key);
+
+        GoTo(player, floor);
+        _world.Bury(player.Zone.Others.OfType<Monster>().First(monster => monster.Kind.IsBoss), player);
+        for (var i = 0; i < 6; i++) Tick();
+        Assert.Equal(outside, player.Zone.Map.Key);
+    }
+
+    [Fact]
+    public void AFriendFindsTheOneWhoCalledFromTheDungeon()
+    {
+        var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        EnterDungeon(player, hard: true);
+        Send(player, new PartyIntentPacket { Action = PartyAction.Invite, Target = friend.Name });
+        Send(friend, new PartyIntentPacket { Action = PartyAction.Accept });
+        EnterDungeon(friend, hard: true);
+        Assert.Equal(player.Zone, friend.Zone);
+
+        // Only somebody inside holds the party to its choice.
+        GoTo(friend, "LongThanh");
+        EnterDungeon(friend, hard: false);
+        Assert.Equal(DungeonNotice.OtherMode, Told<DungeonNoticePacket>().Notice);
+        GoTo(player, "LongThanh");
+        EnterDungeon(friend, hard: false);
+        Assert.Equal(("DiaCungTang1", null), (friend.Zone.Map.Key, friend.Zone.HardOf));
+    }
+
+    [Fact]
+    public void NobodySlipsBetweenTwoWallsThatTouch()
+    {
+        var player = Enter(NewCharacter());
+        var blocked = new bool[8 * 8];
+        blocked[(7 - 3) * 8 + 4] = blocked[(7 - 4) * 8 + 3] = true;
+        player.Zone.Map.AttachGrid(new MapGrid(8, 8, blocked));
+        player.Zone.Place(player, 3.9f, 3.9f);
+        Send(player, new MoveInputPacket { X = 4.1f, Y = 4.1f });
+        Assert.Equal((3.9f, 3.9f), (player.X, player.Y));
+        Send(player, new MoveInputPacket { X = 3.8f, Y = 3.8f });
+        Assert.Equal((3.8f, 3.8f), (player.X, player.Y));
+    }
+
+    void EnterDungeon(Player player, bool hard)
+    {
+        _world.Sheet.Reach(player, 30);
+        _world.Content.Npcs.TryGet("GacCungLong", out var guard);
+        _world.Travel(player, _world.ZonesOf(MapOf(guard!.MapKey))[0], (float)guard.X, (float)guard.Y);
+        Send(player, new DungeonIntentPacket { DungeonId = 1, Hard = hard });
+    }
+
+    TravelRejection Refusal(Player player, ref Zone zone)
+    {
+        if (player.Zone == zone) return Told<TravelRejectedPacket>().Reason;
+        zone = player.Zone;
+        return TravelRejection.None;
+    }
+
+    void GoTo(Player player, string mapKey)
+    {
+        var map = MapOf(mapKey);
+        _world.Travel(player, map, map.EntryPoint.X, map.EntryPoint.Y);
+    }
+
+    MapDefinition MapOf(string key) => _world.Content.Maps.TryGet(key, out var map) ? map : throw new KeyNotFoundException(key);
+}
