@@ -76,7 +76,7 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
                 hearers = World.Players.Where(other => other.Guild != null && other.Guild == player.Guild);
                 return player.Guild == null ? ChatRejection.NoGuild : ChatRejection.None;
             case ChatChannel.Private:
-                if (World.PlayerNamed(message.Target) is not { } other || other == player)
+                if (World.PlayerNamed(message.Target) is not { IsAway: false } other || other == player)
                     return ChatRejection.TargetNotFound;
                 if (other.Data.Faction != player.Data.Faction) return ChatRejection.OtherFaction;
                 target = other.Name;

@@ -223,7 +223,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
                 Mp = member.Mp,
                 MaxMp = member.MaxMp,
                 SameZone = member.Zone == player.Zone,
-                MapKey = member.Zone.Map.Key,
+                MapKey = member.IsAway ? "" : member.Zone.Map.Key,
                 ZoneIndex = (ushort)member.Zone.Index,
             });
         player.Send(writer.Written);
