@@ -119,16 +119,16 @@ sealed class RealmContent
 
     public int PriceOf(ItemStack item) => WeaponOf(item)?.Price ?? ArmorOf(item)?.Price ?? GoodsOf(item)?.Price ?? 0;
 
-    /// <summary>What a shop pays; nothing for what has no price.</summary>
-    public long SellValue(ItemStack item) => PriceOf(item) == 0 ? 0
-        : item.Kind == ItemKind.Goods ? ShopRules.GoodsSellValue(GoodsOf(item), item.Quantity)
+    /// <summary>What a shop pays.</summary>
+    public long SellValue(ItemStack item) => item.Kind == ItemKind.Goods
+        ? ShopRules.GoodsSellValue(GoodsOf(item), item.Quantity)
         : ShopRules.SellPrice(PriceOf(item), item.Durability, item.MaxDurability);
 
     public bool Tradeable(ItemStack item) => item.Kind switch
     {
         ItemKind.Weapon => TradeRules.Tradeable(WeaponOf(item), item.Bound),
         ItemKind.Armor => TradeRules.TradeableArmor(item.Bound),
-        _ => !item.Bound && TradeRules.Tradeable(GoodsOf(item)),
+        _ => TradeRules.Tradeable(GoodsOf(item)),
     };
 
     public static EventRewardItem Reward(ItemStack item) =>

@@ -5,7 +5,7 @@ namespace Zor.Realm;
 /// <summary>NPC shops: buying, selling, buying back, and the counter that takes materials.</summary>
 sealed class ShopFeature(GameWorld world) : Feature(world)
 {
-    const string ExpPills = "exp pills";
+    const string PetPills = "pet pills";
 
     public override void Register(Handlers on) => on.On<ShopIntentPacket>((player, intent) =>
     {
@@ -55,12 +55,12 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
             return gems ? ShopRejection.NotEnoughGems : ShopRejection.NotEnoughGold;
 
         var items = World.Content.Make(entry.Kind, entry.ItemId, intent.Quantity);
-        var pill = World.Content.GoodsOf(items)?.Use?.Kind == GoodsUseKind.Exp;
-        if (pill && player.Data.Today.Of(ExpPills) + intent.Quantity > ShopRules.ExpPillsPerDay)
+        var pill = World.Content.GoodsOf(items)?.Use?.Pet?.Kind == PetGoodsKind.Exp;
+        if (pill && player.Data.Today.Of(PetPills) + intent.Quantity > ShopRules.ExpPillsPerDay)
             return ShopRejection.DailyLimit;
         if (!player.TryReceive(items)) return ShopRejection.BagFull;
         _ = gems ? player.TrySpendGems(price) : player.TrySpendGold(price);
-        if (pill) player.Data.Today.Add(ExpPills, intent.Quantity);
+        if (pill) player.Data.Today.Add(PetPills, intent.Quantity);
         return ShopRejection.None;
     }
 
