@@ -1,3 +1,5 @@
+using Zor.Client;
+using Zor.Content;
 using Zor.Shared;
 
 namespace Zor.Realm.Tests;
@@ -5,6 +7,8 @@ namespace Zor.Realm.Tests;
 /// <summary>What is written is what happens, also when somebody does two things at once.</summary>
 public sealed class DealTests : WorldTests
 {
+    string Shop => _world.Content.Npcs.All.First(npc => _world.Content.Shops.TryGet(npc.Key, out _)).Key;
+
     /// <summary>
     /// A sword with a gem and five potions are offered, both sides have locked and the buyer has agreed. Then the seller is busy in
     /// another window.
@@ -36,7 +40,6 @@ public sealed class DealTests : WorldTests
         Tell(TradeAction.Lock, seller, buyer);
         Tell(TradeAction.Confirm, buyer);
 
-        var shop = _world.Content.Npcs.All.First(npc => _world.Content.Shops.TryGet(npc.Key, out _)).Key;
         switch (deed)
         {
             case "moves the sword":
@@ -60,7 +63,7 @@ public sealed class DealTests : WorldTests
                 Send(seller, new EquipIntentPacket { BagSlot = 7 });
                 break;
             case "sells the potions":
-                Send(seller, new ShopIntentPacket { Action = ShopAction.Sell, NpcKey = shop, BagSlot = 3, Quantity = 1 });
+                Send(seller, new ShopIntentPacket { Action = ShopAction.Sell, NpcKey = Shop, BagSlot = 3, Quantity = 1 });
                 break;
             case "spends the gold":
                 seller.TrySpendGold(300);
@@ -107,5 +110,118 @@ public sealed class DealTests : WorldTests
         Send(player, new PartyIntentPacket { Action = PartyAction.Accept, Target = first.Name });
         Assert.Equal(first.Guild, player.Guild);
         Assert.Equal([first, player], player.Party!.Members.Keys);
+    }
+
+    /// <summary>Everything that a shop takes, new and worn.</summary>
+    [Fact]
+    public void AShopPaysWhatItsWindowSays()
+    {
+        var content = _world.Content;
+        ItemCatalog.Load(SampleConfig.Read("items.json"));
+        WeaponCatalog.Load(SampleConfig.Read("weapons.json"), content.Roles);
+        GoodsCatalog.Load(SampleConfig.Read("goods.json"));
+        var player = Enter(NewCharacter());
+        player.VipLevel = VipPerks.MaxLevel;
+        var items = content.Items.All.Select(item => item.Key).Concat(content.Weapons.All.Select(weapon => weapon.Key))
+            .Concat(content.Goods.All.Where(goods => goods.Sellable).Select(goods => goods.Key));
+        foreach (var item in items.Select(key => content.Make(key)))
+        {
+            item.Durability /= 2;
+            player.Bag.Set(0, item);
+            var (promised, before) = (ShopPanel.SellPrice(new SlotView(item.Kind, item.Id, 1, item.Durability, 0), 1), player.Data.Gold);
+            Send(player, new ShopIntentPacket { Action = ShopAction.Sell, NpcKey = Shop, Quantity = 1 });
+            Assert.Equal((content.NameOf(item.Kind, item.Id), promised), (content.NameOf(item.Kind, item.Id), player.Data.Gold - before));
+        }
+    }
+
+    [Fact]
+    public void OnlyThePillsForPetsAreCountedEachDay()
+    {
+        var player = Enter(NewCharacter());
+        player.Earn(1_000_000, 1_000);
+        player.VipLevel = VipPerks.MaxLevel;
+        foreach (var (key, most) in new[] { ("LinhDanDiThuSo", ShopRules.ExpPillsPerDay), ("KinhNghiemDan", 3) })
+        {
+            var (id, content) = (SampleGoods.IdOf(key), _world.Content);
+            var seller = content.Npcs.All.First(npc => content.Shops.TryGet(npc.Key, out var shop) && shop.Sells(ItemKind.Goods, id)).Key;
+            for (var i = 0; i < 3; i++)
+                Send(player, new ShopIntentPacket { Action = ShopAction.Buy, NpcKey = seller, Kind = ItemKind.Goods, ItemId = id, Quantity = 1 });
+            Assert.Equal(most, player.CountOf(key));
+        }
+    }
+
+    /// <summary>What would do nothing stays in the bag, and of many only those are taken that do something.</summary>
+    [Theory]
+    [InlineData("TheBachMa", "TheBachMa7", 30)]
+    [InlineData("TheTanHiep", "TheTanHiep", 30)]
+    [InlineData("", "BinhKinhNghiemX2_1h", 30)]
+    [InlineData("", "KinhNghiemDan", 9)] // Rounded down, twenty times five percent are a little less than a level.
+    public void WhatWouldDoNothingIsNotUsedUp(string before, string key, int left)
+    {
+        var player = Enter(NewCharacter());
+        var cap = _world.Content.Stats.Formula.LevelCap;
+        _world.Sheet.Reach(player, cap);
+        if (before.Length > 0) Use(player, before, 1);
+        if (key == "KinhNghiemDan") _world.Sheet.Reach(player, cap - 1);
+        Use(player, key, 30);
+        Assert.Equal(left, player.CountOf(key));
+    }
+
+    /// <summary>What is handed over or used up makes room, and what chance has given stays given.</summary>
+    [Fact]
+    public void AFullBagLosesNothingAndDrawsNothingAnew()
+    {
+        var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, 20);
+        var quest = _world.Content.Quests.All.First(quest => quest.Key == "AoAmChoLang");
+        player.Data.Quests[quest.Id] = (ushort)quest.TargetCount;
+        _world.Content.Npcs.TryGet(quest.SubmitKey, out var npc);
+        _world.Content.Maps.TryGet(npc!.MapKey, out var map);
+        _world.Travel(player, map!, (float)npc.X, (float)npc.Y);
+        for (var slot = 0; slot < player.Bag.Capacity; slot++) player.Bag.Set(slot, _world.Content.Make("KiemSat"));
+        player.Bag.Set(3, _world.Content.Make(quest.RewardItems[0].Key));
+        player.Bag.Set(4, _world.Content.Make(quest.TargetKey, quest.TargetCount));
+        Send(player, new QuestIntentPacket { Action = QuestAction.Submit, QuestId = quest.Id });
+        Assert.Contains(quest.Id, player.Data.QuestsDone);
+
+        player.Bag.Set(4, null);
+        Use(player, "RuongTanThu", 1);
+        Assert.Equal((0, 0), (player.CountOf("RuongTanThu"), player.Bag.FreeSlots));
+
+        player.Bag.Set(5, null);
+        Use(player, "HopQuaLang", 20);
+        Assert.Equal(0, player.CountOf("HopQuaLang"));
+        while (player.Bag.FreeSlots > 0) player.TryReceive(_world.Content.Make("KiemSat"));
+        var (mails, fragments) = (player.Data.Mails.Count, player.Pets.Format());
+        player.VipLevel = VipPerks.MaxLevel;
+        for (var i = 0; i < 3; i++) Send(player, new ChaosIntentPacket { Action = ChaosAction.Search });
+        Assert.Equal(3, player.Data.Today.Of("chaos searches"));
+        Assert.True(player.Data.Mails.Count > mails || player.Pets.Format() != fragments);
+    }
+
+    [Fact]
+    public void APieceTakenOffInAnotherClassComesHome()
+    {
+        var player = Enter(NewCharacter());
+        var roles = _world.Content.Roles;
+        _world.Sheet.Reach(player, 30);
+        var home = roles.AllRoles.First(role => role.Faction == player.Faction && role.BaseClass == player.BaseClass);
+        player.TakeUp(home);
+        var sword = _world.Content.WeaponSlot;
+        var weapon = player.Worn[sword]!;
+        var before = weapon.Id;
+        player.TakeUp(roles.AllRoles.First(role => !role.CanHold(_world.Content.WeaponOf(weapon)!.Type.Type)));
+        Assert.NotEqual(before, weapon.Id);
+        Send(player, new UnequipIntentPacket { EquipSlot = (byte)sword });
+        player.TakeUp(home);
+        Send(player, new EquipIntentPacket { BagSlot = (byte)player.Bag.Items.First(entry => entry.Item.Kind == ItemKind.Weapon).Slot });
+        Assert.Equal(before, player.Worn[sword]?.Id);
+    }
+
+    void Use(Player player, string key, int count)
+    {
+        player.TryReceive(_world.Content.Make(key, count));
+        var (slot, item) = player.Bag.Items.First(entry => _world.Content.GoodsOf(entry.Item)?.Key == key);
+        Send(player, new UseItemIntentPacket { BagSlot = (byte)slot, GoodsId = item.Id, Count = (byte)count });
     }
 }

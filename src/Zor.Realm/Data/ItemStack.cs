@@ -15,7 +15,14 @@ sealed class ItemStack
 
     public int MaxDurability { get; init; }
     public sbyte[] Holes { get; set; } = [];
-    public bool Bound { get; set; }
+
+    /// <summary>Equipment only, so that the same goods always stack.</summary>
+    public bool Bound
+    {
+        get => field && Kind != ItemKind.Goods;
+        set;
+    }
+
     public int PveKills { get; set; }
     public int PvpKills { get; set; }
 
@@ -47,5 +54,5 @@ sealed class ItemStack
         && PveKills == other.PveKills && PvpKills == other.PvpKills && Holes.AsSpan().SequenceEqual(other.Holes);
 
     public bool StacksWith(ItemStack other) =>
-        Kind == ItemKind.Goods && other.Kind == Kind && other.Id == Id && other.Bound == Bound;
+        Kind == ItemKind.Goods && other.Kind == Kind && other.Id == Id;
 }

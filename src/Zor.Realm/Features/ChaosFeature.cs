@@ -5,6 +5,7 @@ namespace Zor.Realm;
 /// <summary>The chaos void, where pets, their fragments and their gear are found; so many searches a day.</summary>
 sealed class ChaosFeature(GameWorld world) : Feature(world)
 {
+    const string Title = "Hỗn Độn Hư Không";
     const string Searches = "chaos searches";
     const string Bought = "chaos bought";
     const string Received = "chaos received";
@@ -47,7 +48,8 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
     {
         if (TurnsLeft(player) == 0) return ChaosRejection.NoTurns;
         if (gems && player.Data.Gems < Rules.GemCost) return ChaosRejection.NotEnoughGems;
-        if (Find(gems) is not { } found || !TryKeep(player, found)) return ChaosRejection.Failed;
+        if (Find(gems) is not { } found) return ChaosRejection.Failed;
+        Keep(player, found);
         if (gems) player.TrySpendGems(Rules.GemCost);
         player.Data.Today.Add(Searches);
         (player.Data.ChaosFind, player.Data.ChaosShared) = (found, false);
@@ -55,13 +57,16 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
     }
 
     /// <summary>Fragments go into the book of pets, everything else into the bag.</summary>
-    bool TryKeep(Player player, ItemStack found)
+    void Keep(Player player, ItemStack found)
     {
         if (World.Content.GoodsOf(found)?.Use?.Pet is not { Kind: PetGoodsKind.Fragment } fragment)
-            return player.TryReceive(found);
+        {
+            World.Mail.Hand(player, Title, [found]);
+            return;
+        }
+
         player.Pets.AddFragments(fragment.FragmentSpecies, found.Quantity);
         World.Pets.SendState(player);
-        return true;
     }
 
     /// <summary>A find is a piece of pet goods: fragments, an egg or gear, drawn by the weights of the content.</summary>
@@ -134,7 +139,7 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
         {
             friend.Today.Add(Received);
             World.Mail.Deliver(
-                friend, MailKind.Reward, "Hỗn Độn Hư Không", $"{player.Name} mời bạn cùng thu thập.", 0, 0, find.Copy(find.Quantity));
+                friend, MailKind.Reward, Title, $"{player.Name} mời bạn cùng thu thập.", 0, 0, find.Copy(find.Quantity));
         }
 
         player.Data.ChaosShared = true;

@@ -197,8 +197,9 @@ sealed class EventFeature(GameWorld world) : Feature(world)
         var materials = Materials.Take(EventRules.MaxCost).ToList();
         if (materials.Exists(goods => player.Bag.CountOf(ItemKind.Goods, goods.Id) < PerBox * count))
             return EventRejection.NotEnoughMaterials;
-        if (!player.TryReceive(World.Content.Make(ItemKind.Goods, box.Id, count))) return EventRejection.BagFull;
-        foreach (var goods in materials) player.Bag.TrySpend(goods.Id, PerBox * count);
+        if (!player.Bag.Attempt(() => materials.TrueForAll(goods => player.Bag.TrySpend(goods.Id, PerBox * count))
+            && player.TryReceive(World.Content.Make(ItemKind.Goods, box.Id, count))))
+            return EventRejection.BagFull;
         player.Data.EventBoxes += count;
         player.Data.EventBoxesAt = DateTime.UtcNow;
         return EventRejection.None;

@@ -18,7 +18,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
     {
         secondsLeft = 0;
         var item = player.Bag[intent.BagSlot];
-        if (World.Content.GoodsOf(item) is not { } goods || goods.Id != intent.GoodsId)
+        if (item == null || World.Content.GoodsOf(item) is not { } goods || goods.Id != intent.GoodsId)
             return ItemUseRejection.SlotChanged;
         if (goods.Use is not { } use || use.Kind is GoodsUseKind.Speaker or GoodsUseKind.Rename or GoodsUseKind.ClassChange)
             return ItemUseRejection.NotUsable;
@@ -33,13 +33,21 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         }
 
         var count = ItemUseRules.AsksQuantity(use.Kind) && !use.ResetsSkills && use.Pet is null
-            ? Math.Clamp((int)intent.Count, 1, Math.Min(item!.Quantity, ItemUseRules.MaxUsesPerIntent))
+            ? Math.Clamp((int)intent.Count, 1, Math.Min(item.Quantity, ItemUseRules.MaxUsesPerIntent))
             : 1;
         var used = new ItemUsedPacket { GoodsId = goods.Id };
-        var refusal = Apply(player, use, intent, count, ref used);
-        if (refusal != ItemUseRejection.None) return refusal;
+        // Taken first, since that may make the room for what comes out; what was of no use goes back.
+        var (before, taken) = (item.Quantity, count);
+        player.Bag.Take(intent.BagSlot, taken);
+        var refusal = Apply(player, use, intent, ref count, ref used);
+        if (refusal != ItemUseRejection.None) count = 0;
+        if (count < taken)
+        {
+            item.Quantity = before - count;
+            player.Bag.Set(intent.BagSlot, item);
+        }
 
-        player.Bag.Take(intent.BagSlot, count);
+        if (refusal != ItemUseRejection.None) return refusal;
         player.BagChanged = true;
         if (use.CooldownSeconds > 0)
         {
@@ -52,8 +60,9 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         return ItemUseRejection.None;
     }
 
+    /// <param name="count">How many are wanted; afterwards, how many were of use.</param>
     ItemUseRejection Apply(
-        Player player, GoodsUse use, UseItemIntentPacket intent, int count, ref ItemUsedPacket used)
+        Player player, GoodsUse use, UseItemIntentPacket intent, ref int count, ref ItemUsedPacket used)
     {
         switch (use.Kind)
         {
@@ -67,22 +76,35 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             case GoodsUseKind.Exp:
                 if (player.Level >= World.Content.Stats.Formula.LevelCap) return ItemUseRejection.LevelCapped;
                 if (World.Events.IsRunning(RaceFeature.Levels.Id)) return ItemUseRejection.LevelRaceRunning;
-                for (var i = 0; i < count; i++)
-                    World.Sheet.Grant(player, ExperienceMath.PercentOfLevel(player.Level, use.ExpPercent, World.Content.Stats.Formula));
+                count = Swallow(player, use.ExpPercent, count);
                 return ItemUseRejection.None;
+            case GoodsUseKind.ExpBoost when !use.BoostsDamage && player.Level >= World.Content.Stats.Formula.LevelCap:
+                return ItemUseRejection.LevelCapped;
             case GoodsUseKind.ExpBoost:
                 Boost(player, use, count);
                 return ItemUseRejection.None;
             case GoodsUseKind.Choice:
                 var choice = use.ByLevel ? use.ChoiceForLevel(player.Level) : intent.Choice;
-                return (uint)choice >= (uint)use.Choices.Count
-                    ? ItemUseRejection.BadChoice
-                    : Give(player, Enumerable.Repeat(use.Choices[choice].Items, count).SelectMany(items => items), 0, 0, ref used, bound: true);
+                if ((uint)choice >= (uint)use.Choices.Count) return ItemUseRejection.BadChoice;
+                var chosen = Make(Enumerable.Repeat(use.Choices[choice].Items, count).SelectMany(items => items));
+                foreach (var item in chosen) item.Bound = true;
+                if (!player.TryReceive(chosen)) return ItemUseRejection.BagFull;
+                TellBox(player, chosen);
+                return ItemUseRejection.None;
             case GoodsUseKind.LootBox or GoodsUseKind.EventBox:
                 var rows = Enumerable.Range(0, count)
                     .Select(_ => use.Kind == GoodsUseKind.EventBox ? World.Events.OpenBox() : WeightedDraw.Pick(use.Loot, row => row.Weight, World.Random.NextDouble()))
                     .ToList();
-                return Give(player, rows.SelectMany(ItemsOf), rows.Sum(row => row.Gold), rows.Sum(row => row.Gems), ref used);
+                (used.GoldGained, used.GemsGained) = (rows.Sum(row => row.Gold), rows.Sum(row => row.Gems));
+                player.Earn(used.GoldGained, used.GemsGained);
+                var found = Make(rows.SelectMany(ItemsOf));
+                World.Mail.Hand(player, "Quà trong hộp", found);
+                TellBox(player, found);
+                return ItemUseRejection.None;
+            case GoodsUseKind.Mount when use.MountDays > 0
+                && player.Mounts.TryGetUntil(use.MountSprite, out var ridden) && ridden == MountBook.Permanent:
+            case GoodsUseKind.Title when player.Titles.TryGetUntil(use.Title!.Id, out var worn) && worn == TitleBook.Permanent:
+                return ItemUseRejection.NotUsable;
             case GoodsUseKind.Mount:
                 return World.Mounts.Grant(player, use) ? ItemUseRejection.None : ItemUseRejection.MountBookFull;
             case GoodsUseKind.Title:
@@ -108,20 +130,29 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
     }
 
     /// <summary>The client wants to hear what a box held before it hears that the box is used.</summary>
-    ItemUseRejection Give(
-        Player player, IEnumerable<GoodsChoiceItem> items, long gold, int gems, ref ItemUsedPacket used, bool bound = false)
+    void TellBox(Player player, List<ItemStack> items) => World.Loot.Tell(player, player.X, player.Y, LootSource.Box, items);
+
+    /// <summary>Takes pills as long as there is a level to reach, tells their sum, and answers how many there were.</summary>
+    int Swallow(Player player, int percent, int count)
     {
-        var given = items.GroupBy(item => (item.Key, Holes: string.Join(',', item.Holes)))
-            .Select(same => World.Content.Make(same.Key.Key, same.Sum(item => item.Count), same.First().Holes))
-            .ToList();
-        foreach (var item in given) item.Bound = bound;
-        if (!player.TryReceive(given)) return ItemUseRejection.BagFull;
-        used.GoldGained = gold;
-        used.GemsGained = gems;
-        player.Earn(gold, gems);
-        World.Loot.Tell(player, player.X, player.Y, LootSource.Box, given);
-        return ItemUseRejection.None;
+        var formula = World.Content.Stats.Formula;
+        var (taken, sum, reached) = (0, 0L, new ExperienceProgress(player.Level, player.Data.Experience, 0, 0));
+        for (; taken < count && reached.Level < formula.LevelCap; taken++)
+        {
+            var gained = ExperienceMath.PercentOfLevel(reached.Level, percent, formula);
+            reached = ExperienceMath.Grant(reached.Level, reached.Experience, gained, formula);
+            sum += gained;
+        }
+
+        World.Sheet.Grant(player, sum);
+        return taken;
     }
+
+    List<ItemStack> Make(IEnumerable<GoodsChoiceItem> items) =>
+    [
+        .. items.GroupBy(item => (item.Key, Holes: string.Join(',', item.Holes)))
+            .Select(same => World.Content.Make(same.Key.Key, same.Sum(item => item.Count), same.First().Holes)),
+    ];
 
     /// <summary>A row's potions are of the first kind that the content has.</summary>
     IEnumerable<GoodsChoiceItem> ItemsOf(GoodsLootRow row) =>

@@ -97,6 +97,14 @@ sealed class MailFeature(GameWorld world) : Feature(world)
         if (World.PlayerOf(to.Id) is { } player) SendBadge(player);
     }
 
+    /// <summary>Gives somebody what he has found; what the bag has no room for comes by mail.</summary>
+    public void Hand(Player player, string title, List<ItemStack> found)
+    {
+        if (player.TryReceive(found)) return;
+        foreach (var part in found.Chunk(MailRules.MaxAttachmentItems))
+            Deliver(player.Data, MailKind.Reward, title, "Túi của thiếu hiệp đã đầy nên đồ nằm trong thư này.", 0, 0, part);
+    }
+
     static MailResult Claim(Player player, MailRecord mail)
     {
         if (mail.Claimed || !mail.HasAttachment) return MailResult.AlreadyClaimed;

@@ -92,9 +92,9 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
 
         var rewards = quest.RewardItems.ToList();
         if (quest.ChooseItems.Count > 0) rewards.Add(quest.ChooseItems[choice]);
-        if (!player.TryReceive(rewards.Select(item => World.Content.Make(item.Key, item.Count))))
+        if (!player.Bag.Attempt(() => (quest.Kind != QuestKind.Collect || player.TrySpend(quest.TargetKey, quest.TargetCount))
+            && player.TryReceive(rewards.Select(item => World.Content.Make(item.Key, item.Count)))))
             return QuestRejection.BagFull;
-        if (quest.Kind == QuestKind.Collect) player.TrySpend(quest.TargetKey, quest.TargetCount);
 
         data.Quests.Remove(quest.Id);
         if (quest.Repeatable) data.Today.Add(CountKey(quest));

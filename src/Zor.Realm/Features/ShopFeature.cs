@@ -110,9 +110,9 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
             id = MaterialExchange.Pick(tiers, World.Random.NextDouble()).ItemId;
         }
 
-        if (!player.TryReceive(content.Make(entry.Kind, id))) return ShopRejection.BagFull;
-        player.Bag.TrySpend(material, entry.Price);
-        return ShopRejection.None;
+        return player.Bag.Attempt(() => player.Bag.TrySpend(material, entry.Price) && player.TryReceive(content.Make(entry.Kind, id)))
+            ? ShopRejection.None
+            : ShopRejection.BagFull;
     }
 
     static void SendBuyback(Player player) => player.Send(new BuybackListPacket

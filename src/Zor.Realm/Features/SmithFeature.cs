@@ -148,12 +148,10 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
         var worth = FragmentsOf(item);
         if (worth == 0) return BlacksmithRejection.CannotDismantle;
         if (player.BagLocked) return BlacksmithRejection.BagLocked;
-        var before = item.Quantity;
-        player.Bag.Take(intent.Slot, 1);
-        if (player.TryReceive(World.Content.Make(LegendaryDismantle.MaterialKey, worth))) return BlacksmithRejection.None;
-        item.Quantity = before;
-        player.Bag.Set(intent.Slot, item);
-        return BlacksmithRejection.BagFull;
+        return player.Bag.Attempt(() => player.Bag.Take(intent.Slot, 1) != null
+            && player.TryReceive(World.Content.Make(LegendaryDismantle.MaterialKey, worth)))
+            ? BlacksmithRejection.None
+            : BlacksmithRejection.BagFull;
     }
 
     int FragmentsOf(ItemStack item)

@@ -189,32 +189,23 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
 
     void Finish(Trade trade)
     {
-        // Both hand over first, so that full bags can trade slot for slot; a bag that is too small undoes it all.
         var (a, b) = (trade.First, trade.Second);
-        var before = (CopyOf(a), CopyOf(b));
-        var (fromA, fromB) = (TakeFrom(a), TakeFrom(b));
-        if (a.Player.Bag.TryAdd(fromB) && b.Player.Bag.TryAdd(fromA))
+        var done = a.Player.Bag.Attempt(() => b.Player.Bag.Attempt(() =>
+        {
+            var (fromA, fromB) = (TakeFrom(a), TakeFrom(b));
+            return a.Player.Bag.TryAdd(fromB) && b.Player.Bag.TryAdd(fromA);
+        }));
+        if (done)
         {
             a.Player.Earn(b.Gold - a.Gold);
             b.Player.Earn(a.Gold - b.Gold);
-            Close(a.Player, TradeCloseReason.Completed);
-            return;
         }
 
-        Restore(a, before.Item1);
-        Restore(b, before.Item2);
-        Close(a.Player, TradeCloseReason.Failed, TradeRejection.BagFull);
+        Close(a.Player, done ? TradeCloseReason.Completed : TradeCloseReason.Failed, done ? TradeRejection.None : TradeRejection.BagFull);
     }
-
-    static ItemStack?[] CopyOf(TradeSide side) => [.. side.Player.Bag.Slots.Select(item => item?.Copy(item.Quantity))];
 
     static List<ItemStack> TakeFrom(TradeSide side) =>
         [.. side.Items.Select(entry => side.Player.Bag.Take(entry.Slot, entry.Quantity)!)];
-
-    static void Restore(TradeSide side, ItemStack?[] slots)
-    {
-        for (var i = 0; i < slots.Length; i++) side.Player.Bag.Set(i, slots[i]);
-    }
 
     static void Close(Player player, TradeCloseReason reason, TradeRejection detail = TradeRejection.None)
     {

@@ -65,11 +65,11 @@ sealed class ItemBag(ItemStack?[] slots, Func<ItemStack, int> stackSize)
         return item.Copy(quantity);
     }
 
-    /// <summary>Uses up that many of some goods, bound ones first, or none when there are too few.</summary>
+    /// <summary>Uses up that many of some goods, or none when there are too few.</summary>
     public bool TrySpend(ushort goodsId, int quantity)
     {
         if (quantity < 0 || CountOf(ItemKind.Goods, goodsId) < quantity) return false;
-        foreach (var (slot, item) in Items.OrderBy(entry => entry.Item.Bound ? 0 : 1).ToArray())
+        foreach (var (slot, item) in Items)
         {
             if (item.Kind != ItemKind.Goods || item.Id != goodsId || quantity == 0) continue;
             var taken = Math.Min(quantity, item.Quantity);
@@ -78,6 +78,23 @@ sealed class ItemBag(ItemStack?[] slots, Func<ItemStack, int> stackSize)
         }
 
         return true;
+    }
+
+    /// <summary>
+    /// Does something whole, or puts everything back and answers false. What is handed over first may so make the room for what
+    /// comes. The items stay the same objects.
+    /// </summary>
+    public bool Attempt(Func<bool> deed)
+    {
+        var before = Array.ConvertAll(_slots, item => (Item: item, Quantity: item?.Quantity ?? 0));
+        if (deed()) return true;
+        foreach (var (slot, (item, quantity)) in before.Index())
+        {
+            _slots[slot] = item;
+            if (item != null) item.Quantity = quantity;
+        }
+
+        return false;
     }
 
     public void Swap(int from, int to)
