@@ -62,6 +62,7 @@ sealed class BagFeature(GameWorld world) : Feature(world)
     {
         var content = World.Content;
         var item = player.Bag[bagSlot];
+        if (item != null) player.Refit(item);
         int slot;
         if (content.WeaponOf(item) is { } weapon)
         {

@@ -93,6 +93,18 @@ sealed partial class Player
     /// <summary>What is worn now, can't be used in that role and has no equal there.</summary>
     public IEnumerable<ItemStack> WithoutMatch(RoleDefinition role) => Worn.OfType<ItemStack>().Where(item => MatchOf(item, role) == null);
 
+    /// <summary>
+    /// A piece that changed with its owner's role and lay in the bag when he changed back: it becomes what it was, or what the present
+    /// role can use.
+    /// </summary>
+    public void Refit(ItemStack item)
+    {
+        if (item.OriginalId == 0 || !World.Content.Roles.TryGetRole(Role, out var role)) return;
+        var original = item.Copy(1);
+        original.Id = item.OriginalId;
+        item.TurnInto(MatchOf(original, role) == original.Id ? original.Id : MatchOf(item, role) ?? item.Id);
+    }
+
     /// <summary>The id that a worn piece would have in another role, if any.</summary>
     ushort? MatchOf(ItemStack item, RoleDefinition role)
     {
