@@ -2,7 +2,16 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class ConnectionScope
+    {
+        /// <summary>Until when the last blow counts as a fight.</summary>
+        public double FightUntil;
+    }
+
     const float ActionSeconds = 0.45f;
+
+    /// <summary>As long as the servers count it.</summary>
+    const double FightSeconds = 6;
     const float HitSpread = 22, HitPad = 0.6f;
 
     static readonly Color HitMissed = new(0.78f, 0.8f, 0.85f);
@@ -102,6 +111,7 @@ public sealed partial class ZorClient
         var floating = _connection.Floating;
         if (target?.Body == null || _world == null || (attackerId != MyEntityId && target.EntityId != MyEntityId)) return;
         var anchor = WorldView.HeadAnchor(target, _camera, HitPad);
+        if (amount >= 0) _connection.FightUntil = Clock.Now + FightSeconds;
         var offset = (Random.Shared.NextSingle() * 2 - 1) * HitSpread;
         if (flags.HasFlag(AttackFlags.Missed)) floating.Add(anchor, Loc.T("Trượt"), HitMissed, Clock.Now, offsetX: offset);
         else if (amount < 0) floating.AddNumber(anchor, HitNumber.Healed, -amount, Clock.Now, false, offset);

@@ -105,6 +105,7 @@ public sealed partial class ScriptureBoard
         TellNext(view, catalog, OtherOpened(opened, index), countGoods);
         view.SwitchBlocked = inUse ? Loc.T("đang dùng")
             : role.IsNone ? Loc.T("tộc này chưa có class")
+            : _facts.ActiveRole.IsNone ? Loc.T("chưa chọn phái")
             : view.CompletedTiers <= 0 ? Loc.T("đột phá cấp mạch 1 để mở class")
             : wait;
         return view;

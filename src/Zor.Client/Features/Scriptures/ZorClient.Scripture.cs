@@ -36,7 +36,7 @@ public sealed partial class ZorClient
             me.Role,
             scriptures.HomeRole.IsNone ? me.Role : scriptures.HomeRole,
             (int)Math.Max(0, Math.Ceiling(scriptures.SwitchReadyAt - Clock.Now)),
-            Clock.Now < _connection.Lines.CombatUntil,
+            Clock.Now < _connection.FightUntil,
             _character.Bag.Slots);
         scriptures.Board.Rebuild(facts, _countGoods ??= CountGoods);
         scriptures.Panel.Bind(scriptures.Board);
