@@ -59,6 +59,23 @@ public class ConfigTests
                     && (gems == 0 || (entry.Currency, entry.Price) == (ShopCurrency.Gems, gems)), npc.Key));
     }
 
+    [Fact]
+    public void Skills_do_with_the_magic_attack_what_their_texts_say()
+    {
+        var ids = IdCatalog.Build(SampleConfig.Read("roles.json"));
+        var formula = StatCatalog.Parse(SampleConfig.Read("stats.json"), ids).Formula;
+        var skills = SkillCatalog.Parse(SampleConfig.Read("skills.json"), ids, null, SampleConfig.Read("scripture-skills.json"));
+        Assert.All(skills.All.SelectMany(skill => skill.Levels), level =>
+        {
+            var told = Regex.Match(level.Description, @"(\d+)% công phép");
+            if (!told.Success && level.HealHpPercent == 0) return;
+            var done = level.HealHpPercent > 0
+                ? level.HealHpPercent * CombatMath.HealPoolPerMagicAttack
+                : CombatMath.MagicSkillAttack((int)(100 * level.MagicAttackScale), 0, level.CastSeconds, 1, 1, formula);
+            Assert.Equal($"{done:0}", told.Groups[1].Value);
+        });
+    }
+
     /// <summary>Whatever the rules can do, a player can meet somewhere; what the sample world has no use for is named here.</summary>
     [Fact]
     public void Every_kind_that_the_rules_know_occurs()
