@@ -90,7 +90,7 @@ sealed class Fight(GameWorld world)
             || Succeeds(CombatMath.DuckPercent(target.Stats, target.Level, attacker.Level, Formula)))
             return new Blow(0, AttackFlags.Missed);
         var damage = CombatMath.PhysicalDamage(
-            attacker.Level, attack * BoostOf(attacker, magic: false), target.Level, target.Stats.Defense, Formula);
+            attacker.Level, attack * BoostOf(attacker, target, magic: false), target.Level, target.Stats.Defense, Formula);
         return Finish(attacker, target, damage, CombatMath.CriticalPercent(stats, attacker.Level, target.Level, Formula));
     }
 
@@ -100,7 +100,7 @@ sealed class Fight(GameWorld world)
         var resist = ResistOf(target, element);
         if (!mustHit && !Succeeds(CombatMath.MagicHitPercent(stats, attacker.Level, target.Level, resist, Formula)))
             return new Blow(0, AttackFlags.Missed);
-        attack *= BoostOf(attacker, magic: true);
+        attack *= BoostOf(attacker, target, magic: true);
         if (element != MagicElement.All)
             attack *= attacker.Effects.Of(MagicElements.DealtStat(element)!).Apply(1.0)
                 * target.Effects.Of(MagicElements.TakenStat(element)!).Apply(1.0);
@@ -119,11 +119,11 @@ sealed class Fight(GameWorld world)
         return new Blow(target.Effects.Absorb(damage), critical ? AttackFlags.Critical : AttackFlags.None);
     }
 
-    double BoostOf(Entity attacker, bool magic) => attacker switch
+    double BoostOf(Entity attacker, Entity target, bool magic) => attacker switch
     {
         Player player =>
             (1 + (magic ? player.MagicDamagePercent : player.PhysicalDamagePercent) / 100)
-            * (player.DamageBoostUntil > world.Now ? ItemUseRules.DamageBoostMultiplier : 1),
+            * (target is Monster && player.DamageBoostUntil > world.Now ? ItemUseRules.DamageBoostMultiplier : 1),
         Monster monster => monster.Kind.DamageScale,
         _ => 1,
     };
