@@ -11,6 +11,7 @@ public sealed class EffectTests : WorldTests
     {
         var (attacker, target) = (Enter(NewCharacter()), Enter(NewCharacter()));
         Tick();
+        attacker.Duel = target.Duel = new Duel(attacker, target, double.PositiveInfinity);
         foreach (var player in new[] { attacker, target })
         {
             _world.Sheet.Reach(player, 40);
@@ -35,6 +36,6 @@ public sealed class EffectTests : WorldTests
         _world.Effects.Apply(target, LikeAMountain, target);
         Tick();
         Assert.Equal(shield, Told<EffectListPacket>().Entries.Max(effect => effect.AbsorbLeft));
-        Assert.Equal((0, 100), (target.Effects.Absorb(shield - 50), target.Effects.Absorb(150)));
+        Assert.Equal(30, _world.Fight.Hurt(target, shield + 30, attacker)?.Damage);
     }
 }

@@ -32,7 +32,7 @@ public sealed class RoadTests : WorldTests
                 _world.Fight.Hurt(player, 1, player.Zone.Others.OfType<Monster>().First());
                 break;
             case "fights a player":
-                _world.Fight.Hurt(player, 1, Enter(NewCharacter()));
+                BeStruckByAnEnemy(player);
                 break;
             case "is stunned":
                 _world.Effects.Apply(player, _world.Content.Effects.All.First(effect => effect.IsSpecial("Stun")).Id, player);
@@ -67,10 +67,10 @@ public sealed class RoadTests : WorldTests
     [Fact]
     public void LeavingTheGameEndsNoFightAndRestsNoSkill()
     {
-        var (player, enemy) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        var player = Enter(NewCharacter());
         Tick();
         var skill = _world.Content.Skills.All.First(skill => skill.Active);
-        _world.Fight.Hurt(player, 1, enemy);
+        BeStruckByAnEnemy(player);
         Send(player, ClientOpcode.Leave);
         Assert.Equal(player, _world.PlayerOf(player.Data.Id));
         Assert.True(player.IsAway);
@@ -153,6 +153,12 @@ public sealed class RoadTests : WorldTests
         if (player.Zone == zone) return Told<TravelRejectedPacket>().Reason;
         zone = player.Zone;
         return TravelRejection.None;
+    }
+
+    void BeStruckByAnEnemy(Player player)
+    {
+        GoTo(player, "HapCocPhongLoi");
+        _world.Fight.Hurt(player, 1, Enter(NewCharacter("Ma")));
     }
 
     void GoTo(Player player, string mapKey)

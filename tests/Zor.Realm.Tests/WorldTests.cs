@@ -31,10 +31,10 @@ public abstract class WorldTests : IDisposable
         Assert.Empty(_log);
     }
 
-    private protected CharacterData NewCharacter(string faction = "Long")
+    private protected CharacterData NewCharacter(string faction = "Long", string baseClass = "Martial")
     {
         var number = _world.Characters.Read(_ => 0).Count() + 1;
-        var character = new CharacterData { AccountId = number, ServerId = "s1", Name = $"Người {number}", Faction = faction, BaseClass = "Martial" };
+        var character = new CharacterData { AccountId = number, ServerId = "s1", Name = $"Người {number}", Faction = faction, BaseClass = baseClass };
         _world.PrepareNewCharacter(character);
         Assert.Null(_world.Characters.TryAdd(character));
         return character;
@@ -45,6 +45,13 @@ public abstract class WorldTests : IDisposable
         var player = _world.Enter(character, 22);
         _world.Attach(player, new Connection(null!, _now));
         return player;
+    }
+
+    /// <summary>One that comes only when it is provoked, right beside the player.</summary>
+    private protected Monster NewMonster(Player player)
+    {
+        var kind = _world.Content.Monsters.All.First(kind => kind.Behavior != MonsterBehavior.Aggressive);
+        return _world.Monsters.Spawn(player.Zone, new SpawnPoint(player.Zone.Map, kind, player.X, player.Y, 0, SpawnPoint.Once));
     }
 
     private protected void Tick() => _world.Tick(_now += 12);

@@ -2,7 +2,7 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>Basic attacks of players, and who may fight whom.</summary>
+/// <summary>Basic attacks of players, and what any blow brings about.</summary>
 sealed class CombatFeature(GameWorld world) : Feature(world)
 {
     const double WearChance = 0.1;
@@ -13,9 +13,9 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
     void Attack(Player player, AttackIntentPacket intent)
     {
         if (!player.Alive || player.Effects.Stunned || World.Now < player.NextAttackAt
-            || player.Zone.Find(intent.TargetEntityId) is not { Alive: true } target || target == player)
+            || player.Zone.Find(intent.TargetEntityId) is not { Alive: true } target || target == player || !Relations.Sees(player, target))
             return;
-        if (World.PkRefusal(player, target) is var refusal and not PkRejection.None)
+        if (Relations.Refusal(player, target) is var refusal and not PkRejection.None)
         {
             player.Send(new AttackRejectedPacket { Reason = refusal });
             return;
@@ -37,17 +37,17 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
     {
         attacker.Face(target);
         attacker.Show(CharacterState.Attack);
-        var killed = World.Fight.Hurt(target, blow.Damage, attacker);
+        if (World.Fight.Hurt(target, blow.Damage, attacker) is not { } wound) return;
         target.Zone.SendToViewers(target, new AttackResultPacket
         {
             AttackerEntityId = attacker.Id,
             TargetEntityId = target.Id,
-            Damage = blow.Damage,
-            Flags = blow.Flags | (killed ? AttackFlags.Killed : 0),
+            Damage = wound.Damage,
+            Flags = blow.Flags | (wound.Killed ? AttackFlags.Killed : 0),
             TargetHpAfter = target.Hp,
         });
-        if (!blow.Flags.HasFlag(AttackFlags.Missed)) World.Effects.Strike(attacker, target, blow.Damage);
-        if (killed) World.Bury(target, attacker);
+        if (!blow.Flags.HasFlag(AttackFlags.Missed)) World.Effects.Strike(attacker, target, wound.Damage);
+        if (wound.Killed) World.Bury(target, attacker);
     }
 
     /// <summary>The weapon in hand counts what it kills.</summary>

@@ -42,9 +42,12 @@ sealed partial class CompanionFeature
         World.Revive.Raise(rival, 1);
     }
 
-    /// <summary>Whoever has struck first, as long as it stays near.</summary>
+    /// <summary>Whoever has struck first, as long as it stays near and in sight.</summary>
     static Player? EnemyOf(Player rival) =>
-        rival.Alive && rival.StruckBy is { Alive: true } enemy && enemy.Zone == rival.Zone && rival.DistanceTo(enemy) < Lost ? enemy : null;
+        rival.Alive && rival.StruckBy is { Alive: true } enemy && enemy.Zone == rival.Zone && rival.DistanceTo(enemy) < Lost
+        && Relations.Sees(rival, enemy)
+            ? enemy
+            : null;
 
     void Guard(Player rival, double now)
     {

@@ -193,7 +193,8 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
 
     void Follow(Player helper, Player friend)
     {
-        if (friend.Zone.Map.Instanced) return;
+        // Dungeons and wars belong to those who fight them.
+        if (friend.Zone.Owner != null) return;
         if (friend.Zone != helper.Zone || helper.DistanceTo(friend) > Lost)
         {
             var (besideX, besideY) = friend.Zone.FreeSpotNear(friend.X + 3, friend.Y);

@@ -43,10 +43,10 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
         switch (command)
         {
             case "hurt":
-                if (World.Fight.Hurt(player, Number(words, 0, 10), player)) World.Bury(player, player);
+                if (World.Fight.Hurt(player, Number(words, 0, 10), player) is { Killed: true }) World.Bury(player, player);
                 break;
             case "kill":
-                if (World.Fight.Hurt(player, player.Hp, player)) World.Bury(player, player);
+                if (World.Fight.Hurt(player, int.MaxValue, player) is { Killed: true }) World.Bury(player, player);
                 break;
             case "slay" when player.Prey is { Alive: true } prey:
                 World.Combat.Land(player, prey, new Fight.Blow(prey.Hp, AttackFlags.None));

@@ -106,15 +106,15 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
     /// <summary>Damage without a blow.</summary>
     void Harm(Entity entity, int damage, Entity source)
     {
-        var killed = World.Fight.Hurt(entity, damage, source);
+        if (World.Fight.Hurt(entity, damage, source) is not { Damage: > 0 } wound) return;
         entity.Zone.SendToViewers(entity, new EffectDamagePacket
         {
             SourceEntityId = source.Id,
             TargetEntityId = entity.Id,
-            Damage = damage,
+            Damage = wound.Damage,
             TargetHpAfter = entity.Hp,
         });
-        if (killed) World.Bury(entity, source);
+        if (wound.Killed) World.Bury(entity, source);
     }
 
     void SendOwn(Player player) => player.Send(new EffectListPacket

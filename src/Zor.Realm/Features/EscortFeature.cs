@@ -149,6 +149,10 @@ sealed class Escort : Entity
     public EscortKind Kind { get; }
     public double EndsAt { get; }
     public double NextLookAt { get; set; }
+
+    /// <summary>Those who have struck it or its owner, who may strike back.</summary>
+    public HashSet<Player> Robbers { get; } = [];
+
     public override string Name => Kind.Name;
 
     /// <summary>Where the owner has walked since; whatever the owner went round does not get in the way.</summary>

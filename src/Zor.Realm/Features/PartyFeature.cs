@@ -29,8 +29,6 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             if (party.Applicants.Remove(player)) SendApplications(party);
     }
 
-    public bool AreTogether(Player a, Player b) => a == b || (a.Party != null && a.Party == b.Party);
-
     /// <summary>Those of the player's party who share in what happens at a place. Helpers want nothing for themselves.</summary>
     public List<Player> MembersNear(Player player, Entity place) => player.Party == null
         ? [player]
@@ -162,7 +160,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     PartyRejection TeleportTo(Player player, Player other)
     {
-        if (!AreTogether(player, other) || other == player) return PartyRejection.NotInParty;
+        if (!Relations.AreMates(player, other) || other == player) return PartyRejection.NotInParty;
         if (player.VipLevel < VipPerks.PartyTeleportLevel || !player.Alive || other.Zone.Owner != null)
             return PartyRejection.CannotTeleport;
         var refusal = World.Roads.Refusal(player, Way.Teleport, other.Zone.Map.MonsterMinLevel);

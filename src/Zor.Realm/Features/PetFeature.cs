@@ -265,11 +265,14 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         return true;
     }
 
+    /// <summary>Never for an owner who hides.</summary>
     bool TryStrike(Player player, PetRecord pet, PetSkillDefinition? skill)
     {
+        if (player.Effects.Hidden) return false;
         var reach = Math.Max(player.Stats.AttackRange, skill?.Distance ?? 0) + Rules.ReachBonus;
         if (skill is { Damages: false } || player.Prey is not { Alive: true } prey || prey.Zone != player.Zone || prey.Cell < 0
-            || World.Now - player.FoughtAt > 3 || !Fight.InReach(player, prey, reach))
+            || World.Now - player.FoughtAt > 3 || !Fight.InReach(player, prey, reach)
+            || !Relations.MayStrike(player, prey) || !Relations.Sees(player, prey))
             return false;
         var targets = skill is not { Radius: > 0 } ? [prey] : prey.Zone.Near(prey.X, prey.Y, (float)skill.Radius)
             .Where(each => each == prey || (each is Monster { Alive: true } && prey is Monster))
@@ -293,18 +296,18 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             ? CombatMath.MagicDamage(
                 player.Level, attack, target.Level, target.Stats.Resistances.Of(MagicElements.FromHarmType(skill.Element)), formula)
             : CombatMath.PhysicalDamage(player.Level, attack, target.Level, target.Stats.Defense, formula);
-        var killed = World.Fight.Hurt(target, damage, player);
+        if (World.Fight.Hurt(target, damage, player) is not { } wound) return;
         player.Zone.SendToViewers(target, new PetStrikePacket
         {
             Owner = player.Id,
             Target = target.Id,
             Kind = skill == null ? PetStrikeKind.Attack : PetStrikeKind.Skill,
             Skill = skill?.Id ?? 0,
-            Amount = damage,
-            Flags = killed ? AttackFlags.Killed : AttackFlags.None,
+            Amount = wound.Damage,
+            Flags = wound.Killed ? AttackFlags.Killed : AttackFlags.None,
             TargetHpAfter = target.Hp,
         });
-        if (killed) World.Bury(target, player);
+        if (wound.Killed) World.Bury(target, player);
     }
 
     void Grow(Player player)

@@ -85,10 +85,10 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
     }
 
     /// <summary>Help goes to oneself when nobody else is picked for it.</summary>
-    Entity? TargetOf(Player player, SkillLevel level, int targetId)
+    static Entity? TargetOf(Player player, SkillLevel level, int targetId)
     {
         var target = level.Target == SkillTarget.Self ? player : player.Zone.Find(targetId);
-        return level.Target == SkillTarget.Ally && (target == null || !IsFriend(player, target)) ? player : target;
+        return level.Target == SkillTarget.Ally && (target == null || !Relations.MayHelp(player, target)) ? player : target;
     }
 
     /// <summary>Uses the skill at once, or begins to cast it.</summary>
@@ -128,21 +128,20 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         }
     }
 
-    bool IsInterrupted(Entity caster, Cast cast) =>
+    static bool IsInterrupted(Entity caster, Cast cast) =>
         !caster.Alive || caster.Cell < 0 || caster.Effects.Silenced || caster.DistanceTo(cast.X, cast.Y) > CastMoveTolerance
         || (caster is Player player && CheckTarget(player, cast.Target, cast.Level) != SkillRejection.None);
 
-    SkillRejection CheckTarget(Player player, Entity? target, SkillLevel level)
+    static SkillRejection CheckTarget(Player player, Entity? target, SkillLevel level)
     {
-        if (target == null || target.Cell < 0 || target.Zone != player.Zone) return SkillRejection.NoTarget;
-        var friendly = IsFriend(player, target);
+        if (target == null || target.Cell < 0 || target.Zone != player.Zone || !Relations.Sees(player, target)) return SkillRejection.NoTarget;
         switch (level.Target)
         {
-            case SkillTarget.Dead when target.Alive || !friendly:
-            case SkillTarget.Ally when !friendly:
-            case SkillTarget.Enemy when friendly:
+            case SkillTarget.Dead when target.Alive || !Relations.MayHelp(player, target):
+            case SkillTarget.Ally when !Relations.MayHelp(player, target):
+            case SkillTarget.Enemy when target == player:
                 return SkillRejection.WrongTarget;
-            case SkillTarget.Enemy when World.PkRefusal(player, target) != PkRejection.None:
+            case SkillTarget.Enemy when !Relations.MayStrike(player, target):
                 return SkillRejection.PvpForbidden;
         }
 
@@ -154,9 +153,6 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
 
     static double ReachOf(Entity caster, SkillLevel level) =>
         Math.Max(level.Distance * SkillReachRules.DistanceScale, caster.Stats.AttackRange);
-
-    bool IsFriend(Player player, Entity target) =>
-        target == player || (target is Player other && (World.PkRefusal(player, other) != PkRejection.None));
 
     void Announce(Entity caster, SkillDefinition skill, SkillCastPhase phase, double seconds) =>
         caster.Zone.SendToViewers(caster, new SkillCastPacket
@@ -214,7 +210,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         caster.Zone.SendToViewers(caster, writer.Written);
     }
 
-    List<Entity> TargetsOf(Entity caster, Entity target, SkillLevel level)
+    static List<Entity> TargetsOf(Entity caster, Entity target, SkillLevel level)
     {
         if (!level.AreaOfEffect && level.Reach == SkillReach.Single)
             return target == caster || Fight.InReach(caster, target, ReachOf(caster, level)) ? [target] : [];
@@ -225,18 +221,14 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         [
             .. caster.Zone.Near(centre.X, centre.Y, (float)radius)
                 .Where(each => each.Alive == (level.Target != SkillTarget.Dead)
-                    && (level.Target == SkillTarget.Enemy ? MayHarm(caster, each) : AreTogether(caster, each)))
+                    && (level.Target == SkillTarget.Enemy ? Relations.IsCaught(caster, target, each) : AreTogether(caster, each)))
                 .OrderBy(each => each == target ? -1 : each.DistanceTo(centre))
                 .Take(limit),
         ];
     }
 
-    bool MayHarm(Entity caster, Entity target) => caster is Player player
-        ? !IsFriend(player, target) && World.PkRefusal(player, target) == PkRejection.None
-        : target is not Monster;
-
-    bool AreTogether(Entity caster, Entity other) => caster is Player player
-        ? other is Player friend && World.Party.AreTogether(player, friend)
+    static bool AreTogether(Entity caster, Entity other) => caster is Player player
+        ? other is Player friend && Relations.AreMates(player, friend) && Relations.MayHelp(player, friend)
         : other is Monster;
 
     SkillTargetEntry Affect(Entity caster, Entity target, SkillLevel level, List<Entity> killed)
@@ -249,10 +241,11 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         else if (level.Target == SkillTarget.Enemy)
         {
             var blow = World.Fight.Cast(caster, target, level);
-            entry.Damage = blow.Damage;
+            var wound = World.Fight.Hurt(target, blow.Damage, caster).GetValueOrDefault();
+            entry.Damage = wound.Damage;
             entry.Flags = blow.Flags;
             if (target is Monster monster) monster.Provoke(caster, level.Threat);
-            if (World.Fight.Hurt(target, blow.Damage, caster))
+            if (wound.Killed)
             {
                 entry.Died = true;
                 entry.Flags |= AttackFlags.Killed;

@@ -31,7 +31,7 @@ sealed class EffectSet
     public bool Rooted => Stunned || Has("Root");
     public bool Silenced => Stunned || Has("Silence");
 
-    /// <summary>Monsters don't see it.</summary>
+    /// <summary>Foes don't see it.</summary>
     public bool Hidden => Has("Hide");
 
     public EffectStateFlags Flags =>

@@ -10,6 +10,9 @@ sealed class Fight(GameWorld world)
 
     public readonly record struct Blow(int Damage, AttackFlags Flags);
 
+    /// <summary>What somebody really suffers.</summary>
+    public readonly record struct Wound(int Damage, bool Killed);
+
     StatFormula Formula => world.Content.Stats.Formula;
 
     public static bool InReach(Entity attacker, Entity target, double reach) =>
@@ -52,35 +55,45 @@ sealed class Fight(GameWorld world)
         ResistOf(attacker, MagicElements.FromHarmType(effect.AttackedHarmType)),
         Formula);
 
-    /// <summary>Takes the damage off. The caller tells the viewers and then, when this killed, calls <see cref="GameWorld.Bury"/>.</summary>
-    public bool Hurt(Entity target, int damage, Entity source)
+    /// <summary>
+    /// Takes off the damage that the target's shields let through. Nothing happens when the source may not strike it: poison stays
+    /// after a war or a duel has ended. The caller tells the viewers and then, when this killed, calls <see cref="GameWorld.Bury"/>.
+    /// </summary>
+    public Wound? Hurt(Entity target, int damage, Entity source)
     {
-        if (!target.Alive) return false;
+        if (!target.Alive || (source != target && !Relations.MayStrike(source, target))) return null;
+        damage = target.Effects.Absorb(damage);
         target.FoughtAt = source.FoughtAt = world.Now;
         if (damage > 0) ComeForward(target);
         target.Hp = Math.Max(0, target.Hp - damage);
         target.VitalsChanged = true;
-        if (target is Player victim && source is Player striker && striker != victim)
-        {
-            victim.StruckBy = striker;
-            victim.FoughtPlayersAt = striker.FoughtPlayersAt = world.Now;
-        }
-
+        if (source is Player striker && striker != target) NoteStriker(striker, target);
         if (target is Monster monster)
         {
             if (source is Player { IsHelper: false } hunter) monster.Hurts[hunter] = monster.Hurts.GetValueOrDefault(hunter) + damage;
             monster.Provoke(source, damage);
         }
 
-        if (target.Alive) return false;
-        target.Show(CharacterState.Death);
-        return true;
+        if (!target.Alive) target.Show(CharacterState.Death);
+        return new Wound(damage, !target.Alive);
+    }
+
+    void NoteStriker(Player striker, Entity target)
+    {
+        var victim = target as Player;
+        if (!Relations.AreDuelling(striker, target)) (victim?.Escort ?? target as Escort)?.Robbers.Add(striker);
+        if (victim == null) return;
+        victim.StruckBy = striker;
+        victim.FoughtPlayersAt = striker.FoughtPlayersAt = world.Now;
     }
 
     /// <summary>Nobody stays hidden who strikes or is struck.</summary>
     static void ComeForward(Entity fighter)
     {
-        if (fighter.Effects.All.Count > 0) fighter.Effects.RemoveAll(active => active.Effect.ClearedInFight);
+        if (fighter.Effects.All.Count == 0) return;
+        var hidden = fighter.Effects.Hidden;
+        fighter.Effects.RemoveAll(active => active.Effect.ClearedInFight);
+        if (hidden) fighter.Zone.Reveal(fighter);
     }
 
     Blow Physical(Entity attacker, Entity target, double attack)
@@ -116,7 +129,7 @@ sealed class Fight(GameWorld world)
         var stats = attacker.Stats;
         var critical = Succeeds(criticalPercent);
         if (critical) damage = CombatMath.CriticalDamage(damage, stats.Lucky, Formula, stats.CriticalMultiplier, stats.CriticalBonus);
-        return new Blow(target.Effects.Absorb(damage), critical ? AttackFlags.Critical : AttackFlags.None);
+        return new Blow(damage, critical ? AttackFlags.Critical : AttackFlags.None);
     }
 
     double BoostOf(Entity attacker, Entity target, bool magic) => attacker switch

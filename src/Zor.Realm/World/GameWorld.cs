@@ -294,32 +294,6 @@ sealed class GameWorld
     public bool IsNearFunction(Player player, NpcFunction function) => Content.Npcs.NearestOffering(
         player.Zone.Map.Key, player.X, player.Y, function, NpcRules.InteractRange + NpcRules.InteractSlack) != null;
 
-    /// <summary>
-    /// Why a player may not strike somebody; none for monsters, duels and the wars of factions and guilds. An escort, and
-    /// whoever brings one somewhere, is fair game for everybody, and may strike back.
-    /// </summary>
-    public PkRejection PkRefusal(Player player, Entity target)
-    {
-        var map = player.Zone.Map;
-        switch (target)
-        {
-            case Escort escort:
-                return escort.Owner == player ? PkRejection.OwnEscort : PkRejection.None;
-            case Player other:
-                if ((other.Duel != null && other.Duel == player.Duel) || other.Escort != null || player.Escort != null)
-                    return PkRejection.None;
-                if (map.PkRule == PkRule.GuildWar)
-                    return GuildWarFeature.IsPreparing(player.Zone) ? PkRejection.ForbiddenHere
-                        : other.Guild == player.Guild ? PkRejection.SameGuild
-                        : PkRejection.None;
-                return other.Data.Faction == player.Data.Faction ? PkRejection.SameFaction
-                    : map.FactionsFight ? PkRejection.None
-                    : PkRejection.ForbiddenHere;
-            default:
-                return PkRejection.None;
-        }
-    }
-
     /// <summary>What follows from a death, once those in view have been told of the blow.</summary>
     public void Bury(Entity victim, Entity? killer)
     {

@@ -83,7 +83,7 @@ sealed class Monster : Entity
         GoingHome = true;
     }
 
-    public bool Sees(Entity other) => other.Alive && other.Cell >= 0 && other.Zone == Zone && !other.Effects.Hidden;
+    public bool Sees(Entity other) => other.Alive && other.Cell >= 0 && other.Zone == Zone && Relations.Sees(this, other);
 
     /// <summary>At home everything is forgotten and healed.</summary>
     public void ComeHome()

@@ -146,16 +146,24 @@ sealed class Zone
     {
         if (player.Connection == null) return;
         foreach (var entity in Near(player.X, player.Y, player.ViewRadius))
-            if (player.Seen.Add(entity)) player.Send(entity.Spawn());
+            if (Relations.Sees(player, entity) && player.Seen.Add(entity)) player.Send(entity.Spawn());
 
         _gone.Clear();
         foreach (var entity in player.Seen)
-            if (entity.DistanceTo(player) > player.ViewRadius + RimWidth) _gone.Add(entity);
+            if (entity.DistanceTo(player) > player.ViewRadius + RimWidth || !Relations.Sees(player, entity)) _gone.Add(entity);
         foreach (var entity in _gone)
         {
             player.Seen.Remove(entity);
             player.Send(new EntityDespawnPacket { EntityId = entity.Id, Reason = DespawnReason.OutOfRange });
         }
+    }
+
+    /// <summary>Shows somebody who has been hidden, before anybody hears of his blow.</summary>
+    public void Reveal(Entity entity)
+    {
+        foreach (var viewer in Players)
+            if (viewer.Connection != null && entity.DistanceTo(viewer) <= viewer.ViewRadius && viewer.Seen.Add(entity))
+                viewer.Send(entity.Spawn());
     }
 
     /// <summary>Tells every player what has changed in view since the last tick.</summary>

@@ -2,7 +2,10 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    /// <summary>A player or an escorted NPC that may be attacked. Monsters are foes anyway; callers ask for their kind.</summary>
+    /// <summary>
+    /// A player or an escorted NPC that may be attacked. Monsters are foes anyway; callers ask for their kind. The realm decides, in
+    /// its <c>Relations</c>: it also knows parties and whom an escort may strike back, and refuses a blow at others whom this marks.
+    /// </summary>
     bool IsDuelOpponent(int entityId)
     {
         if (entityId == 0 || entityId == MyEntityId || _world == null) return false;
