@@ -12,7 +12,7 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
     /// <summary>The client asks far more often than the weapon allows; what comes too early is simply passed over.</summary>
     void Attack(Player player, AttackIntentPacket intent)
     {
-        if (!player.Alive || player.Effects.Stunned || World.Now < player.NextAttackAt
+        if (!player.Alive || player.Effects.Stunned || player.Casting != null || World.Now < player.NextAttackAt
             || player.Zone.Find(intent.TargetEntityId) is not { Alive: true } target || target == player || !Relations.Sees(player, target))
             return;
         if (Relations.Refusal(player, target) is var refusal and not PkRejection.None)

@@ -265,10 +265,10 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         return true;
     }
 
-    /// <summary>Never for an owner who hides.</summary>
+    /// <summary>Never for an owner who rides or hides.</summary>
     bool TryStrike(Player player, PetRecord pet, PetSkillDefinition? skill)
     {
-        if (player.Effects.Hidden) return false;
+        if (player.Riding != 0 || player.Effects.Hidden) return false;
         var reach = Math.Max(player.Stats.AttackRange, skill?.Distance ?? 0) + Rules.ReachBonus;
         if (skill is { Damages: false } || player.Prey is not { Alive: true } prey || prey.Zone != player.Zone || prey.Cell < 0
             || World.Now - player.FoughtAt > 3 || !Fight.InReach(player, prey, reach)
