@@ -244,7 +244,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             var wound = World.Fight.Hurt(target, blow.Damage, caster).GetValueOrDefault();
             entry.Damage = wound.Damage;
             entry.Flags = blow.Flags;
-            if (target is Monster monster) monster.Provoke(caster, level.Threat);
+            if (target is Monster monster && level.Threat > 0) monster.Taunt(caster, level.Threat);
             if (wound.Killed)
             {
                 entry.Died = true;

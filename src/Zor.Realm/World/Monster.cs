@@ -49,16 +49,24 @@ sealed class Monster : Entity
     /// <summary>Who hurt it how much; decides whose prey it is.</summary>
     public Dictionary<Player, long> Hurts { get; } = [];
 
-    /// <summary>Who has hurt it most, whoever struck the last blow.</summary>
-    public Player? Hunter => Hurts.Count == 0 ? null : Hurts.MaxBy(hurt => hurt.Value).Key;
+    /// <summary>Who has hurt it most in the party that has hurt it most, whoever struck the last blow.</summary>
+    public Player? Hunter => Hurts.GroupBy(hurt => (object?)hurt.Key.Party ?? hurt.Key)
+        .MaxBy(hunters => hunters.Sum(hurt => hurt.Value))?.MaxBy(hurt => hurt.Value).Key;
 
-    /// <summary>Wounds and taunts make it angry: it fights whoever has angered it most.</summary>
+    /// <summary>Wounds make it angry: it fights whoever has angered it most.</summary>
     public void Provoke(Entity source, double anger)
     {
         if (source == this) return;
         anger += _anger.GetValueOrDefault(source);
         _anger[source] = anger;
         if (!GoingHome && (Target == null || anger > _anger.GetValueOrDefault(Target) * TurnFactor)) Target = source;
+    }
+
+    /// <summary>Makes somebody worth more anger than all who have hurt it.</summary>
+    public void Taunt(Entity source, double threat)
+    {
+        _anger[source] = _anger.Values.DefaultIfEmpty().Max() + threat;
+        if (!GoingHome) Target = source;
     }
 
     /// <summary>Turns to the next enemy whom it can still get at, or else goes home.</summary>
