@@ -24,6 +24,8 @@ public sealed class EffectTests : WorldTests
         Assert.Equal(hp + 6, attacker.Hp);
         _world.Effects.Strike(attacker, target, 1_000_000);
         Assert.Equal(hp + 6 + hungry, attacker.Hp);
+        for (var blow = 0; blow < 10; blow++) _world.Effects.Strike(attacker, target, 5);
+        Assert.Equal(hp + 9 + hungry, attacker.Hp);
 
         hp = attacker.Hp;
         attacker.Effects.RemoveAll(_ => true);

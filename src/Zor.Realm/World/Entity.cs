@@ -9,6 +9,9 @@ abstract class Entity(int id)
 
     double _shownAt;
 
+    /// <summary>What small gains have brought below a whole point; it counts with the next ones.</summary>
+    double _hpRest, _mpRest;
+
     public int Id => id;
     public Zone Zone { get; set; } = null!;
     public float X { get; set; }
@@ -88,10 +91,17 @@ abstract class Entity(int id)
     {
         if (!Alive) return (0, 0);
         var before = (Hp, Mp);
-        Hp = (int)Math.Clamp(Hp + hp, 1, MaxHp);
-        Mp = (int)Math.Clamp(Mp + mp, 0, MaxMp);
+        Hp = Sum(Hp, hp, 1, MaxHp, ref _hpRest);
+        Mp = Sum(Mp, mp, 0, MaxMp, ref _mpRest);
         VitalsChanged |= before != (Hp, Mp);
         return (Hp - before.Hp, Mp - before.Mp);
+
+        static int Sum(int value, double gain, int least, int most, ref double rest)
+        {
+            var sum = Math.Clamp(value + rest + gain, least, most);
+            rest = sum - Math.Floor(sum);
+            return (int)sum;
+        }
     }
 
     public StatChangedPacket Vitals() => new()
