@@ -32,10 +32,19 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         if (player.Duel != null) End(player.Duel, player, DuelEndReason.Left);
     }
 
+    /// <summary>Nobody gets well by a duel in the middle of another fight.</summary>
+    public static void NoteBlow(Entity source, Entity target)
+    {
+        if (Relations.AreDuelling(source, target)) return;
+        foreach (var fighter in (ReadOnlySpan<Entity>)[source, target])
+            if (fighter is Player { Duel: { } duel }) duel.HasOtherFoes = true;
+    }
+
     /// <summary>Whether this blow ended a duel; the loser is back on his feet at once.</summary>
     public bool IsDecided(Entity victim, Entity? killer)
     {
         if (victim is not Player { Duel: { } duel } loser || duel.Other(loser) != killer) return false;
+        World.Revive.Raise(loser, 0);
         End(duel, loser, DuelEndReason.Defeated);
         return true;
     }
@@ -43,7 +52,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
     /// <summary>Somebody else has got in the way.</summary>
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is Player { Duel: { } duel } loser) End(duel, loser, DuelEndReason.Defeated, refilled: false);
+        if (victim is Player { Duel: { } duel } loser) End(duel, loser, DuelEndReason.Defeated);
     }
 
     public override void Tick(double now)
@@ -56,13 +65,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
     {
         if (World.PlayerNamed(name) is not { } other) return DuelRejection.TargetNotFound;
         var refusal = other == player ? DuelRejection.TargetIsSelf
-            : other.Data.Faction != player.Data.Faction ? DuelRejection.OtherFaction
-            : !player.Alive || !other.Alive ? DuelRejection.Dead
-            : player.Duel != null ? DuelRejection.AlreadyInDuel
-            : other.Duel != null ? DuelRejection.TargetBusy
-            : other.Zone != player.Zone || player.DistanceTo(other) > DuelRules.InviteRange ? DuelRejection.TooFar
-            : World.Now - Math.Max(player.FoughtAt, other.FoughtAt) < World.Content.Stats.Formula.InCombatSeconds
-                ? DuelRejection.InCombat
+            : Obstacle(player, other) is var obstacle and not DuelRejection.None ? obstacle
             : other.Data.Blocked.Contains(player.Name) ? DuelRejection.Blocked
             : World.Now < player.NextDuelInviteAt ? DuelRejection.TooFrequent
             : DuelRejection.None;
@@ -73,11 +76,20 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         return DuelRejection.None;
     }
 
+    /// <summary>What keeps the two from fighting now, asked again when the invitation is accepted.</summary>
+    DuelRejection Obstacle(Player player, Player other) =>
+        other.Data.Faction != player.Data.Faction ? DuelRejection.OtherFaction
+        : !player.Alive || !other.Alive ? DuelRejection.Dead
+        : player.Duel != null ? DuelRejection.AlreadyInDuel
+        : other.Duel != null ? DuelRejection.TargetBusy
+        : other.Zone != player.Zone || player.DistanceTo(other) > DuelRules.InviteRange ? DuelRejection.TooFar
+        : World.Now - Math.Max(player.FoughtAt, other.FoughtAt) < World.Content.Stats.Formula.InCombatSeconds ? DuelRejection.InCombat
+        : DuelRejection.None;
+
     DuelRejection Accept(Player player, string from)
     {
-        if (player.DuelInvitations.Take(from, World.Now) is not { Cell: >= 0 } inviter || inviter.Zone != player.Zone)
-            return DuelRejection.NoInvite;
-        if (player.Duel != null || inviter.Duel != null) return DuelRejection.TargetBusy;
+        if (player.DuelInvitations.Take(from, World.Now) is not { Cell: >= 0 } inviter) return DuelRejection.NoInvite;
+        if (Obstacle(player, inviter) is var obstacle and not DuelRejection.None) return obstacle;
         var duel = new Duel(inviter, player, World.Now + DuelRules.DurationSeconds);
         foreach (var fighter in new[] { inviter, player })
         {
@@ -102,12 +114,13 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         return inviter == null ? DuelRejection.NoInvite : DuelRejection.None;
     }
 
-    DuelRejection End(Duel duel, Player? loser, DuelEndReason reason, bool refilled = true)
+    DuelRejection End(Duel duel, Player? loser, DuelEndReason reason)
     {
         foreach (var fighter in new[] { duel.First, duel.Second })
         {
             fighter.Duel = null;
-            if (refilled)
+            fighter.Effects.RemoveAll(active => active.Source == duel.Other(fighter) && !active.Effect.IsBuff);
+            if (!duel.HasOtherFoes)
             {
                 fighter.ForgetCooldowns();
                 World.Revive.Raise(fighter, 1);
@@ -119,7 +132,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
                 Result = loser == null ? DuelResult.Draw : fighter == loser ? DuelResult.Lost : DuelResult.Won,
                 Reason = reason,
                 OpponentName = duel.Other(fighter).Name,
-                Refilled = refilled,
+                Refilled = !duel.HasOtherFoes,
             });
         }
 
@@ -129,6 +142,9 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
 
 sealed record Duel(Player First, Player Second, double EndsAt)
 {
+    /// <summary>One of them has fought with somebody else, too.</summary>
+    public bool HasOtherFoes { get; set; }
+
     public Player Other(Player player) => player == First ? Second : First;
 }
 

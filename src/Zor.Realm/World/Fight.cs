@@ -64,6 +64,7 @@ sealed class Fight(GameWorld world)
         if (!target.Alive || (source != target && !Relations.MayStrike(source, target))) return null;
         damage = target.Effects.Absorb(damage);
         target.FoughtAt = source.FoughtAt = world.Now;
+        DuelFeature.NoteBlow(source, target);
         if (damage > 0) ComeForward(target);
         target.Hp = Math.Max(0, target.Hp - damage);
         target.VitalsChanged = true;
