@@ -201,7 +201,7 @@ public sealed class RewardTests : WorldTests
         Assert.Equal(0, guild.Fund);
         if (!comes) _world.Remove(player);
         _world.War.StartRegistered();
-        Assert.Equal((fund, comes, false), (guild.Fund, _world.War.IsFighting(guild), guild.WarRegistered));
+        Assert.Equal((fund, comes), (guild.Fund, _world.War.IsFighting(guild)));
         Assert.Equal(comes ? player.Name : "", guild.Log[0].Actor);
     }
 

@@ -6,9 +6,9 @@ namespace Zor.Realm.Tests;
 public abstract class WorldTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("zor-realm").FullName;
-    readonly RealmDatabase _database;
+    private protected readonly RealmDatabase _database;
     private protected readonly GameWorld _world;
-    readonly List<string> _log = [];
+    private protected readonly List<string> _log = [];
     readonly List<byte[]> _told = [];
     private protected double _now = 1e6;
 

@@ -6,6 +6,8 @@ public sealed partial class ZorClient
     static string UnreachableText =>
         HomeService.Problem ?? Loc.T("Không gọi được máy chủ đăng nhập. Kiểm tra mạng rồi thử lại.");
 
+    static string UnsavedText => Loc.T("Máy chủ không ghi được lên ổ đĩa. Xem còn chỗ trống không rồi thử lại.");
+
     /// <summary>The token is of no more use: back to the login screen.</summary>
     bool TokenRejected(AuthError? error)
     {
@@ -41,6 +43,7 @@ public sealed partial class ZorClient
     public static string DescribeRegisterFailure(AuthError? error) => error?.Code switch
     {
         null => Loc.T("Không tạo được tài khoản."),
+        "not_saved" => UnsavedText,
         "username_taken" => Loc.T("Tên đăng nhập này đã có người dùng."),
         "too_many_registrations" => Loc.T("Mạng của bạn vừa đăng ký quá nhiều tài khoản. Bạn thử lại sau."),
         var code => AccountText.Describe(code) is { Length: > 0 } text ? text : UnreachableText,
@@ -49,6 +52,7 @@ public sealed partial class ZorClient
     public static string DescribeCreateFailure(AuthError? error) => error?.Code switch
     {
         null => Loc.T("Không tạo được nhân vật."),
+        "not_saved" => UnsavedText,
         "name_taken" => Loc.T("Tên nhân vật này đã có người dùng."),
         "invalid_name" => Loc.T("Tên nhân vật dài ") + CharacterNameRules.MinLength + "–" + CharacterNameRules.MaxLength
             + Loc.T(" ký tự, chỉ gồm chữ, số và dấu cách đơn."),

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Zor.Shared;
@@ -70,6 +71,9 @@ sealed class AccountService : IAsyncDisposable
     public static IResult Refuse(int status, string code) =>
         Results.Json(new ErrorBodyDto(code), AccountJson.Options, statusCode: status);
 
+    /// <summary>The disk takes nothing.</summary>
+    public static IResult RefuseUnsaved() => Refuse(StatusCodes.Status507InsufficientStorage, "not_saved");
+
     /// <summary>The account behind a request's bearer token, or the refusal to send.</summary>
     public static bool TryAccount(
         RealmState realm,
@@ -104,8 +108,8 @@ sealed class AccountService : IAsyncDisposable
         {
             // The path only: bodies and headers hold passwords and tokens.
             realm.Options.Faults.Note($"{context.Request.Method} {context.Request.Path}", e);
-            if (!context.Response.HasStarted)
-                await Refuse(StatusCodes.Status500InternalServerError, "internal").ExecuteAsync(context);
+            var answer = e is SqliteException ? RefuseUnsaved() : Refuse(StatusCodes.Status500InternalServerError, "internal");
+            if (!context.Response.HasStarted) await answer.ExecuteAsync(context);
         }
     }
 }

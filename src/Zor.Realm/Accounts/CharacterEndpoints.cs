@@ -40,8 +40,9 @@ static class CharacterEndpoints
                 return world.Characters.TryAdd(character);
             });
             if (taken != null) return AccountService.Refuse(StatusCodes.Status409Conflict, taken);
-            await realm.Game.Saved();
-            return Results.Json(Summary(realm, character), AccountJson.Options);
+            if (await realm.Game.Saved()) return Results.Json(Summary(realm, character), AccountJson.Options);
+            await realm.Game.Ask(world => world.Characters.Remove(character));
+            return AccountService.RefuseUnsaved();
         });
 
         app.MapGet("/characters", async (HttpRequest request, string? serverId) =>

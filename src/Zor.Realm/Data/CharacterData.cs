@@ -117,6 +117,9 @@ sealed class CharacterData : IRecord
 
     /// <summary>What may be done only so often a day.</summary>
     public DailyCounts Today { get; set; } = new();
+
+    /// <summary>The round that the character is in.</summary>
+    public Quiz? Quiz { get; set; }
 }
 
 sealed record EnemyRecord(string Name, int Level, int Kills, long LastKilledUnix);

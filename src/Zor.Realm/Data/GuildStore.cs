@@ -30,7 +30,7 @@ sealed class Guild
     public Dictionary<string, DateTime> Applicants { get; set; } = [];
     public List<GuildLogRecord> Log { get; set; } = [];
 
-    /// <summary>For the next guild war.</summary>
+    /// <summary>For the next guild war; until its result is known, so that a realm which ends before that costs nobody the fee.</summary>
     public bool WarRegistered { get; set; }
 
     /// <summary>Reward boxes that the president has not handed out yet.</summary>
@@ -54,12 +54,13 @@ sealed class GuildStore
 {
     const string Table = "guilds";
 
-    HashSet<long> _saved;
+    /// <summary>Every guild that the file may hold.</summary>
+    readonly HashSet<long> _written;
 
     public GuildStore(RealmDatabase database)
     {
         All = database.Load<Guild>(Table);
-        _saved = Ids();
+        _written = Ids();
     }
 
     public List<Guild> All { get; }
@@ -80,8 +81,8 @@ sealed class GuildStore
     {
         foreach (var guild in All) batch.Put(Table, guild.Id, guild);
         var ids = Ids();
-        foreach (var gone in _saved.Except(ids)) batch.Remove(Table, gone);
-        _saved = ids;
+        foreach (var gone in _written.Except(ids)) batch.Remove(Table, gone);
+        _written.UnionWith(ids);
     }
 
     HashSet<long> Ids() => [.. All.Select(guild => guild.Id)];

@@ -8,44 +8,40 @@ namespace Zor.Realm;
 /// </summary>
 sealed class Stores(RealmDatabase database, AccountStore accounts, Action<string> log)
 {
-    static readonly TimeSpan Retry = TimeSpan.FromSeconds(1);
-
     readonly SaveBatch _batch = new();
     Task _writing = Task.CompletedTask;
-    TaskCompletionSource _next = NewPromise();
-    string _problem = "";
+    TaskCompletionSource<bool> _next = NewPromise();
+    volatile string _problem = "";
 
     public AccountStore Accounts => accounts;
     public CharacterStore Characters { get; } = new(database);
     public GuildStore Guilds { get; } = new(database);
     public PurseStore Purses { get; } = new(database);
 
-    /// <summary>Done when everything up to now is in the file.</summary>
-    public Task NextSave => _next.Task;
+    /// <summary>Why the last save has failed; empty while saving works.</summary>
+    public string Problem => _problem;
+
+    /// <summary>Whether everything up to now has come into the file, as soon as that is known.</summary>
+    public Task<bool> NextSave => _next.Task;
 
     /// <summary>False while the last save is still being written: the next one then waits, and takes in what happens meanwhile.</summary>
     public bool CanSave => _writing.IsCompleted;
 
-    /// <summary>Takes everything as it is now. The writing goes on without the caller.</summary>
+    /// <summary>Takes everything as it is now. The writing goes on without the caller; what fails is in the next save again.</summary>
     public void Save()
     {
         Fill();
-        var saved = _next;
+        var tried = _next;
         _next = NewPromise();
-        _writing = Task.Run(async () =>
-        {
-            while (!TryWrite()) await Task.Delay(Retry);
-            saved.SetResult();
-        });
+        _writing = Task.Run(() => tried.SetResult(TryWrite()));
     }
 
-    /// <summary>The last save, which waits for the disk.</summary>
+    /// <summary>The last save. However slow the disk is, it is waited for: only one that refuses costs what was played.</summary>
     public void Close()
     {
-        if (!_writing.Wait(Retry * 3)) return; // Its disk takes nothing, and the log has said so.
+        _writing.Wait();
         Fill();
-        TryWrite();
-        _next.SetResult();
+        _next.SetResult(TryWrite());
     }
 
     void Fill()
@@ -73,5 +69,5 @@ sealed class Stores(RealmDatabase database, AccountStore accounts, Action<string
         }
     }
 
-    static TaskCompletionSource NewPromise() => new(TaskCreationOptions.RunContinuationsAsynchronously);
+    static TaskCompletionSource<bool> NewPromise() => new(TaskCreationOptions.RunContinuationsAsynchronously);
 }

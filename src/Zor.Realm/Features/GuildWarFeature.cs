@@ -98,7 +98,6 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     public void Start(List<Guild> guilds, double preparationSeconds)
     {
         guilds = guilds.FindAll(guild => !IsFighting(guild));
-        foreach (var guild in guilds) guild.WarRegistered = false;
         _round = 1;
         Pair(guilds, preparationSeconds);
     }
@@ -217,6 +216,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
         {
             var opponent = GuildWarMatch.NameOf(match.Other(guild));
             var result = match.ResultFor(guild);
+            guild.WarRegistered = false;
             guild.WarBoxes = Math.Min(guild.WarBoxes + (result == GuildWarResult.Won ? WinnerBoxes : 1), byte.MaxValue);
             guild.Wars.Insert(0, new GuildWarRecord(opponent, result, DateTime.UtcNow));
             if (guild.Wars.Count > GuildWarStatePacket.MaxHistory) guild.Wars.RemoveAt(guild.Wars.Count - 1);
@@ -257,6 +257,8 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
         SendStates(match);
     }
 
+    bool Waits(Guild guild) => guild.WarRegistered && !IsFighting(guild);
+
     GuildWarMatch? MatchOf(Guild guild) => _matches.Find(match => match.Has(guild));
 
     List<Player> MembersOf(GuildWarMatch match) => [.. World.Players.Where(player => !player.IsHelper && match.Has(player.Guild))];
@@ -289,8 +291,8 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
         {
             Phase = _matches.Count > 0 ? GuildWarPhase.Fighting : GuildWarPhase.Closed,
             SecondsToNext = (int)(_nextStart - DateTime.Now).TotalSeconds,
-            Registered = guild?.WarRegistered == true,
-            RegisteredCount = (byte)Math.Min(World.Guilds.All.Count(each => each.WarRegistered), byte.MaxValue),
+            Registered = guild != null && Waits(guild),
+            RegisteredCount = (byte)Math.Min(World.Guilds.All.Count(Waits), byte.MaxValue),
             RegisterCost = RegisterCost,
             StartMinute = StartMinute,
             DaysMask = EveryDay,

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Zor.Shared;
 
 namespace Zor.Realm;
@@ -29,10 +30,18 @@ sealed class QuizFeature(GameWorld world) : Feature(world)
         }
     });
 
-    /// <summary>Whoever comes back in the middle of a round goes on with its question.</summary>
+    /// <summary>Whoever comes back in the middle of a round goes on with its question, also when the realm was gone meanwhile.</summary>
     public override void Enter(Player player)
     {
-        if (player.Quiz is { } quiz) Tell(player, quiz);
+        if (player.Quiz is not { } quiz) return;
+        if (quiz.EndsAt == 0)
+        {
+            quiz.EndsAt = World.Now + SecondsPerQuestion;
+            if (player.Data.Today.Of(Played) == 0) quiz.Index = QuizQuestions.PerDay; // Another day has other questions.
+        }
+
+        if (quiz.Index >= QuizQuestions.PerDay) Finish(player, quiz);
+        Tell(player, quiz);
     }
 
     /// <summary>Whoever stops keeps what was scored.</summary>
@@ -107,10 +116,17 @@ sealed class Quiz
 {
     public int Index { get; set; } = -1;
     public int Score { get; set; }
+
+    /// <summary>0 in a realm that has just read the round from its file.</summary>
+    [JsonIgnore]
     public double EndsAt { get; set; }
 }
 
 sealed partial class Player
 {
-    public Quiz? Quiz { get; set; }
+    public Quiz? Quiz
+    {
+        get => Data.Quiz;
+        set => Data.Quiz = value;
+    }
 }

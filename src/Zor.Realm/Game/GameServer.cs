@@ -140,8 +140,8 @@ sealed class GameServer : IDisposable
         return answer.Task.WaitAsync(_ended.Token);
     }
 
-    /// <summary>Done when everything that has happened in the world up to now is on the disk.</summary>
-    public async Task Saved() => await (await Ask(world => world.Saved()));
+    /// <summary>Whether everything that has happened in the world up to now is on the disk, once that is known.</summary>
+    public async Task<bool> Saved() => await (await Ask(world => world.Saved()));
 
     public void Kick(long characterId, DisconnectReason reason) => Post(() =>
     {
@@ -156,6 +156,7 @@ sealed class GameServer : IDisposable
         else connection.Send([(byte)ServerOpcode.EntitySpawn, 1]);
     });
 
+    /// <summary>Players are not sent away: whoever loses the connection looks for the realm where it goes on.</summary>
     public void Dispose()
     {
         _stopping = true;
@@ -194,7 +195,7 @@ sealed class GameServer : IDisposable
             if (due > Now) _arrived.WaitOne((int)Math.Ceiling((due - Now) * 1000));
         }
 
-        Guarded(Shutdown);
+        Guarded(_world.Close);
     }
 
     bool HasUnsent()
@@ -219,16 +220,6 @@ sealed class GameServer : IDisposable
 
         foreach (var id in _online.Keys)
             if (_world.PlayerOf(id) == null) _online.TryRemove(id, out _);
-    }
-
-    void Shutdown()
-    {
-        foreach (var connection in _connections.Values)
-            if (connection.Player != null)
-                connection.Send(_world.Write(new KickPacket { Reason = DisconnectReason.Shutdown }));
-        _world.Close();
-        _manager.TriggerUpdate();
-        Thread.Sleep(20);
     }
 
     void RunDelayed()

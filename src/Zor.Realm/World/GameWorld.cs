@@ -79,6 +79,7 @@ sealed class GameWorld
             new RaceFeature(this),
             Leaderboard = new LeaderboardFeature(this),
             new QuizFeature(this),
+            new SavingFeature(this),
             Director = new DirectorFeature(this),
             Companion = new CompanionFeature(this),
         ];
@@ -92,6 +93,9 @@ sealed class GameWorld
     public CharacterStore Characters => _stores.Characters;
     public GuildStore Guilds => _stores.Guilds;
     public PurseStore Purses => _stores.Purses;
+
+    /// <summary>Why the last save has failed; empty while saving works.</summary>
+    public string SaveProblem => _stores.Problem;
     public Handlers Handlers { get; } = new();
     public Fight Fight { get; }
     public Roads Roads { get; }
@@ -356,8 +360,8 @@ sealed class GameWorld
     /// <summary>Whether somebody waits for the next save.</summary>
     public bool SaveWanted => _saveAt == 0;
 
-    /// <summary>Done when everything that has happened up to now is on the disk.</summary>
-    public Task Saved()
+    /// <summary>Whether everything that has happened up to now is on the disk, once that is known.</summary>
+    public Task<bool> Saved()
     {
         _saveAt = 0;
         return _stores.NextSave;
@@ -372,10 +376,10 @@ sealed class GameWorld
         _stores.Save();
     }
 
-    /// <summary>For the end: waits for the disk.</summary>
+    /// <summary>For the end: everybody leaves in good order, and the disk is waited for.</summary>
     public void Close()
     {
-        foreach (var player in Players) Keep(player);
+        foreach (var player in Players.Where(player => !player.IsHelper).ToArray()) Remove(player);
         _stores.Close();
     }
 

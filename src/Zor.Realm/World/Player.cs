@@ -74,7 +74,10 @@ sealed partial class Player : Entity
         Data.ExpBoostSeconds = Math.Max(0, ExpBoostUntil - World.Now);
         Data.DamageBoostSeconds = Math.Max(0, DamageBoostUntil - World.Now);
         Data.SkillSeconds = SkillSecondsLeft();
-        Data.SeenAt = DateTime.UtcNow;
+
+        // Friends read minutes, and a record that changed with every save would keep the disk awake.
+        if (Data.SkillSeconds.Count > 0 || (DateTime.UtcNow - Data.SeenAt).Duration() >= TimeSpan.FromMinutes(1))
+            Data.SeenAt = DateTime.UtcNow;
         return Data;
     }
 
