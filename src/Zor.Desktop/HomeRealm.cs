@@ -1,7 +1,9 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using Zor.Content;
 using Zor.Engine;
 using Zor.Realm;
+using Zor.Shared;
 
 namespace Zor.Desktop;
 
@@ -11,11 +13,16 @@ namespace Zor.Desktop;
 /// </summary>
 sealed class HomeRealm(string dataFolder) : IDisposable
 {
+    /// <summary>How long a game may take to close before whoever waits for it hears of it.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    readonly Lock _ending = new();
     readonly string _content = Path.Combine(dataFolder, "content");
     readonly string _home = Path.Combine(dataFolder, "realm");
     FileStream? _owner;
     RealmHost? _host;
 
+    /// <summary>Lies there from the moment in which the realm can be reached until the game has closed; empty while it closes.</summary>
     string AddressFile => Path.Combine(_home, "address");
 
     public string Resources => Path.Combine(_content, "resources");
@@ -38,29 +45,67 @@ sealed class HomeRealm(string dataFolder) : IDisposable
     {
         if (_host != null) return _host.AccountUrl;
         Directory.CreateDirectory(_home);
+        var waiting = Stopwatch.StartNew();
         while (!TryOwn())
         {
-            if (File.Exists(AddressFile) && File.ReadAllText(AddressFile) is var running && Answers(running)) return running;
+            if (File.Exists(AddressFile))
+            {
+                if (File.ReadAllText(AddressFile) is var running && Answers(running)) return running;
+                if (waiting.Elapsed > Patience)
+                    throw new IOException(Loc.T("Lần chơi trước vẫn chưa lưu xong, ổ đĩa không trả lời: ") + _home);
+            }
+
             Thread.Sleep(100);
         }
 
+        try
+        {
+            return Open(progress);
+        }
+        catch
+        {
+            Interlocked.Exchange(ref _owner, null)?.Dispose(); // Another game may have more luck.
+            throw;
+        }
+    }
+
+    string Open(Action<float> progress)
+    {
         File.Delete(AddressFile);
         SampleConfig.WriteTo(Path.Combine(_content, "config"));
         if (!WorldArt.IsBuilt(_content)) ArtPainter.Paint(_content, progress);
         _host = RealmHost.Start(new RealmOptions { ContentFolder = _content, DataFolder = _home, Log = text => Log.Info("[Realm] " + text) });
-        var address = AddressFile + ".tmp";
-        File.WriteAllText(address, _host.AccountUrl);
-        File.Move(address, AddressFile, overwrite: true);
+        Announce(_host.AccountUrl);
         return _host.AccountUrl;
     }
 
-    /// <summary>Saves the world. The end of the program may come from two sides at once.</summary>
+    /// <summary>
+    /// Saves the world, however long the disk takes. The end of the program may come from several sides at once, and none of
+    /// them may go on before that is done.
+    /// </summary>
     public void Dispose()
     {
-        if (Interlocked.Exchange(ref _owner, null) is not { } owner) return;
-        File.Delete(AddressFile);
-        _host?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
-        owner.Dispose();
+        lock (_ending)
+        {
+            if (Interlocked.Exchange(ref _owner, null) is not { } owner) return;
+            Announce("");
+            _host?.DisposeAsync().AsTask().Wait();
+            owner.Dispose();
+        }
+    }
+
+    /// <summary>Where games that share the folder find the realm. Without it one can still play alone.</summary>
+    void Announce(string address)
+    {
+        try
+        {
+            File.WriteAllText(AddressFile + ".tmp", address);
+            File.Move(AddressFile + ".tmp", AddressFile, overwrite: true);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("Other games won't find the realm", fault);
+        }
     }
 
     /// <summary>The address may be left from a game that is just closing.</summary>
@@ -85,9 +130,13 @@ sealed class HomeRealm(string dataFolder) : IDisposable
             _owner ??= new FileStream(Path.Combine(_home, "owner"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             return true;
         }
-        catch (IOException)
+        catch (IOException fault) when (IsHeldByAnother(fault))
         {
             return false;
         }
     }
+
+    /// <summary>By the system's own number; anything else would be the same at every further try.</summary>
+    static bool IsHeldByAnother(IOException fault) => fault.HResult ==
+        (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11);
 }

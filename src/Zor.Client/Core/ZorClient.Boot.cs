@@ -55,7 +55,9 @@ public sealed partial class ZorClient
 
         (_status, _bootProgress) = (Loc.T("đang tải dữ liệu game..."), 0);
         var revision = ConfigCache.Revision;
-        yield return ConfigCache.Sync(AuthUrl, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData);
+        yield return AskService(
+            url => ConfigCache.Sync(url, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData),
+            () => ConfigLoader.Source == ConfigSource.Cache);
         if (ConfigCache.Revision != revision) _reloadCatalogs = true;
         if (ConfigLoader.Source != ConfigSource.Cache)
         {

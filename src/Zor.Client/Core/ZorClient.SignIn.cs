@@ -203,15 +203,27 @@ public sealed partial class ZorClient
         where T : class
     {
         yield return HomeService.Await();
+        yield return AskService(
+            url =>
+            {
+                reply.Error = null;
+                return Within(AccountCallSeconds, call(url, value => reply.Value = value, error => reply.Error = error));
+            },
+            () =>
+            {
+                if (reply.Value == null) reply.Error ??= new AuthError(0, "", "time-out");
+                return reply.Error?.Unreachable != true;
+            });
+    }
+
+    /// <summary>The game that the service ran in may be closed: then it starts here, and is asked there once more.</summary>
+    static IEnumerator AskService(Func<string, IEnumerator> ask, Func<bool> answered)
+    {
         string asked;
         do
         {
-            (asked, reply.Error) = (AuthUrl, null);
-            yield return Within(AccountCallSeconds, call(asked, value => reply.Value = value, error => reply.Error = error));
-            if (reply.Value == null) reply.Error ??= new AuthError(0, "", "time-out");
-            if (reply.Error?.Unreachable != true) yield break;
-
-            // The game that the service ran in may be closed: then it starts here, and is asked there.
+            yield return ask(asked = AuthUrl);
+            if (answered()) yield break;
             HomeService.Renew();
             yield return HomeService.Await();
         }

@@ -96,6 +96,7 @@ sealed class GameWorld
 
     /// <summary>Why the last save has failed; empty while saving works.</summary>
     public string SaveProblem => _stores.Problem;
+
     public Handlers Handlers { get; } = new();
     public Fight Fight { get; }
     public Roads Roads { get; }
