@@ -74,10 +74,12 @@ public abstract class WorldTests : IDisposable
 
     /// <summary>The last message of that kind to anybody.</summary>
     private protected T Told<T>()
-        where T : struct, IServerPacket
+        where T : struct, IServerPacket => AllTold<T>().Last();
+
+    private protected IEnumerable<T> AllTold<T>()
+        where T : struct, IServerPacket => _told.Where(message => message[0] == (byte)T.Opcode).Select(message =>
     {
-        var message = _told.FindLast(message => message[0] == (byte)T.Opcode)!;
         var reader = new PacketReader(message, 1, message.Length - 1);
         return PacketPart.Read<T>(ref reader);
-    }
+    });
 }

@@ -5,7 +5,7 @@ namespace Zor.Realm;
 /// <summary>Pets: raising them, and how the one that follows its owner helps in a fight.</summary>
 sealed class PetFeature(GameWorld world) : Feature(world)
 {
-    const double Minute = 60;
+    const double Minute = 60, HungerToldEvery = 10 * Minute;
 
     PetCatalog Catalog => World.Content.Pets;
     PetRules Rules => World.Content.Pets.Rules;
@@ -240,7 +240,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             .Where(skill => skill is { Active: true } && now >= player.PetSkillReadyAt.GetValueOrDefault(skill.Id))
             .ToList();
         var used = ready.Find(skill => TryHeal(player, pet, skill!)) ?? ready.Find(skill => TryStrike(player, pet, skill!));
-        if (used != null) player.PetSkillReadyAt[used.Id] = now + used.CooldownSeconds;
+        if (used != null) player.PetSkillReadyAt[used.Id] = now + PetLogic.Cooldown(Rules, pet, used);
         else if (!TryStrike(player, pet, null)) return;
         player.PetReadyAt = now + Rules.AttackSeconds * PetLogic.AgileFactor(Rules, pet);
     }
@@ -250,8 +250,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         var health = skill.Kind == PetSkillKind.HealHp;
         if (skill.Damages || (health ? player.Hp >= player.MaxHp * Rules.HealHpBelow : player.Mp >= player.MaxMp * Rules.HealMpBelow))
             return false;
-        var amount = PetLogic.SkillPower(Rules, pet)
-            * (skill.Value + (health ? player.MaxHp / Rules.HealHpDivisor : player.MaxMp / Rules.HealMpDivisor));
+        var amount = (health ? player.MaxHp : player.MaxMp) * PetLogic.HealPercent(skill, Rules) / 100 * PetLogic.SkillPower(Rules, pet);
         var (hp, mp) = health ? player.Restore(amount, 0) : player.Restore(0, amount);
         player.Zone.SendToViewers(player, new PetStrikePacket
         {
@@ -290,8 +289,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             Math.Max(player.Stats.MaxPhysicalAttack, player.Stats.MagicAttack),
             LevelCap,
             PetLogic.ClawPercent(pet, World.Content.Goods));
-        if (skill != null)
-            attack = (attack * (skill.Kind == PetSkillKind.Physical ? skill.Multiply : 1) + skill.Value) * PetLogic.SkillPower(Rules, pet);
+        if (skill != null) attack = PetLogic.SkillAttack(Rules, pet, skill, attack);
         var damage = skill is { Kind: not PetSkillKind.Physical }
             ? CombatMath.MagicDamage(
                 player.Level, attack, target.Level, target.Stats.Resistances.Of(MagicElements.FromHarmType(skill.Element)), formula)
@@ -323,24 +321,29 @@ sealed class PetFeature(GameWorld world) : Feature(world)
                 : events.HasFlag(PetMinuteEvents.LevelUp) ? PetNotice.LevelUp
                 : PetNotice.None;
             if (notice != PetNotice.None) player.Recalculate();
-            if (notice == PetNotice.Hatched) Show(player);
-            if (pet.Carried) SendState(player, notice: notice, pet: pet.Id);
+            if (notice is PetNotice.Hatched or PetNotice.Fainted) Show(player);
+            if (pet.Carried || notice != PetNotice.None) SendState(player, notice: notice, pet: pet.Id);
         }
     }
 
+    /// <summary>The pet eats of the bag's food, whichever it accepts, until it is full.</summary>
     void FeedFromBag(Player player, PetRecord pet)
     {
-        foreach (var (slot, item) in player.Bag.Items)
-            if (World.Content.GoodsOf(item)?.Use?.Pet is { Kind: PetGoodsKind.Food, Food: PetFood.Essence })
-            {
-                if (Feed(pet, PetFood.Essence) != PetRejection.None) return;
-                player.Bag.Take(slot, 1);
-                player.BagChanged = true;
-                SendState(player, notice: PetNotice.AutoFed, pet: pet.Id);
-                return;
-            }
+        var before = pet.Feeding;
+        foreach (var (slot, item) in player.Bag.Items.ToArray())
+            if (World.Content.GoodsOf(item)?.Use?.Pet is { Kind: PetGoodsKind.Food, Food: var food })
+                for (var left = item.Quantity; left > 0 && Feed(pet, food) == PetRejection.None; left--) player.Bag.Take(slot, 1);
 
-        SendState(player, notice: PetNotice.OutOfFood, pet: pet.Id);
+        if (pet.Feeding != before)
+        {
+            player.BagChanged = true;
+            SendState(player, notice: PetNotice.AutoFed, pet: pet.Id);
+        }
+        else if (World.Now >= player.PetHungerToldAt.GetValueOrDefault(pet.Id) + HungerToldEvery)
+        {
+            player.PetHungerToldAt[pet.Id] = World.Now;
+            SendState(player, notice: PetNotice.OutOfFood, pet: pet.Id);
+        }
     }
 
     void Show(Player player) => player.Zone.SendToViewers(player, new EntityPetPacket
@@ -363,6 +366,9 @@ sealed partial class Player
     public double PetReadyAt { get; set; }
     public Dictionary<ushort, double> PetSkillReadyAt { get; } = [];
     public double PetMinuteAt { get; set; }
+
+    /// <summary>When the player was last told that a pet finds nothing to eat, by the pet's id.</summary>
+    public Dictionary<uint, double> PetHungerToldAt { get; } = [];
 
     /// <summary>Whom the player struck last.</summary>
     public Entity? Prey { get; set; }

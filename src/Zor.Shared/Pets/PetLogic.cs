@@ -131,7 +131,7 @@ public static class PetLogic
             pet.Feeding = full;
             pet.GrowthPoints = Math.Min(pet.GrowthPoints + 1, rules.GrowthPointsToEvolve);
         }
-        else if (pet.Feeding > third) pet.Feeding = twoThirds;
+        else if (pet.Feeding >= third) pet.Feeding = twoThirds; // At a third exactly, plain food would be eaten for nothing.
         else if (pet.Feeding > sixth) pet.Feeding = growth ? twoThirds : third;
         else pet.Feeding = growth ? half : third;
         return PetFeedResult.Ok;
@@ -287,7 +287,20 @@ public static class PetLogic
 
     public static double SkillPower(PetRules rules, PetRecord pet) => 1 + rules.WitPercent * pet.Wit / 100;
 
-    /// <summary>Shortens the time between attacks.</summary>
+    /// <summary>By how much a magic skill is stronger than the pet's plain attack: the window says it, and the realm does it.</summary>
+    public static double MagicFactor(PetSkillDefinition skill) => skill.Value / 100.0 + 1;
+
+    /// <summary>What a heal gives back, in percent of the owner's health or mana.</summary>
+    public static double HealPercent(PetSkillDefinition skill, PetRules rules) =>
+        skill.Value / (skill.Kind == PetSkillKind.HealHp ? rules.HealHpDivisor : rules.HealMpDivisor);
+
+    /// <summary>The attack of a skill that builds on the pet's own.</summary>
+    public static double SkillAttack(PetRules rules, PetRecord pet, PetSkillDefinition skill, double attack) =>
+        (skill.Kind == PetSkillKind.Physical ? attack * skill.Multiply + skill.Value : attack * MagicFactor(skill)) * SkillPower(rules, pet);
+
+    public static double Cooldown(PetRules rules, PetRecord pet, PetSkillDefinition skill) => skill.CooldownSeconds * AgileFactor(rules, pet);
+
+    /// <summary>Shortens the time between attacks, and that between two uses of a skill.</summary>
     public static double AgileFactor(PetRules rules, PetRecord pet) =>
         Math.Max(0.1, 1 - rules.AgilePercent * pet.Agile / 100);
 

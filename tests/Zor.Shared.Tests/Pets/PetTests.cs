@@ -74,6 +74,7 @@ public class PetTests
     [InlineData(PetStage.Adult, 201, PetFood.Essence, PetFeedResult.NotHungry, 201)]
     [InlineData(PetStage.Adult, 120, PetFood.Growth, PetFeedResult.WrongFood, 120)]
     [InlineData(PetStage.Child, 80, PetFood.Normal, PetFeedResult.Ok, 100)]
+    [InlineData(PetStage.Child, 100, PetFood.Normal, PetFeedResult.Ok, 200)]
     [InlineData(PetStage.Child, 80, PetFood.Growth, PetFeedResult.Ok, 200)]
     [InlineData(PetStage.Child, 30, PetFood.Growth, PetFeedResult.Ok, 150)]
     public void Food_fills_by_steps(PetStage stage, int feeding, PetFood food, PetFeedResult result, int after)

@@ -78,15 +78,15 @@ public static class PetText
     public static string Skill(PetSkillDefinition skill, PetRules rules)
     {
         var area = Loc.T(" vùng ") + Fmt(skill.Radius) + Loc.T(" ô");
-        var power = " ×" + Fmt(skill.Value / 100.0 + 1);
+        var power = " ×" + Fmt(PetLogic.MagicFactor(skill));
         var rest = Loc.T(" · hồi ") + Fmt(skill.CooldownSeconds) + "s";
         return skill.Name + " " + skill.Level + skill.Kind switch
         {
             PetSkillKind.Physical => Loc.T(": đòn") + (skill.Radius > 0 ? area : "") + " ×" + Fmt(skill.Multiply) + (skill.Value > 0 ? " +" + skill.Value : "") + rest,
             PetSkillKind.Magic => Loc.T(": phép ") + Element(skill.Element) + power + rest,
             PetSkillKind.MagicArea => Loc.T(": phép ") + Element(skill.Element) + area + power + rest,
-            PetSkillKind.HealHp => Loc.T(": hồi ") + Fmt(skill.Value / rules.HealHpDivisor) + Loc.T("% máu chủ") + rest,
-            PetSkillKind.HealMp => Loc.T(": hồi ") + Fmt(skill.Value / rules.HealMpDivisor) + Loc.T("% mana chủ") + rest,
+            PetSkillKind.HealHp => Loc.T(": hồi ") + Fmt(PetLogic.HealPercent(skill, rules)) + Loc.T("% máu chủ") + rest,
+            PetSkillKind.HealMp => Loc.T(": hồi ") + Fmt(PetLogic.HealPercent(skill, rules)) + Loc.T("% mana chủ") + rest,
             _ => Loc.T(" (bị động): ") + Stat(skill.Stat) + ClassStatsNote(skill) + " " + Percent(skill),
         };
     }
@@ -138,7 +138,7 @@ public static class PetText
         PetRejection.BagFull => Loc.T("Túi đầy."),
         PetRejection.WrongItem => Loc.T("Món ấy không dùng được cho việc này."),
         PetRejection.BadName => Loc.T("Tên dị thú 2–12 ký tự, chỉ chữ, số và dấu cách."),
-        PetRejection.HasEquipment => Loc.T("Tháo hết đồ của dị thútrước khi thả."),
+        PetRejection.HasEquipment => Loc.T("Tháo hết đồ của dị thú trước khi thả."),
         PetRejection.NotFainted => Loc.T("dị thú không ngất — chưa cần phục sinh."),
         PetRejection.Dead => Loc.T("Đang nằm xuống thì không làm được."),
         PetRejection.LevelCapped => Loc.T("Dị thú đã bằng cấp của chủ — Linh Đan còn nguyên."),
@@ -156,6 +156,8 @@ public static class PetText
             PetNotice.Learned => name + Loc.T(" vừa học kỹ năng mới."),
             PetNotice.Evolved => name + Loc.T(" đã tiến hoá thành dị thú chiến!"),
             PetNotice.Obtained => Loc.T("Đã thêm một trứng dị thú vào sổ — mở bảng Dị Thú (bảng nhân vật → Dị Thú)."),
+            PetNotice.AutoFed when pet is { Stage: PetStage.Child } => name + Loc.T(" đói nên tự ăn thức ăn trong túi tới no (đặc quyền VIP)."),
+            PetNotice.OutOfFood when pet is { Stage: PetStage.Child } => name + Loc.T(" đang đói mà túi hết thức ăn cho dị thú con — no về 0 sẽ ngất."),
             PetNotice.AutoFed => name + Loc.T(" đói nên tự ăn Đại Địa Tinh Hoa trong túi tới no (đặc quyền VIP)."),
             PetNotice.OutOfFood => name + Loc.T(" đang đói mà túi hết Đại Địa Tinh Hoa — no về 0 sẽ ngất."),
             _ => "",

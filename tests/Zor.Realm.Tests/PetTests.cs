@@ -1,0 +1,80 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Zor.Client;
+using Zor.Shared;
+
+namespace Zor.Realm.Tests;
+
+public sealed partial class PetTests : WorldTests
+{
+    const int Huge = 1_000_000;
+
+    PetCatalog Catalog => _world.Content.Pets;
+
+    [GeneratedRegex(@"(?:×(?<factor>[\d,]+)(?: \+(?<more>\d+))?|: hồi (?<heal>[\d,]+)% \w+ chủ) · hồi (?<cooldown>[\d,]+)s$")]
+    static partial Regex Promise { get; }
+
+    /// <summary>For each skill of each kind of pet: its line in the window, read as a player reads it, and then played.</summary>
+    [Fact]
+    public void PetSkillsDoWhatTheirWindowSays()
+    {
+        var player = Enter(NewCharacter());
+        var pet = player.Pets.Get(player.Pets.Add(PetLogic.NewAdult(1, 0, Catalog)))!;
+        (pet.Carried, pet.Agile, player.PetMinuteAt) = (true, 10, double.MaxValue);
+        pet.Skills.Clear();
+        var kind = _world.Content.Monsters.All.First();
+        var prey = _world.Monsters.Spawn(player.Zone, new SpawnPoint(player.Zone.Map, kind, player.X, player.Y, 1, SpawnPoint.Once));
+        player.Zone.RefreshView(player);
+        player.Stats = player.Stats with { MaxHp = Huge, MaxMp = Huge, MaxPhysicalAttack = Huge };
+        prey.Stats = prey.Stats with { MaxHp = int.MaxValue, Defense = 0, Resistances = default };
+        player.Prey = prey;
+
+        foreach (var skill in Catalog.Species.SelectMany(species => Catalog.SkillsOf(species.Id)).Where(skill => skill.Active))
+        {
+            var line = PetText.Skill(skill, Catalog.Rules);
+            var told = Promise.Match(line);
+            Assert.True(told.Success, line);
+            (player.Hp, player.Mp) = (skill.Kind == PetSkillKind.HealHp ? 1 : Huge, skill.Kind == PetSkillKind.HealMp ? 1 : Huge);
+            var bite = skill.Damages ? Act().Amount : 0;
+            pet.Skills.Add(skill.Id);
+            var deed = Act();
+            Assert.Equal(skill.Id, deed.Skill);
+            var expected = skill.Damages ? bite * Number("factor") + Number("more") : Huge * Number("heal") / 100;
+            Assert.True(Math.Abs(deed.Amount - expected) <= 1 + expected / 1000, $"{line}: {deed.Amount} instead of {expected}");
+            Assert.Equal(_world.Now + Number("cooldown") * PetLogic.AgileFactor(Catalog.Rules, pet), player.PetSkillReadyAt[skill.Id], 0.001);
+            pet.Skills.Clear();
+
+            double Number(string name) =>
+                told.Groups[name] is { Success: true, Value: var text } ? double.Parse(text.Replace(',', '.'), CultureInfo.InvariantCulture) : 0;
+        }
+
+        PetStrikePacket Act()
+        {
+            (prey.Hp, player.PetReadyAt, player.FoughtAt) = (int.MaxValue, 0, _world.Now);
+            _world.Pets.Tick(_world.Now);
+            return Told<PetStrikePacket>();
+        }
+    }
+
+    /// <summary>Each pet eats what it accepts; who finds nothing is told so now and then, and at last that it has fainted.</summary>
+    [Theory]
+    [InlineData(PetStage.Child, "ThucAnThu", 58, PetNotice.AutoFed)]
+    [InlineData(PetStage.Adult, "DaiDiaTinhHoa", 58, PetNotice.AutoFed)]
+    [InlineData(PetStage.Child, "DaiDiaTinhHoa", 58, PetNotice.OutOfFood)]
+    [InlineData(PetStage.Adult, "ThucAnThu", 2, PetNotice.Fainted)]
+    public void AHungryPetEatsOrItsOwnerIsTold(PetStage stage, string food, int feeding, PetNotice expected)
+    {
+        var player = Enter(NewCharacter());
+        var pet = player.Pets.Get(player.Pets.Add(new PetRecord { Species = 1, Stage = stage, Level = 1, Carried = true, Feeding = feeding }))!;
+        (player.VipLevel, player.PetMinuteAt) = (expected == PetNotice.Fainted ? 0 : VipPerks.PetAutoFeedLevel, 1);
+        player.TryReceive(_world.Content.Make(food, 5));
+        for (var minute = 0; minute < 10; minute++)
+        {
+            _world.Tick(_now += 60);
+            player.Hp = player.MaxHp;
+        }
+
+        Assert.Equal(expected, Assert.Single(AllTold<PetStatePacket>(), state => state.Notice != PetNotice.None).Notice);
+        Assert.Equal(expected == PetNotice.AutoFed, pet.Feeding > Catalog.Rules.FeedMax / 3);
+    }
+}
