@@ -271,6 +271,7 @@ public sealed class RewardTests : WorldTests
         player.Titles.Grant(peerless, 7, weekAgo, optionCount: 6);
         Send(player, new TitleIntentPacket { Action = TitleAction.Select, Title = peerless });
         Assert.NotEqual(strengthened, player.Attributes);
+        Send(player, new MountIntentPacket { Action = MountAction.Unselect });
         Send(player, new MountIntentPacket { Action = MountAction.Ride });
         Assert.Equal(horse, player.Riding);
 

@@ -88,7 +88,8 @@ sealed class MountFeature(GameWorld world) : Feature(world)
             case MountAction.Ride when World.Now - player.StruckAt < SecondsAfterFight:
                 return MountRejection.JustAttacked;
             case MountAction.Ride:
-                if (intent.Mount != 0 && !player.Mounts.Select(intent.Mount, now)) return MountRejection.NotOwned;
+                if (intent.Mount == 0) player.Mounts.Resume();
+                else if (!player.Mounts.Select(intent.Mount, now)) return MountRejection.NotOwned;
                 if (player.Mounts.Usable(now) is var usable && usable == 0) return MountRejection.NoMount;
                 Ride(player, usable);
                 return MountRejection.None;

@@ -86,6 +86,9 @@ public sealed class MountBook
 
     public void Unselect() => Stowed = true;
 
+    /// <summary>Takes up what was put away.</summary>
+    public void Resume() => Stowed = false;
+
     public bool TryGetUntil(ushort mount, out long until) => _until.TryGetValue(mount, out until);
 
     public void CopyValid(long nowUnix, List<(ushort Key, long Until)> into)
