@@ -74,8 +74,9 @@ sealed class CharacterData : IRecord
     public string Titles { get; set; } = "";
     public string Pets { get; set; } = "";
 
-    public double ExpBoostSeconds { get; set; }
-    public double DamageBoostSeconds { get; set; }
+    /// <summary>When each booster ends; its time runs also while the character is away.</summary>
+    public DateTime ExpBoostUntil { get; set; }
+    public DateTime DamageBoostUntil { get; set; }
 
     /// <summary>Open nodes of each meridian.</summary>
     public int[] Meridians { get; set; } = new int[ScriptureRules.MeridianSlots];

@@ -162,26 +162,22 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
 
     void Boost(Player player, GoodsUse use, int count)
     {
-        var seconds = use.ExpBoostMinutes * 60.0 * count;
-        if (use.BoostsDamage) player.DamageBoostUntil = Math.Max(player.DamageBoostUntil, World.Now) + seconds;
-        else player.ExpBoostUntil = Math.Max(player.ExpBoostUntil, World.Now) + seconds;
+        var data = player.Data;
+        if (use.BoostsDamage) data.DamageBoostUntil = Later(data.DamageBoostUntil);
+        else data.ExpBoostUntil = Later(data.ExpBoostUntil);
         SendBoosts(player);
+
+        DateTime Later(DateTime until) => (until > DateTime.UtcNow ? until : DateTime.UtcNow).AddMinutes(use.ExpBoostMinutes * count);
     }
 
-    void SendBoosts(Player player)
+    static void SendBoosts(Player player)
     {
-        if (player.ExpBoostUntil > World.Now)
-            player.Send(new ExpBoostPacket
-            {
-                SecondsLeft = (uint)(player.ExpBoostUntil - World.Now),
-                Multiplier = ItemUseRules.ExpBoostMultiplier,
-            });
-        if (player.DamageBoostUntil > World.Now)
-            player.Send(new DamageBoostPacket
-            {
-                SecondsLeft = (uint)(player.DamageBoostUntil - World.Now),
-                Multiplier = ItemUseRules.DamageBoostMultiplier,
-            });
+        if (Left(player.Data.ExpBoostUntil) is var exp and > 0)
+            player.Send(new ExpBoostPacket { SecondsLeft = exp, Multiplier = ItemUseRules.ExpBoostMultiplier });
+        if (Left(player.Data.DamageBoostUntil) is var damage and > 0)
+            player.Send(new DamageBoostPacket { SecondsLeft = damage, Multiplier = ItemUseRules.DamageBoostMultiplier });
+
+        static uint Left(DateTime until) => (uint)Math.Max(0, (until - DateTime.UtcNow).TotalSeconds);
     }
 }
 

@@ -53,7 +53,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
                 * World.Events.ExperienceFactor
                 * monster.Zone.Map.ExperienceMultiplier
                 * (monster.Zone.Map.IsForeignTerritoryFor(hunter.Data.Faction) ? formula.ForeignTerritoryExperiencePercent / 100 : 1));
-            World.Sheet.Grant(hunter, hunter.ExpBoostUntil > World.Now ? experience * ItemUseRules.ExpBoostMultiplier : experience);
+            World.Sheet.Grant(hunter, hunter.Data.ExpBoostUntil > DateTime.UtcNow ? experience * ItemUseRules.ExpBoostMultiplier : experience);
         }
 
         if (monster.Kind.Money > 0) owner.Earn(monster.Kind.Money);
@@ -196,8 +196,4 @@ sealed partial class Player
         get => _lootFilter ??= LootFilter.Decode(Data.LootFilter);
         set => _lootFilter = value;
     }
-
-    /// <summary>Boosters that work until then, in the world's seconds.</summary>
-    public double ExpBoostUntil { get; set; }
-    public double DamageBoostUntil { get; set; }
 }

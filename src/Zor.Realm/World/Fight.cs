@@ -137,7 +137,7 @@ sealed class Fight(GameWorld world)
     {
         Player player =>
             (1 + (magic ? player.MagicDamagePercent : player.PhysicalDamagePercent) / 100)
-            * (target is Monster && player.DamageBoostUntil > world.Now ? ItemUseRules.DamageBoostMultiplier : 1),
+            * (target is Monster && player.Data.DamageBoostUntil > DateTime.UtcNow ? ItemUseRules.DamageBoostMultiplier : 1),
         Monster monster => monster.Kind.DamageScale,
         _ => 1,
     };

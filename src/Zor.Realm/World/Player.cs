@@ -18,8 +18,6 @@ sealed partial class Player : Entity
         Storage = new ItemBag(Known(data.Storage), world.Content.StackSize);
         _worn = Known(data.Worn);
         Array.Resize(ref _worn, world.Content.Items.SlotCount);
-        ExpBoostUntil = world.Now + data.ExpBoostSeconds;
-        DamageBoostUntil = world.Now + data.DamageBoostSeconds;
         RecallCooldowns();
         Recalculate();
         // A new character has neither yet.
@@ -71,8 +69,6 @@ sealed partial class Player : Entity
         (Data.Bag, Data.Storage, Data.Worn) = (Bag.Slots, Storage.Slots, Worn);
         (Data.Mounts, Data.MountTraits) = (Mounts.Format(), MountTraits.Format());
         (Data.Titles, Data.Pets) = (Titles.Format(), Pets.Format());
-        Data.ExpBoostSeconds = Math.Max(0, ExpBoostUntil - World.Now);
-        Data.DamageBoostSeconds = Math.Max(0, DamageBoostUntil - World.Now);
         Data.SkillSeconds = SkillSecondsLeft();
 
         // Friends read minutes, and a record that changed with every save would keep the disk awake.
