@@ -56,8 +56,11 @@ public class ClassChangeTests
                         {
                             Assert.Same(worn, player.Worn[slot]);
                             Assert.True((LineOf(to) == null ? CanUse(to, worn) : MadeFor(to, worn)) && RankOf(worn) == RankOf(piece), way);
+                            var takenOff = worn.Copy(1);
                             player.TakeUp(from);
                             Assert.Same(worn, player.Worn[slot]);
+                            player.Refit(takenOff);
+                            Assert.True(takenOff.Id == piece.Id, way + ", off and back");
                         }
 
                         Assert.True(worn.Id == piece.Id, way + " and back");
