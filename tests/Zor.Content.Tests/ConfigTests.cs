@@ -5,20 +5,35 @@ namespace Zor.Content.Tests;
 
 public class ConfigTests
 {
+    static readonly IdCatalog Ids = IdCatalog.Build(SampleConfig.Read("roles.json"));
+    static readonly GoodsCatalog Goods = GoodsCatalog.Parse(SampleConfig.Read("goods.json"));
+    static readonly NpcCatalog Npcs = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), MapCatalog.Parse(SampleConfig.Read("maps.json")));
+    static readonly ShopCatalog Shops = ShopCatalog.Parse(
+        SampleConfig.Read("shops.json"), Npcs, WeaponCatalog.Parse(SampleConfig.Read("weapons.json"), Ids), ItemCatalog.Parse(SampleConfig.Read("items.json")), Goods);
+
     [Fact]
     public void The_sample_world_passes_every_reader_and_cross_check() =>
         ConfigCheck.Check(SampleConfig.Read, TextWriter.Null);
 
+    /// <summary>The divine weapons are forged from pieces that only such a counter gives.</summary>
+    [Fact]
+    public void What_materials_buy_has_a_counter_that_players_can_open()
+    {
+        var offers = Npcs.All
+            .SelectMany(npc => Shops.TryGet(npc.Key, out var shop) ? shop.Exchange.Select(row => (npc.Exchange, Item: (row.Kind, row.ItemId))) : [])
+            .ToLookup(offer => offer.Exchange, offer => offer.Item);
+        Assert.Equal([], offers[false].Except(offers[true]));
+    }
+
     [Fact]
     public void Whatever_a_player_wears_has_its_equal_in_the_hidden_classes()
     {
-        var ids = IdCatalog.Build(SampleConfig.Read("roles.json"));
         var items = ItemCatalog.Parse(SampleConfig.Read("items.json"));
-        var weapons = WeaponCatalog.Parse(SampleConfig.Read("weapons.json"), ids);
-        var exchange = new GearExchange(ids, items, weapons, SetCatalog.Parse(SampleConfig.Read("sets.json"), items));
-        var levelCap = StatCatalog.Parse(SampleConfig.Read("stats.json"), ids).Formula.LevelCap;
-        var home = ids.BaseClasses.All[0].Id;
-        foreach (var role in ids.AllRoles.Where(role => ids.BaseClasses.TryById(role.BaseClass, out var baseClass) && baseClass.Hidden))
+        var weapons = WeaponCatalog.Parse(SampleConfig.Read("weapons.json"), Ids);
+        var exchange = new GearExchange(Ids, items, weapons, SetCatalog.Parse(SampleConfig.Read("sets.json"), items));
+        var levelCap = StatCatalog.Parse(SampleConfig.Read("stats.json"), Ids).Formula.LevelCap;
+        var home = Ids.BaseClasses.All[0].Id;
+        foreach (var role in Ids.AllRoles.Where(role => Ids.BaseClasses.TryById(role.BaseClass, out var baseClass) && baseClass.Hidden))
         {
             Assert.All(weapons.All.Where(weapon => weapon.NeedLevel <= levelCap), weapon => Assert.NotNull(exchange.Match(weapon, role)));
             Assert.All(items.All, item => Assert.NotNull(exchange.Match(item, home, role.BaseClass)));
@@ -47,15 +62,10 @@ public class ConfigTests
     [InlineData("Mảnh Toạ Kỵ", "ManhToaKy")]
     public void Goods_are_called_and_sold_as_the_windows_say(string name, string key, string sellers = "", int gems = 0)
     {
-        var ids = IdCatalog.Build(SampleConfig.Read("roles.json"));
-        var goods = GoodsCatalog.Parse(SampleConfig.Read("goods.json"));
-        var npcs = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), MapCatalog.Parse(SampleConfig.Read("maps.json")));
-        var shops = ShopCatalog.Parse(
-            SampleConfig.Read("shops.json"), npcs, WeaponCatalog.Parse(SampleConfig.Read("weapons.json"), ids), ItemCatalog.Parse(SampleConfig.Read("items.json")), goods);
-        Assert.Equal(name, goods.TryGet(key, out var sold) ? sold.DisplayName : "");
+        Assert.Equal(name, Goods.TryGet(key, out var sold) ? sold.DisplayName : "");
         foreach (var seller in sellers.Split(", ", StringSplitOptions.RemoveEmptyEntries))
-            Assert.All(npcs.All.Where(npc => npc.DisplayName == seller), npc => Assert.True(
-                shops.TryGet(npc.Key, out var shop) && shop.TryFind(ItemKind.Goods, sold!.Id, out var entry)
+            Assert.All(Npcs.All.Where(npc => npc.DisplayName == seller), npc => Assert.True(
+                Shops.TryGet(npc.Key, out var shop) && shop.TryFind(ItemKind.Goods, sold!.Id, out var entry)
                     && (gems == 0 || (entry.Currency, entry.Price) == (ShopCurrency.Gems, gems)), npc.Key));
     }
 
