@@ -21,9 +21,6 @@ public sealed class UdpGameTransport : IGameTransport
     const double PollMilliseconds = 20;
     const double FlushMilliseconds = 30;
 
-    /// <summary>No message needs more than two datagrams; the library would join thousands.</summary>
-    const ushort MostFragments = 4;
-
     /// <summary>Of a burst, so many datagrams are confirmed at a time: the server holds back whatever follows 64 unconfirmed ones.</summary>
     const int ConfirmedTogether = 16;
 
@@ -57,7 +54,7 @@ public sealed class UdpGameTransport : IGameTransport
             // game lets the processor sleep.
             UpdateTime = 200,
             ReceivePollingTime = 100_000,
-            MaxFragmentsCount = MostFragments,
+            MaxFragmentsCount = ProtocolInfo.MostFragments,
             DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
         };
     }

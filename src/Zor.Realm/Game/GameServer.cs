@@ -23,9 +23,6 @@ sealed class GameServer : IDisposable
     const double HandshakeSeconds = 10;
     const int MaxConnections = 1000;
 
-    /// <summary>No message needs more than three datagrams; the library would join thousands.</summary>
-    const ushort MostFragments = 4;
-
     /// <summary>A minimised client confirms five times a second what has arrived.</summary>
     const float ResendMilliseconds = 250;
 
@@ -69,7 +66,7 @@ sealed class GameServer : IDisposable
             UnsyncedEvents = true,
             UpdateTime = 200, // The loop brings one at once when there is something to send or to confirm.
             ReceivePollingTime = 100_000,
-            MaxFragmentsCount = MostFragments,
+            MaxFragmentsCount = ProtocolInfo.MostFragments,
             DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
             IPv6Enabled = false,
         };
