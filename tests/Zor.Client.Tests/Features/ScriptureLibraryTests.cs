@@ -56,7 +56,14 @@ public sealed class ScriptureLibraryTests : ServiceTest
         Assert.Equal(("đang dùng", "chờ 12 giây nữa"), (_board.Meridians[0].SwitchBlocked, _board.GoHomeBlocked));
         _board.Rebuild(Facts([10, 9], role: borrowed), Count);
         Assert.True(_board.CanGoHome);
+        _board.Rebuild(Facts([10, 9]) with { ActiveRole = RoleId.None }, Count);
+        Assert.Equal("chưa chọn phái", _board.Meridians[0].SwitchBlocked);
     }
+
+    /// <summary>Or the library would offer what the realm refuses.</summary>
+    [Fact]
+    public void A_fight_lasts_as_long_for_the_library_as_for_the_realm() =>
+        Assert.Equal(ZorClient.FightSeconds, StatCatalog.Parse(SampleConfig.Read("stats.json"), IdCatalog.Current).Formula.InCombatSeconds);
 
     [Fact]
     public void A_click_on_the_next_node_opens_it_once_and_a_lost_answer_does_not_lock_the_window()

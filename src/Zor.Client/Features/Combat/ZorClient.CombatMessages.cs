@@ -11,7 +11,7 @@ public sealed partial class ZorClient
     const float ActionSeconds = 0.45f;
 
     /// <summary>As long as the servers count it.</summary>
-    const double FightSeconds = 6;
+    internal const double FightSeconds = 6;
     const float HitSpread = 22, HitPad = 0.6f;
 
     static readonly Color HitMissed = new(0.78f, 0.8f, 0.85f);
@@ -111,7 +111,7 @@ public sealed partial class ZorClient
         var floating = _connection.Floating;
         if (target?.Body == null || _world == null || (attackerId != MyEntityId && target.EntityId != MyEntityId)) return;
         var anchor = WorldView.HeadAnchor(target, _camera, HitPad);
-        if (amount >= 0) _connection.FightUntil = Clock.Now + FightSeconds;
+        if (amount > 0 || flags.HasFlag(AttackFlags.Missed)) _connection.FightUntil = Clock.Now + FightSeconds;
         var offset = (Random.Shared.NextSingle() * 2 - 1) * HitSpread;
         if (flags.HasFlag(AttackFlags.Missed)) floating.Add(anchor, Loc.T("Trượt"), HitMissed, Clock.Now, offsetX: offset);
         else if (amount < 0) floating.AddNumber(anchor, HitNumber.Healed, -amount, Clock.Now, false, offset);
