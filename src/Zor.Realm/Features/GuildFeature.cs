@@ -181,6 +181,12 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         if (accept && guild.Members.Count >= GuildRules.MemberCap(guild.Level)) return GuildRejection.GuildFull;
         if (!guild.Applicants.Remove(target)) return GuildRejection.NoApplicationPending;
         if (accept && Guilds.Of(target) == null) Join(guild, target, GuildRank.Member);
+        else if (World.PlayerNamed(target) is { } applicant)
+        {
+            ChatFeature.Tell(applicant, $"Bang {guild.Name} không nhận đơn của thiếu hiệp.");
+            SendList(applicant);
+        }
+
         TellOfficers(guild);
         return GuildRejection.None;
     }
@@ -252,7 +258,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     {
         if (!long.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out var gold) || gold < GuildRules.MinDonation)
             return GuildRejection.AmountInvalid;
-        if (player.Data.Today.Of(Donated) + gold > GuildRules.MaxDonationPerDay) return GuildRejection.DonateLimit;
+        gold = Math.Min(gold, GuildRules.MaxDonationPerDay - player.Data.Today.Of(Donated));
+        if (gold <= 0) return GuildRejection.DonateLimit;
         if (!player.TrySpendGold(gold)) return GuildRejection.NotEnoughGold;
         var points = GuildRules.ContributionFor(gold);
         guild.Fund += gold;

@@ -87,6 +87,30 @@ public sealed class SocialWindowTests
     }
 
     [Fact]
+    public void Another_guild_brings_a_log_and_a_war_of_its_own()
+    {
+        var panel = new GuildPanel();
+        _social.SetGuild(1, "Trúc Lâm", 1, GuildRank.Member, 1, "");
+        _social.ApplyGuildLogPage(0, [new GuildLogView(GuildLogKind.Donate, "Lan", 5000, "", 0)]);
+        _social.ApplyWarState(new GuildWarStatePacket(), 0);
+        panel.Open(_social);
+        var script = Show(panel);
+        while (panel.TakeCommand(out _)) { }
+
+        _social.SetGuild(2, "Mai Trang", 1, GuildRank.Member, 1, "");
+        script.Frame();
+        Assert.Equal((0, false), (_social.GuildLog.Count, _social.HasWarState));
+        Assert.True(panel.TakeCommand(out var command));
+        Assert.Equal(SocialCommand.Of(GuildAction.RequestRoster), command);
+        while (panel.TakeCommand(out _)) { }
+
+        _social.SetGuild(0, "", 0, GuildRank.Member, 0, "");
+        script.Frame();
+        Assert.True(panel.TakeCommand(out command));
+        Assert.Equal(SocialCommand.Of(GuildAction.RequestList), command);
+    }
+
+    [Fact]
     public void Open_windows_allocate_nothing()
     {
         var (friends, party, guild) = (new FriendPanel(), new SocialPanel(), new GuildPanel());

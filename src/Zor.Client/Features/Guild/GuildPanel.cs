@@ -25,13 +25,14 @@ public sealed partial class GuildPanel : IPanel
     readonly string[] _tabLabels = new string[5];
     readonly Wording<int> _applicationsTab = new(count => count == 0 ? Loc.T("Đơn") : Loc.T("Đơn (") + count + ")");
 
-    Request<SocialCommand> _first, _second;
+    Request<SocialCommand> _first, _second, _third;
     SocialState? _social;
     string _myName = "";
     Tab _tab;
     bool _showsDirectory;
     Question? _question;
     double _listAskedAt = double.NegativeInfinity;
+    long _askedFor;
 
     public GuildPanel() => _drawBody = _ => DrawBody(_social!);
 
@@ -48,19 +49,28 @@ public sealed partial class GuildPanel : IPanel
 
     public void SetMyName(string name) => _myName = name;
 
-    /// <summary>Asks for the lists that may have changed since.</summary>
     public void Open(SocialState social)
     {
         _social = social;
         _window.Resize(Width, NaturalHeight);
         _window.PlaceCentredOnce(0);
         _window.Visible = true;
-        if (!social.InGuild) AskForList();
-        else
+        Refresh(social);
+    }
+
+    /// <summary>Asks for the lists that may have changed since, or are those of another guild.</summary>
+    void Refresh(SocialState social)
+    {
+        _askedFor = social.GuildId;
+        if (!social.InGuild)
         {
-            Ask(GuildAction.RequestRoster);
-            _second.Ask(SocialCommand.Of(GuildAction.RequestApplications));
+            AskForList();
+            return;
         }
+
+        Ask(GuildAction.RequestRoster);
+        _second.Ask(SocialCommand.Of(GuildAction.RequestApplications));
+        if (_tab is not (Tab.Members or Tab.Applications)) _third.Ask(SocialCommand.Of(TabRequests[(int)_tab]));
     }
 
     public void Close()
@@ -72,7 +82,7 @@ public sealed partial class GuildPanel : IPanel
 
     public void CloseMenu() => Names.Close();
 
-    public bool TakeCommand(out SocialCommand command) => _first.Take(out command) || _second.Take(out command);
+    public bool TakeCommand(out SocialCommand command) => _first.Take(out command) || _second.Take(out command) || _third.Take(out command);
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
 
@@ -80,6 +90,7 @@ public sealed partial class GuildPanel : IPanel
     {
         if (!Visible || _social is not { } social) return;
         EnsureStyles();
+        if (social.GuildId != _askedFor) Refresh(social);
         if (!social.InGuild)
         {
             _question = null;

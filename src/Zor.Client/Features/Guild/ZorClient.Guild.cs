@@ -67,6 +67,8 @@ public sealed partial class ZorClient
     {
         var page = GuildApplicationsPacket.ReadHeader(ref reader);
         _connection.Social.ApplyGuildApplicantPage(page.Page, ReadRows(_applicantPage, page.Count, ref reader, ReadApplicant));
+        if (page.Page + 1 >= page.PageCount)
+            _character.Notices.KeepInvites(NoticeBoard.Action.GuildApplication, _connection.Social.IsGuildApplicant);
     }
 
     void ReadGuildProfile(ref PacketReader reader)

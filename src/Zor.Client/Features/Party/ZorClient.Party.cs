@@ -96,6 +96,7 @@ public sealed partial class ZorClient
         foreach (var applicant in applicants)
             if (!_connection.Social.IsPartyApplicant(applicant.Name)) AnnouncePartyApplicant(applicant);
         _connection.Social.SetPartyApplicants(applicants);
+        _character.Notices.KeepInvites(NoticeBoard.Action.PartyApplication, _connection.Social.IsPartyApplicant);
     }
 
     /// <summary>A leader who is alone has no other way to learn of it: the party isn't shown then.</summary>

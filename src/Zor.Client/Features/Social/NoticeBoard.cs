@@ -86,6 +86,13 @@ public sealed class NoticeBoard
         CloseOrphan();
     }
 
+    /// <summary>Leaves only those whose senders still wait; others have had their answer elsewhere.</summary>
+    public void KeepInvites(Action kind, Predicate<string> isWaiting)
+    {
+        _notices.RemoveAll(notice => notice.Kind == kind && !isWaiting(notice.From));
+        CloseOrphan();
+    }
+
     /// <summary>Called every frame.</summary>
     public void DropEnded()
     {

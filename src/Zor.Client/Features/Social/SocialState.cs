@@ -92,12 +92,9 @@ public sealed class SocialState
         return false;
     }
 
-    public bool IsPartyApplicant(string name)
-    {
-        foreach (var applicant in _partyApplicants)
-            if (applicant.Name == name) return true;
-        return false;
-    }
+    public bool IsPartyApplicant(string name) => _partyApplicants.Exists(applicant => applicant.Name == name);
+
+    public bool IsGuildApplicant(string name) => _guildApplicants.Exists(applicant => applicant.Name == name);
 
     /// <summary>The party without the player; the caller owns the list.</summary>
     public void MatesInto(List<PartyMemberView> destination, string? myName)
@@ -121,11 +118,16 @@ public sealed class SocialState
 
     public void SetGuild(long id, string? name, int level, GuildRank rank, int memberCount, string? motto)
     {
+        if (id != GuildId)
+        {
+            _roster.Clear();
+            _guildApplicants.Clear();
+            _guildLog.Clear();
+            HasWarState = false;
+        }
+
         (GuildId, GuildName, GuildMotto) = (id, name ?? "", motto ?? "");
         (GuildLevel, GuildRank, GuildMemberCount) = (level, rank, memberCount);
-        if (id != 0) return;
-        _roster.Clear();
-        _guildApplicants.Clear();
     }
 
     public void SetGuildEconomy(long fund, int icon, long contribution, long total, long donatedToday) =>
