@@ -129,7 +129,9 @@ public sealed partial class ZorClient
 
     void SendSplitBag(int slot, int quantity)
     {
-        if (quantity > 0) Send(new SplitBagIntentPacket { Slot = (byte)slot, Quantity = (ushort)Math.Min(quantity, ushort.MaxValue) });
+        if (quantity <= 0) return;
+        if (!Array.Exists(_character.Bag.Slots, other => other.IsEmpty)) ShowNotice(Loc.T("Túi đầy — không còn ô trống để tách."));
+        else Send(new SplitBagIntentPacket { Slot = (byte)slot, Quantity = (ushort)Math.Min(quantity, ushort.MaxValue) });
     }
 
     void SendSwapBag(int from, int to)
