@@ -155,6 +155,11 @@ public sealed class RewardTests : WorldTests
             Send(player, new GiftcodeIntentPacket { Code = code, Confirm = true });
             Assert.True(comes == player.Data.Mails.Count > mails, code);
         }
+
+        // After a wrong code nobody tries the next at once.
+        Send(beginner, new GiftcodeIntentPacket { Code = "SAI", Confirm = true });
+        Send(beginner, new GiftcodeIntentPacket { Code = "SAI", Confirm = true });
+        Assert.Equal(GiftcodeResult.TooFast, Told<GiftcodeResultPacket>().Result);
     }
 
     [Fact]

@@ -8,6 +8,9 @@ sealed class BagLockFeature(GameWorld world) : Feature(world)
 {
     const int HashIterations = 20_000;
 
+    /// <summary>Looking at a code costs the whole world some milliseconds, and wrong ones are counted anyway.</summary>
+    const double PauseSeconds = 0.5;
+
     public override void Register(Handlers on) =>
         on.On<BagLockIntentPacket>((player, intent) => player.SendLock(intent.Action, Lock(player, intent)));
 
@@ -42,10 +45,12 @@ sealed class BagLockFeature(GameWorld world) : Feature(world)
     BagLockResult Try(Player player, string code)
     {
         if (DateTime.UtcNow < player.Data.BagCodesFrom) return BagLockResult.TooManyTries;
+        if (World.Now < player.NextBagCodeAt) return BagLockResult.Busy;
         var stored = player.Data.BagLock!;
         if (CryptographicOperations.FixedTimeEquals(stored.Hash, Hash(code, stored.Salt)))
         {
             player.Data.WrongBagCodes = 0;
+            player.NextBagCodeAt = World.Now + PauseSeconds;
             return BagLockResult.Ok;
         }
 
@@ -71,6 +76,7 @@ sealed class BagLockFeature(GameWorld world) : Feature(world)
 sealed partial class Player
 {
     public bool BagUnlocked { get; set; }
+    public double NextBagCodeAt { get; set; }
     public bool BagLocked => Data.BagLock != null && !BagUnlocked;
 
     /// <summary>True, with the client told to ask for the code, when nothing may be taken out of the bag.</summary>

@@ -55,14 +55,19 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
         }
     }
 
-    /// <summary>The first call shows what a code holds; the second, right after it, takes it.</summary>
+    /// <summary>The first call shows what a code holds; the second, right after it, takes it. Only a wrong code keeps both waiting.</summary>
     GiftcodeResultPacket Redeem(Player player, string code, bool confirm)
     {
         var result = new GiftcodeResultPacket { Preview = !confirm };
-        if (!confirm && World.Now < player.NextGiftcodeAt) return result with { Result = GiftcodeResult.TooFast };
+        if (World.Now < (confirm ? player.GiftcodesFrom : player.NextGiftcodeAt)) return result with { Result = GiftcodeResult.TooFast };
         player.NextGiftcodeAt = World.Now + GiftcodeRules.MinSecondsBetweenTries;
 
-        if (Array.Find(Codes, each => each.Text == code) is not { } gift) return result with { Result = GiftcodeResult.NotFound };
+        if (Array.Find(Codes, each => each.Text == code) is not { } gift)
+        {
+            player.GiftcodesFrom = player.NextGiftcodeAt;
+            return result with { Result = GiftcodeResult.NotFound };
+        }
+
         var refusal = player.Data.GiftcodesUsed.Contains(code) ? GiftcodeResult.AlreadyRedeemed
             : GiftcodeRules.NeedsLevel(code) && player.Level < GiftcodeRules.MinLevel ? GiftcodeResult.LevelTooLow
             : gift.WeekendOnly && DateTime.Now.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday) ? GiftcodeResult.Expired
@@ -126,4 +131,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
 sealed partial class Player
 {
     public double NextGiftcodeAt { get; set; }
+
+    /// <summary>After a wrong code none is taken before.</summary>
+    public double GiftcodesFrom { get; set; }
 }
