@@ -114,6 +114,14 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         return inviter == null ? DuelRejection.NoInvite : DuelRejection.None;
     }
 
+    /// <summary>Over the same opponent once a day, or a friend who surrenders again and again would make a champion.</summary>
+    static void CountVictory(Player winner, Player loser)
+    {
+        var opponent = $"duel {loser.Data.Id}";
+        if (winner.Data.Today.Of(opponent) == 0) winner.Data.DuelsWon++;
+        winner.Data.Today.Add(opponent);
+    }
+
     DuelRejection End(Duel duel, Player? loser, DuelEndReason reason)
     {
         foreach (var fighter in new[] { duel.First, duel.Second })
@@ -126,7 +134,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
                 World.Revive.Raise(fighter, 1);
             }
 
-            if (loser != null && fighter != loser) fighter.Data.DuelsWon++;
+            if (loser != null && fighter != loser) CountVictory(fighter, loser);
             fighter.Send(new DuelEndedPacket
             {
                 Result = loser == null ? DuelResult.Draw : fighter == loser ? DuelResult.Lost : DuelResult.Won,
