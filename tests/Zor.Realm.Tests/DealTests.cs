@@ -218,6 +218,57 @@ public sealed class DealTests : WorldTests
         Assert.Equal(before, player.Worn[sword]?.Id);
     }
 
+    /// <summary>A clock may stand months ahead at one sign-in.</summary>
+    [Fact]
+    public void WhatHasRunOutIsHiddenEverywhereAndNotLostAtOnce()
+    {
+        var player = Enter(NewCharacter());
+        _world.Mail.Deliver(player.Data, MailKind.Reward, "Quà", "", gold: 100);
+        var gift = player.Data.Mails[0];
+        player.Data.Mails.Add(new MailRecord { Id = 99, ExpiresAtUnix = GameTicket.UtcNow - 10, Gold = 100 });
+        Enter(player.Data);
+        Assert.Equal(1, Told<MailBadgePacket>().Unclaimed);
+        Send(player, new MailIntentPacket { Action = MailAction.ClaimAll });
+        Assert.Equal((MailResult.Ok, 1), (Told<MailResultPacket>().Result, Told<MailResultPacket>().Claimed));
+        Tick();
+        Send(player, new MailIntentPacket { Action = MailAction.Open, MailId = 99 });
+        Assert.Equal(MailResult.Expired, Told<MailResultPacket>().Result);
+        Tick();
+        Send(player, new MailIntentPacket { Action = MailAction.DeleteRead });
+        Assert.Equal((MailResult.Ok, 1), (Told<MailResultPacket>().Result, Told<MailResultPacket>().Claimed));
+        Assert.DoesNotContain(gift, player.Data.Mails);
+
+        var old = Assert.Single(player.Data.Mails);
+        old.GoneSinceUnix -= (MailRules.PurgeGraceDays + 1) * 86400;
+        Enter(player.Data);
+        Assert.Empty(player.Data.Mails);
+    }
+
+    [Fact]
+    public void AFriendWhoSurrendersAgainAndAgainMakesNoChampion()
+    {
+        var (winner, loser) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        for (var i = 0; i < 3; i++)
+        {
+            Send(winner, new DuelIntentPacket { Action = DuelAction.Invite, TargetName = loser.Name });
+            Send(loser, new DuelIntentPacket { Action = DuelAction.Accept, TargetName = winner.Name });
+            Send(loser, new DuelIntentPacket { Action = DuelAction.Surrender });
+            Tick();
+        }
+
+        Assert.Equal((1, 0), (winner.Data.DuelsWon, loser.Data.DuelsWon));
+    }
+
+    [Fact]
+    public void AGuildTellsWhomItDeclines()
+    {
+        var (president, player) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        _world.GuildHall.Found(president, "Bang Kén Chọn");
+        Send(player, new GuildIntentPacket { Action = GuildAction.Apply, Target = "Bang Kén Chọn" });
+        Send(president, new GuildIntentPacket { Action = GuildAction.DeclineApplication, Target = player.Name });
+        Assert.Contains("Bang Kén Chọn", Told<ChatBroadcastPacket>().Text);
+    }
+
     void Use(Player player, string key, int count)
     {
         player.TryReceive(_world.Content.Make(key, count));

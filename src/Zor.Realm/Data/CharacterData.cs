@@ -149,6 +149,12 @@ sealed class MailRecord
     public bool Read { get; set; }
     public bool Claimed { get; set; }
 
+    /// <summary>When the mail was first found to have run out, or 0. Clocks go wrong, so it is only deleted some days later.</summary>
+    public long GoneSinceUnix { get; set; }
+
+    [JsonIgnore]
+    public bool IsGone => ExpiresAtUnix < GameTicket.UtcNow;
+
     public bool HasAttachment => Gold > 0 || Gems > 0 || Items.Count > 0;
 }
 

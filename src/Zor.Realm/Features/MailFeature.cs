@@ -6,6 +6,10 @@ namespace Zor.Realm;
 sealed class MailFeature(GameWorld world) : Feature(world)
 {
     const int MailsPerPage = 10;
+    const double LookSeconds = 60;
+
+    double _lookAt;
+    long _lookedAtUnix = GameTicket.UtcNow;
 
     public override void Register(Handlers on) => on.On<MailIntentPacket>((player, intent) =>
     {
@@ -16,7 +20,7 @@ sealed class MailFeature(GameWorld world) : Feature(world)
         }
 
         var mail = player.Data.Mails.Find(mail => mail.Id == intent.MailId);
-        if (intent.Action == MailAction.Open && mail != null)
+        if (intent.Action == MailAction.Open && mail is { IsGone: false })
         {
             player.Send(new MailDetailPacket
             {
@@ -44,16 +48,17 @@ sealed class MailFeature(GameWorld world) : Feature(world)
         // Not for the list, which the client asks for in the same breath.
         var tooFast = World.Now < player.NextMailAt;
         player.NextMailAt = World.Now + MailRules.MinSecondsBetweenActions;
-        var (claimed, skipped) = (0, 0);
+        var (count, skipped) = (0, 0);
         var result = intent.Action switch
         {
             _ when tooFast => MailResult.TooFast,
-            MailAction.ClaimAll => ClaimAll(player, out claimed, out skipped),
-            MailAction.DeleteRead => Delete(player, each => each.Read && (!each.HasAttachment || each.Claimed)),
+            MailAction.ClaimAll => ClaimAll(player, out count, out skipped),
+            MailAction.DeleteRead => Delete(player, each => each.Read && (!each.HasAttachment || each.Claimed), out count),
             _ when mail == null => MailResult.NotFound,
+            _ when mail.IsGone => MailResult.Expired,
             MailAction.Claim => Claim(player, mail),
             MailAction.Delete when mail.HasAttachment && !mail.Claimed => MailResult.Locked,
-            MailAction.Delete => Delete(player, each => each == mail),
+            MailAction.Delete => Delete(player, each => each == mail, out count),
             _ => MailResult.NotFound,
         };
         player.Send(new MailResultPacket
@@ -61,7 +66,7 @@ sealed class MailFeature(GameWorld world) : Feature(world)
             Action = intent.Action,
             Result = result,
             MailId = intent.MailId,
-            Claimed = (byte)claimed,
+            Claimed = (byte)Math.Min(count, byte.MaxValue),
             Skipped = (byte)skipped,
         });
         SendBadge(player);
@@ -69,9 +74,25 @@ sealed class MailFeature(GameWorld world) : Feature(world)
 
     public override void Enter(Player player)
     {
-        player.Data.Mails.RemoveAll(mail => mail.ExpiresAtUnix < GameTicket.UtcNow);
+        var now = GameTicket.UtcNow;
+        foreach (var mail in player.Data.Mails) mail.GoneSinceUnix = !mail.IsGone ? 0 : mail.GoneSinceUnix > 0 ? mail.GoneSinceUnix : now;
+        player.Data.Mails.RemoveAll(mail => mail.IsGone && now - mail.GoneSinceUnix > MailRules.PurgeGraceDays * 86400);
         SendBadge(player);
     }
+
+    /// <summary>Tells whoever plays on while a mail runs out.</summary>
+    public override void Tick(double now)
+    {
+        if (now < _lookAt) return;
+        _lookAt = now + LookSeconds;
+        var before = _lookedAtUnix;
+        _lookedAtUnix = GameTicket.UtcNow;
+        foreach (var player in World.Players)
+            if (player.Data.Mails.Exists(mail => mail.IsGone && mail.ExpiresAtUnix >= before)) SendBadge(player);
+    }
+
+    /// <summary>What is listed, counted and can be claimed.</summary>
+    static IEnumerable<MailRecord> Inbox(Player player) => player.Data.Mails.Where(mail => !mail.IsGone);
 
     /// <summary>Puts a mail into a mailbox, whether its owner is in the world or not.</summary>
     public void Deliver(
@@ -108,7 +129,6 @@ sealed class MailFeature(GameWorld world) : Feature(world)
     static MailResult Claim(Player player, MailRecord mail)
     {
         if (mail.Claimed || !mail.HasAttachment) return MailResult.AlreadyClaimed;
-        if (mail.ExpiresAtUnix < GameTicket.UtcNow) return MailResult.Expired;
         if (!player.TryReceive(mail.Items)) return MailResult.BagFull;
         player.Earn(mail.Gold, mail.Gems);
         mail.Claimed = mail.Read = true;
@@ -118,7 +138,7 @@ sealed class MailFeature(GameWorld world) : Feature(world)
     static MailResult ClaimAll(Player player, out int claimed, out int skipped)
     {
         claimed = skipped = 0;
-        foreach (var mail in player.Data.Mails.Where(mail => mail.HasAttachment && !mail.Claimed).Take(byte.MaxValue))
+        foreach (var mail in Inbox(player).Where(mail => mail.HasAttachment && !mail.Claimed).Take(byte.MaxValue))
             if (Claim(player, mail) == MailResult.Ok) claimed++;
             else skipped++;
         return (claimed, skipped) switch
@@ -130,12 +150,12 @@ sealed class MailFeature(GameWorld world) : Feature(world)
         };
     }
 
-    static MailResult Delete(Player player, Predicate<MailRecord> match) =>
-        player.Data.Mails.RemoveAll(match) > 0 ? MailResult.Ok : MailResult.NothingToDo;
+    static MailResult Delete(Player player, Predicate<MailRecord> match, out int count) =>
+        (count = player.Data.Mails.RemoveAll(mail => !mail.IsGone && match(mail))) > 0 ? MailResult.Ok : MailResult.NothingToDo;
 
     static void SendList(Player player)
     {
-        var pages = player.Data.Mails.Chunk(MailsPerPage).DefaultIfEmpty([]).ToList();
+        var pages = Inbox(player).Chunk(MailsPerPage).DefaultIfEmpty([]).ToList();
         foreach (var (index, mails) in pages.Index())
             player.Send(new MailListPacket
             {
@@ -160,7 +180,7 @@ sealed class MailFeature(GameWorld world) : Feature(world)
 
     static void SendBadge(Player player)
     {
-        var mails = player.Data.Mails;
+        var mails = Inbox(player).ToList();
         var soon = GameTicket.UtcNow + MailRules.ExpiryWarningDays * 86400;
         player.Send(new MailBadgePacket
         {
