@@ -173,19 +173,35 @@ public static class ContactSheets
         At(730, 240, () => HouseArt.Hut(brush, 96, 80, HouseStyle.Plain, true));
     });
 
-    static SKBitmap Trees() => Picture.Paint(1280, 500, 2, brush =>
+    static SKBitmap Trees()
     {
-        brush.Canvas.Clear(Palette.Grass);
-        SKColor[] leaves = [Palette.Pine, Palette.Plum, Palette.Maple, Palette.Leaf, Palette.Moss, Palette.Bamboo, Palette.Ink, Palette.Ink, Palette.DeepJade,
-            Palette.Violet, Palette.Leaf, Palette.Moss, Palette.Leaf, Palette.Jade];
-        foreach (var kind in Enum.GetValues<TreeKind>())
-            for (var wind = 0; wind < 2; wind++)
-            {
-                var i = (int)kind;
-                using var _ = brush.Turned(60 + i * 90, 150 + wind * 160);
-                TreeArt.Paint(brush, kind, 110, leaves[i], wind, i + wind * 3);
-            }
-    });
+        var kinds = Enum.GetValues<TreeKind>();
+        return Picture.Paint(60 + kinds.Length * 90, 340, 2, brush =>
+        {
+            brush.Canvas.Clear(Palette.Grass);
+            foreach (var kind in kinds)
+                for (var wind = 0; wind < 2; wind++)
+                {
+                    var i = (int)kind;
+                    using var _ = brush.Turned(60 + i * 90, 150 + wind * 160);
+                    TreeArt.Paint(brush, kind, 110, LeafOf(kind), wind, i + wind * 3);
+                }
+        });
+    }
+
+    /// <summary>A colour that each kind wears on some map.</summary>
+    static SKColor LeafOf(TreeKind kind) => kind switch
+    {
+        TreeKind.Pine or TreeKind.Fir => Palette.Pine,
+        TreeKind.Blossom => Palette.Plum,
+        TreeKind.Maple => Palette.Maple,
+        TreeKind.Bamboo => Palette.Bamboo,
+        TreeKind.Cypress => Palette.DeepJade,
+        TreeKind.Mushroom => Palette.Violet,
+        TreeKind.Frost => Palette.Ice,
+        TreeKind.Willow or TreeKind.Reeds or TreeKind.Cactus => Palette.Moss,
+        _ => Palette.Leaf,
+    };
 
     /// <summary>Every look of every family, with its hat and the weapons in turn.</summary>
     static SKBitmap Clothes() => Picture.Paint(9 * 3 * 56, 6 * 74, 2, brush =>
