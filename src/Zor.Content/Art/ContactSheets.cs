@@ -25,7 +25,12 @@ public static class ContactSheets
             }
 
         if (families.Length == 0 || families.Contains("interface"))
-            foreach (var job in BuiltInArt.Jobs(new ArtOutput(Path.Combine(folder, "interface")))) job();
+        {
+            var pictures = Path.Combine(folder, "interface");
+            if (Directory.Exists(pictures)) Directory.Delete(pictures, recursive: true);
+            foreach (var job in BuiltInArt.Jobs(new ArtOutput(pictures))) job();
+        }
+
         (string Name, Func<SKBitmap> Paint)[] sheets =
         [
             ("avatar", Avatar),

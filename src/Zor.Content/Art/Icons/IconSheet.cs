@@ -12,8 +12,9 @@ static class IconSheet
 
     static readonly SKColor[] Grades = [Tone.Hex(0xB8B4A8), Moss, Azure, Violet, Cinnabar];
 
+    /// <summary>Skills that share an icon get the picture of the first.</summary>
     public static IEnumerable<(string Folder, int Id, Action<Brush> Paint)> All() =>
-        [.. Equipment().Select(i => (ArtFolder.IconItem, i.Id, Fitted(i.Paint))), .. Goods().Select(i => (ArtFolder.IconItem, i.Id, Fitted(i.Paint))), .. Skills().Select(i => (ArtFolder.IconItem, i.Id, i.Paint)),
+        [.. Equipment().Select(i => (ArtFolder.IconItem, i.Id, Fitted(i.Paint))), .. Goods().Select(i => (ArtFolder.IconItem, i.Id, Fitted(i.Paint))), .. Skills().DistinctBy(i => i.Id).Select(i => (ArtFolder.IconItem, i.Id, i.Paint)),
          .. Buttons().Select(i => (i.Folder, i.Id, Fitted(i.Paint))), .. States().Select(i => (ArtFolder.IconState, i.Id, i.Paint))];
 
     public static void Save(ArtOutput output) => Parallel.ForEach(All(), Painters.All, icon =>

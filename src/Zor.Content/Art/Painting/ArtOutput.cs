@@ -8,11 +8,13 @@ sealed class ArtOutput(string root)
 {
     readonly ConcurrentDictionary<string, ConcurrentDictionary<string, (int Width, int Height)>> _sizes = [];
 
+    /// <summary>Each name can be written once: of two pictures for it, the slower painter's would stay.</summary>
     public void Write(string path, byte[] bytes)
     {
         var full = Path.Combine(root, path);
         Directory.CreateDirectory(Path.GetDirectoryName(full)!);
-        File.WriteAllBytes(full, bytes);
+        using var file = new FileStream(full, FileMode.CreateNew);
+        file.Write(bytes);
     }
 
     /// <summary>Writes a plain picture that is painted larger than its base size.</summary>
