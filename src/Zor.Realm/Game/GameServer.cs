@@ -39,6 +39,7 @@ sealed class GameServer : IDisposable
     readonly byte[] _received = new byte[ProtocolInfo.MaxPacketSize + PacketCrypto.Overhead];
     readonly byte[] _opened = new byte[ProtocolInfo.MaxPacketSize];
     readonly CancellationTokenSource _ended = new();
+    double _ticked;
     volatile int _port;
     volatile bool _stopping;
 
@@ -165,34 +166,36 @@ sealed class GameServer : IDisposable
 
     void Run()
     {
-        var ticked = Now;
-        while (!_stopping)
+        _ticked = Now;
+        while (!_stopping) Guarded(Round);
+        Guarded(_world.Close);
+    }
+
+    void Round()
+    {
+        var begun = Now;
+        var busy = !_posted.IsEmpty || _world.SaveWanted;
+        Guarded(ObeySilence);
+        for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var action); count--) Guarded(action);
+        RunDelayed();
+
+        var pause = _connections.Count > 0 || !_online.IsEmpty ? TickSeconds : IdleTickSeconds;
+        if (Now >= _ticked + pause)
         {
-            var begun = Now;
-            var busy = !_posted.IsEmpty || _world.SaveWanted;
-            Guarded(ObeySilence);
-            for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var action); count--) Guarded(action);
-            RunDelayed();
-
-            var pause = _connections.Count > 0 || !_online.IsEmpty ? TickSeconds : IdleTickSeconds;
-            if (Now >= ticked + pause)
-            {
-                Guarded(Tick);
-                ticked = Math.Max(ticked + pause, Now - pause);
-            }
-
-            Guarded(() => _world.SaveWhenDue(Now));
-            if (busy || HasUnsent()) _manager.TriggerUpdate();
-
-            if (busy) Sleep(begun + RoundSeconds);
-            if (!_posted.IsEmpty) continue;
-            var due = _world.SaveWanted ? Now : ticked + pause;
-            foreach (var (at, _) in _delayed) due = Math.Min(due, at);
-            // In whole milliseconds: waking a moment too early would take one more round.
-            if (due > Now) _arrived.WaitOne((int)Math.Ceiling((due - Now) * 1000));
+            Guarded(Tick);
+            _ticked = Math.Max(_ticked + pause, Now - pause);
         }
 
-        Guarded(_world.Close);
+        Guarded(() => _world.SaveWhenDue(Now));
+        if (busy || HasUnsent()) _manager.TriggerUpdate();
+
+        if (busy) Sleep(begun + RoundSeconds);
+        if (!_posted.IsEmpty) return;
+        var now = Now;
+        var due = _world.SaveWanted ? now : _ticked + pause;
+        foreach (var (at, _) in _delayed) due = Math.Min(due, at);
+        // In whole milliseconds: waking a moment too early would take one more round.
+        if (due > now) _arrived.WaitOne((int)Math.Ceiling((due - now) * 1000));
     }
 
     bool HasUnsent()
