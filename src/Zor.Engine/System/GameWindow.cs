@@ -29,11 +29,11 @@ sealed class GameWindow : Xna.Game
     {
         (_game, _frameTick, _lateFrameTick, _drawGui) = (game, game.FrameTick, game.LateFrameTick, game.DrawGui);
         var density = Sdl.Density();
-        var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        var (roomWidth, roomHeight) = Sdl.Room(density);
         _graphics = new Xna.GraphicsDeviceManager(this)
         {
-            PreferredBackBufferWidth = Math.Clamp((int)(width * density), LeastWidth, Math.Max(LeastWidth, display.Width)),
-            PreferredBackBufferHeight = Math.Clamp((int)(height * density), LeastHeight, Math.Max(LeastHeight, display.Height)),
+            PreferredBackBufferWidth = Math.Clamp((int)(width * density), LeastWidth, Math.Max(LeastWidth, roomWidth)),
+            PreferredBackBufferHeight = Math.Clamp((int)(height * density), LeastHeight, Math.Max(LeastHeight, roomHeight)),
             PreferredDepthStencilFormat = DepthFormat.None,
             GraphicsProfile = GraphicsProfile.HiDef,
             HardwareModeSwitch = false,
@@ -156,6 +156,8 @@ sealed class GameWindow : Xna.Game
     {
         if (_vsync == App.VSync) return;
         _vsync = App.VSync;
+        // Applying one setting applies all, and the player may have given the window another size.
+        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (Screen.Width, Screen.Height);
         _graphics.SynchronizeWithVerticalRetrace = _vsync > 0;
         _graphics.ApplyChanges();
     }

@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Reflection;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Zor.Engine;
 
@@ -9,6 +11,8 @@ static unsafe partial class Sdl
     const string Library = "SDL2";
     const uint Video = 0x20;
     const uint TextInputEvent = 0x303;
+    const uint ErrorBox = 0x10;
+    const int TitleHeight = 32;
 
     static readonly (string Word, int Vendor)[] Makers =
         [("NVIDIA", 0x10DE), ("AMD", 0x1002), ("ATI ", 0x1002), ("Intel", 0x8086), ("Apple", 0x106B), ("Microsoft", 0x1414)];
@@ -35,6 +39,8 @@ static unsafe partial class Sdl
     {
         SDL_SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
         SDL_SetHint("SDL_IME_SHOW_UI", "1");
+        // Whoever plays in two windows means the button that the click falls on.
+        SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         if (SDL_InitSubSystem(Video) != 0) return false;
         // Without a display the library may fall back on a window that nobody sees; only who asks for it gets that.
         var driver = Text(SDL_GetCurrentVideoDriver());
@@ -110,6 +116,22 @@ static unsafe partial class Sdl
         return OperatingSystem.IsWindows() && SDL_GetDisplayDPI(0, &across, &along, &down) == 0 ? Math.Clamp(across / 96, 1, 4) : 1;
     }
 
+    /// <summary>The largest picture of a window on the main display that the system's own bars and the window's title leave whole.</summary>
+    public static (int Width, int Height) Room(float density)
+    {
+        var area = stackalloc int[4]; // x, y, width, height
+        return SDL_GetDisplayUsableBounds(0, area) == 0 ? (area[2], area[3] - (int)(TitleHeight * density)) : (int.MaxValue, int.MaxValue);
+    }
+
+    /// <summary>A box of the system's own, which needs no window. Waits until it is closed.</summary>
+    public static void Alert(string title, string text)
+        => _ = SDL_ShowSimpleMessageBox(ErrorBox, title, OperatingSystem.IsLinux() ? WithoutMarks(text) : text, 0);
+
+    /// <summary>The library's own box on Linux writes with a font of few letters, and Vietnamese can be read without its marks.</summary>
+    static string WithoutMarks(string text)
+        => string.Concat(text.Normalize(NormalizationForm.FormD).Where(letter => char.GetUnicodeCategory(letter) != UnicodeCategory.NonSpacingMark))
+            .Replace('đ', 'd').Replace('Đ', 'D');
+
     public static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
 
     static nint Resolve(string name, Assembly assembly, DllImportSearchPath? path)
@@ -141,5 +163,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint SDL_GL_GetProcAddress(string name);
     [LibraryImport(Library)] private static partial int SDL_GetWindowDisplayIndex(nint window);
     [LibraryImport(Library)] private static partial int SDL_GetCurrentDisplayMode(int display, int* mode);
+    [LibraryImport(Library)] private static partial int SDL_GetDisplayUsableBounds(int display, int* area);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_ShowSimpleMessageBox(uint flags, string title, string message, nint window);
     [LibraryImport(Library)] private static partial int SDL_GetDisplayDPI(int display, float* diagonal, float* across, float* down);
 }
