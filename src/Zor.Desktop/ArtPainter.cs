@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Zor.Engine;
 
 namespace Zor.Desktop;
 
@@ -27,6 +28,8 @@ static class ArtPainter
         if (isHosted) start.ArgumentList.Add(program + ".dll");
         foreach (var argument in (ReadOnlySpan<string>)["paint", content, "--for-game"]) start.ArgumentList.Add(argument);
 
+        // A program that starts meanwhile holds on to pipes for which the window library waits.
+        GameHost.Opened.Wait();
         using var painter = Process.Start(start)!;
         while (painter.StandardOutput.ReadLine() is { } line)
             if (int.TryParse(line, CultureInfo.InvariantCulture, out var percent)) progress(percent / 100f);

@@ -8,16 +8,19 @@ using Zor.Shared;
 namespace Zor.Desktop;
 
 /// <summary>
-/// The realm that runs inside the game: its world is painted at the first start. Several games that share a data folder
-/// meet in the realm of the first one, since the accounts must have one owner.
+/// The realm that runs inside the game: its world is painted at the first start, unless it came along. Several games that share
+/// a data folder meet in the realm of the first one, since the accounts must have one owner.
 /// </summary>
 sealed class HomeRealm(string dataFolder) : IDisposable
 {
+    /// <summary>What players get brings its world along, perhaps in a folder that can't be written.</summary>
+    static readonly string Finished = Path.Combine(AppContext.BaseDirectory, "content");
+
     /// <summary>How long a game may take to close before whoever waits for it hears of it.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     readonly Lock _ending = new();
-    readonly string _content = Path.Combine(dataFolder, "content");
+    readonly string _content = WorldArt.IsBuilt(Finished) ? Finished : Path.Combine(dataFolder, "content");
     readonly string _home = Path.Combine(dataFolder, "realm");
     FileStream? _owner;
     RealmHost? _host;
@@ -72,7 +75,7 @@ sealed class HomeRealm(string dataFolder) : IDisposable
     string Open(Action<float> progress)
     {
         File.Delete(AddressFile);
-        SampleConfig.WriteTo(Path.Combine(_content, "config"));
+        if (_content != Finished) SampleConfig.WriteTo(Path.Combine(_content, "config"));
         if (!WorldArt.IsBuilt(_content)) ArtPainter.Paint(_content, progress);
         _host = RealmHost.Start(new RealmOptions { ContentFolder = _content, DataFolder = _home, Log = text => Log.Info("[Realm] " + text) });
         Announce(_host.AccountUrl);

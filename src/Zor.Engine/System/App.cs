@@ -53,6 +53,9 @@ public static class App
         }
     }
 
+    /// <summary>For what the game's own window can't say any more, or never could. Waits until the player has closed the box.</summary>
+    public static void Alert(string title, string text) => Sdl.Alert(title, text);
+
     /// <summary>The window closes after this frame.</summary>
     public static void Quit() => Quitting = true;
 

@@ -59,6 +59,7 @@ sealed class GameWindow : Xna.Game
         _world = new WorldPainter(GraphicsDevice, _painter);
         ReadScreen();
         EventPump.Start();
+        GameHost.WindowOpened.TrySetResult();
         _last = Clock.RealTime;
         Call("Start", _game.Start);
     }
