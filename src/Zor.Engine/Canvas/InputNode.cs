@@ -102,12 +102,11 @@ public sealed class InputNode : Node
 
     internal override void Settle()
     {
-        var composed = Editing ? Device.CompositionText : "";
-        Label.Text = composed.Length > 0 ? Text.Insert(_editor.Caret, composed) : Text;
+        Label.Text = Editing ? _editor.ComposedText : Text;
         Placeholder.Visible = Label.Text.Length == 0;
         var layout = Layout(Label.Text);
         var area = _area.CanvasRect;
-        var caret = Math.Min(_editor.Caret + composed.Length, layout.Text.Length);
+        var caret = Math.Min(_editor.ComposedCaret, layout.Text.Length);
         _shift = Editing ? Gui.Shift(layout, area.Width, _shift, layout.CaretX(caret)) : 0;
         var box = Gui.TextBox(layout, new Rect(Vector2.Zero, area.Size), _shift);
         Label.PlaceAt(box);
@@ -122,10 +121,9 @@ public sealed class InputNode : Node
         {
             if (!field.Editing) return;
             var layout = field.Layout(field.Label.Text);
-            var composed = layout.Text.Length - field.Text.Length;
             var box = Gui.TextBox(layout, rect, field._shift);
-            if (caret) Gui.PaintCaret(quads, matrix, layout, box, field.Label.Alignment, field._editor.Caret + composed, field._blinkStart, alpha);
-            else Gui.PaintMarks(quads, matrix, layout, box, field.Label.Alignment, field._editor, composed, alpha);
+            if (caret) Gui.PaintCaret(quads, matrix, layout, box, field.Label.Alignment, field._editor.ComposedCaret, field._blinkStart, alpha);
+            else Gui.PaintMarks(quads, matrix, layout, box, field.Label.Alignment, field._editor, Device.CompositionText.Length, alpha);
         }
     }
 }

@@ -26,7 +26,12 @@ public static partial class Gui
         text ??= "";
         var id = GetId(place, rect, focusable: true);
         if (Current is not { } e) return text;
-        if (id == _keyboardControl) SyncEditor(text);
+        if (id == _keyboardControl)
+        {
+            SyncEditor(text);
+            Device.Secret = mask != NoMask;
+        }
+
         switch (e.Type)
         {
             case EventType.MouseDown when e.Button == 0 && Enabled && PointerIn(rect):
@@ -93,14 +98,15 @@ public static partial class Gui
             return;
         }
 
-        string shown = Shown(Editor.Text, mask), composed = mask == NoMask ? Device.CompositionText : "";
-        var layout = style.Layout(composed.Length > 0 ? shown.Insert(Editor.Caret, composed) : shown, float.PositiveInfinity);
-        _textShift = Shift(layout, inner.Width, _textShift, layout.CaretX(Math.Min(Editor.Caret + composed.Length, layout.Text.Length)));
+        var open = mask == NoMask;
+        var layout = style.Layout(open ? Editor.ComposedText : Shown(Editor.Text, mask), float.PositiveInfinity);
+        var caret = Math.Min(open ? Editor.ComposedCaret : Editor.Caret, layout.Text.Length);
+        _textShift = Shift(layout, inner.Width, _textShift, layout.CaretX(caret));
         var matrix = LocalMatrix;
         var box = TextBox(layout, inner, _textShift);
-        PaintMarks(quads, matrix, layout, box, style.Alignment, Editor, composed.Length, Color.A);
+        PaintMarks(quads, matrix, layout, box, style.Alignment, Editor, open ? Device.CompositionText.Length : 0, Color.A);
         layout.Draw(quads, matrix, box, style.Alignment, color);
-        if (Enabled) PaintCaret(quads, matrix, layout, box, style.Alignment, Editor.Caret + composed.Length, _blinkStart, Color.A);
+        if (Enabled) PaintCaret(quads, matrix, layout, box, style.Alignment, caret, _blinkStart, Color.A);
     }
 
     /// <summary>The selection, and a line under what an input method is still composing.</summary>
@@ -109,7 +115,7 @@ public static partial class Gui
         var start = layout.LineStart(0, box, anchor);
         if (composed > 0)
         {
-            float from = layout.CaretX(editor.Caret), to = layout.CaretX(Math.Min(editor.Caret + composed, layout.Text.Length));
+            float from = layout.CaretX(editor.SelectionStart), to = layout.CaretX(Math.Min(editor.SelectionStart + composed, layout.Text.Length));
             quads.Add(Texture.White, matrix, new Rect(start.X + from, start.Y + layout.LineHeight - 1, to - from, 1), Color.White.WithAlpha(alpha));
         }
         else if (editor.Caret != editor.Anchor)

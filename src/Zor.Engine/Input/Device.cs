@@ -15,7 +15,7 @@ public static class Device
     static readonly HashSet<Key> HeldKeys = [], PressedKeys = [];
     static readonly bool[] HeldButtons = new bool[ButtonCount], PressedButtons = new bool[ButtonCount];
     static readonly List<Touch> Fingers = [];
-    static bool _composition;
+    static bool _composition, _secret;
 
     /// <summary>Went down in this frame; held keys don't repeat.</summary>
     public static bool KeyDown(Key key) => PressedKeys.Contains(key);
@@ -35,13 +35,31 @@ public static class Device
         {
             if (_composition == value) return;
             _composition = value;
-            CompositionText = "";
-            if (Sdl.Open) Sdl.SetComposition(value);
+            Compose("", 0);
+            ApplyComposition();
         }
     }
 
-    /// <summary>What the input method has not settled yet; shown at the caret.</summary>
-    public static string CompositionText { get; internal set; } = "";
+    /// <summary>A secret is being typed: input methods would change unseen what the player writes, so each letter counts as it is.</summary>
+    internal static bool Secret
+    {
+        get => _secret;
+        set
+        {
+            if (_secret == value) return;
+            _secret = value;
+            ApplyComposition();
+        }
+    }
+
+    /// <summary>Whether an input method sees the keys.</summary>
+    internal static bool Composes => _composition && !_secret;
+
+    /// <summary>What the input method has not settled yet; shown in place of the selection.</summary>
+    public static string CompositionText { get; private set; } = "";
+
+    /// <summary>Where in that text the next letter goes.</summary>
+    public static int CompositionCaret { get; private set; }
 
     /// <summary>The caret on the screen in pixels from the top left: input methods show their candidates beside it.</summary>
     public static Rect CompositionArea
@@ -53,6 +71,16 @@ public static class Device
     }
 
     // --- the driver: the host and tests ---
+    internal static void Compose(string text, int caret) => (CompositionText, CompositionCaret) = (text, Math.Clamp(caret, 0, text.Length));
+
+    /// <summary>The input method forgets what it was composing.</summary>
+    internal static void RestartComposition()
+    {
+        Compose("", 0);
+        if (Sdl.Open) Sdl.SetComposition(false);
+        ApplyComposition();
+    }
+
     public static void SetKey(Key key, bool down)
     {
         if (!down) HeldKeys.Remove(key);
@@ -88,6 +116,11 @@ public static class Device
         Wheel = 0;
         Fingers.RemoveAll(static finger => finger.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
         for (var i = 0; i < Fingers.Count; i++) Fingers[i] = Fingers[i] with { Phase = TouchPhase.Stationary };
+    }
+
+    static void ApplyComposition()
+    {
+        if (Sdl.Open) Sdl.SetComposition(Composes);
     }
 
     static bool Has(bool[] buttons, int button) => button is >= 0 and < ButtonCount && buttons[button];

@@ -10,11 +10,13 @@ static unsafe class EventPump
     internal enum Kind { Key, Text, Composition, Motion, Button, Wheel, Finger, Focus, Pause }
 
     internal readonly record struct Input(Kind Kind, int Code = 0, bool Down = false, Vector2 Position = default, Vector2 Delta = default,
-        KeyModifiers Modifiers = 0, string Text = "", TouchPhase Phase = TouchPhase.Began, bool ByFinger = false);
+        KeyModifiers Modifiers = 0, string Text = "", int Caret = 0, TouchPhase Phase = TouchPhase.Began, bool ByFinger = false);
 
     static readonly List<Input> Queue = [];
     /// <summary>Keys that an input method left to us while it composed. The word that they ended arrives after them, but comes first.</summary>
     static readonly List<Input> LeftKeys = [];
+    /// <summary>The word that was last taken from the input method before its time. Some methods send it once more when text is next composed.</summary>
+    static string _settled = "";
     /// <summary>Movement with a button held; one drag stands for all of a frame.</summary>
     static Vector2 _drag;
     static Vector2 _mouse;
@@ -34,6 +36,8 @@ static unsafe class EventPump
     /// <summary>Brings what has arrived to the polled state, the canvases and the GUI.</summary>
     public static void Dispatch(IGame game)
     {
+        // Typed in the moment in which a secret got the keyboard.
+        if (Device.Secret) Settle();
         for (var i = 0; i < Queue.Count; i++) Log.Try("Input", (Queue[i], game), static step => Handle(step.Item1, step.game));
         Queue.Clear();
         PressLeftKeys();
@@ -52,23 +56,21 @@ static unsafe class EventPump
                 Press(input);
                 break;
             case Kind.Text:
-                Device.CompositionText = "";
-                foreach (var character in input.Text)
-                {
-                    Gui.Push(EventType.KeyDown, _mouse, character: character);
-                    CanvasEvents.PushKey(Key.None, character);
-                }
-
+                Device.Compose("", 0);
+                if (!Device.Composes || input.Text != _settled) Write(input.Text);
+                else _settled = "";
                 PressLeftKeys();
                 break;
             case Kind.Composition:
-                Device.CompositionText = input.Text;
+                Device.Compose(input.Text, input.Caret);
+                if (input.Text.Length > 0) _settled = "";
                 break;
             case Kind.Motion:
                 MoveTo(input.Position);
                 if (_held >= 0) _drag += input.Delta;
                 break;
             case Kind.Button:
+                if (input.Down) Settle();
                 MoveTo(input.Position);
                 Device.SetButton(input.Code, input.Down);
                 if (input.Down) (_held, _heldByFinger) = (input.Code, input.ByFinger);
@@ -81,11 +83,13 @@ static unsafe class EventPump
                 CanvasEvents.Push(EventType.ScrollWheel, _mouse, wheel: -input.Delta.Y);
                 break;
             case Kind.Finger:
+                if (input.Phase == TouchPhase.Began) Settle();
                 var finger = input.Position * new Vector2(Screen.Width, Screen.Height);
                 Device.SetTouch(input.Code, FromBottom(finger), input.Phase);
                 CanvasEvents.Push(input.Phase switch { TouchPhase.Began => EventType.MouseDown, TouchPhase.Moved => EventType.MouseDrag, _ => EventType.MouseUp }, finger, input.Code);
                 break;
             case Kind.Focus:
+                if (!input.Down) Settle();
                 App.Focused = input.Down;
                 game.OnFocusChanged(input.Down);
                 break;
@@ -95,8 +99,28 @@ static unsafe class EventPump
         }
     }
 
+    /// <summary>A word that is still being composed goes into its field, before that loses the keyboard.</summary>
+    static void Settle()
+    {
+        if (Device.CompositionText.Length == 0) return;
+        _settled = Device.CompositionText;
+        Write(_settled);
+        Device.RestartComposition();
+    }
+
+    static void Write(string text)
+    {
+        foreach (var character in text)
+        {
+            // Hotkeys read the letters of the GUI: those that a canvas field takes are none.
+            if (!InputNode.AnyFocused) Gui.Push(EventType.KeyDown, _mouse, character: character);
+            CanvasEvents.PushKey(Key.None, character);
+        }
+    }
+
     static void Press(in Input input)
     {
+        if (input.Down && Device.Composes) _settled = "";
         Device.SetKey((Key)input.Code, input.Down);
         Gui.Push(input.Down ? EventType.KeyDown : EventType.KeyUp, _mouse, key: (Key)input.Code, modifiers: input.Modifiers);
         if (input.Down) CanvasEvents.PushKey((Key)input.Code, modifiers: input.Modifiers);
@@ -129,6 +153,10 @@ static unsafe class EventPump
 
     static Vector2 FromBottom(Vector2 position) => new(position.X, Screen.Height - position.Y);
 
+    /// <param name="start">Where the caret stands or the marked part begins; below 0 = unknown.</param>
+    static void Compose(string text, int start, int length)
+        => Push(new Input(Kind.Composition, Text: text, Caret: start < 0 ? text.Length : start + Math.Max(length, 0)));
+
     /// <summary>Runs inside the window library, so it only notes the event; offsets are those of its event records.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Receive(void* data, byte* e)
@@ -144,12 +172,18 @@ static unsafe class EventPump
                 Push(new Input(Kind.Focus, Down: e[12] == 12));
                 break;
             case 0x300 or 0x301:
-                Push(new Input(Kind.Key, (int)KeyMap.FromSystem(Int(20)), *(uint*)e == 0x300, Modifiers: KeyMap.Modifiers(*(ushort*)(e + 24))));
+                var (down, modifiers) = (*(uint*)e == 0x300, KeyMap.Modifiers(*(ushort*)(e + 24)));
+                Sdl.ListenForCharacter(down && KeyMap.Writes(Int(20), modifiers));
+                Push(new Input(Kind.Key, (int)KeyMap.FromSystem(Int(20)), down, Modifiers: modifiers));
                 break;
             case 0x302:
-                Push(new Input(Kind.Composition, Text: Sdl.Text(e + 12)));
+                Compose(Sdl.Text(e + 12), Int(44), Int(48));
+                break;
+            case 0x305:
+                Compose(Sdl.TakeText(ref *(byte**)(e + 16)), Int(24), Int(28));
                 break;
             case 0x303:
+                Sdl.ListenForCharacter(false);
                 Push(new Input(Kind.Text, Text: Sdl.Text(e + 12)));
                 break;
             case 0x400:

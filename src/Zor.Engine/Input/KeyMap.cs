@@ -23,6 +23,10 @@ static class KeyMap
         return Key.Other;
     }
 
+    /// <summary>Whether a press of the key is followed by a character; the keypad may have its digits switched off.</summary>
+    public static bool Writes(int code, KeyModifiers modifiers)
+        => (modifiers & KeyModifiers.Control) == 0 && ((code & ByPlace) == 0 ? code is >= (int)Key.Space and not (int)Key.Delete : (code & ~ByPlace) is >= 84 and <= 99);
+
     /// <summary>The command key of a Mac counts as control.</summary>
     public static KeyModifiers Modifiers(ushort state)
         => ((state & 0x0003) != 0 ? KeyModifiers.Shift : 0) | ((state & 0x0CC0) != 0 ? KeyModifiers.Control : 0) | ((state & 0x0300) != 0 ? KeyModifiers.Alt : 0);

@@ -14,6 +14,8 @@ static unsafe partial class Sdl
     const uint ErrorBox = 0x10;
     const int TitleHeight = 32;
 
+    static bool _composition;
+
     static readonly (string Word, int Vendor)[] Makers =
         [("NVIDIA", 0x10DE), ("AMD", 0x1002), ("ATI ", 0x1002), ("Intel", 0x8086), ("Apple", 0x106B), ("Microsoft", 0x1414)];
 
@@ -41,6 +43,8 @@ static unsafe partial class Sdl
         SDL_SetHint("SDL_IME_SHOW_UI", "1");
         // Whoever plays in two windows means the button that the click falls on.
         SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
+        // A sentence that is still composed would come in pieces of 31 bytes, each in place of the one before.
+        SDL_SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
         if (SDL_InitSubSystem(Video) != 0) return false;
         // Without a display the library may fall back on a window that nobody sees; only who asks for it gets that.
         var driver = Text(SDL_GetCurrentVideoDriver());
@@ -54,13 +58,23 @@ static unsafe partial class Sdl
 
     /// <summary>
     /// Input methods compose only while text is edited. Characters keep arriving, since some methods hide the keys behind them from
-    /// the hotkeys; but on Linux whoever listens to characters gives all keys to the method.
+    /// the hotkeys; on Linux see <see cref="ListenForCharacter"/>.
     /// </summary>
     public static void SetComposition(bool on)
     {
+        _composition = on;
         if (on) SDL_StartTextInput();
         else SDL_StopTextInput();
         if (!OperatingSystem.IsLinux()) _ = SDL_EventState(TextInputEvent, 1);
+    }
+
+    /// <summary>
+    /// On Linux whoever listens to characters gives all keys to the input method, which is asked before we hear of a key. So while
+    /// nothing is composed, we listen from a key that has come to us until its character.
+    /// </summary>
+    public static void ListenForCharacter(bool on)
+    {
+        if (OperatingSystem.IsLinux() && !_composition) _ = SDL_EventState(TextInputEvent, on ? 1 : 0);
     }
 
     /// <summary>Where the input method shows its list of candidates.</summary>
@@ -133,6 +147,15 @@ static unsafe partial class Sdl
             .Replace('đ', 'd').Replace('Đ', 'D');
 
     public static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
+
+    /// <summary>A text that belongs to whoever hears of it.</summary>
+    public static string TakeText(ref byte* text)
+    {
+        var copy = Text(text);
+        SDL_free(text);
+        text = null;
+        return copy;
+    }
 
     static nint Resolve(string name, Assembly assembly, DllImportSearchPath? path)
     {

@@ -11,6 +11,8 @@ public sealed class EventPumpTests
     }
 
     static EventPump.Input Key(Key key) => new(EventPump.Kind.Key, (int)key, Down: true);
+    static EventPump.Input Word(string composed) => new(EventPump.Kind.Composition, Text: composed, Caret: composed.Length);
+    static EventPump.Input Button(float x, float y, bool down) => new(EventPump.Kind.Button, 0, down, new Vector2(x, y));
 
     [Theory]
     [InlineData(true, "")] // Return only took the word over
@@ -34,6 +36,58 @@ public sealed class EventPumpTests
         script.Frame();
         Assert.Equal("Cô Tiên", sent);
         EventPump.HearsUsedKeys = before;
+    }
+
+    [Fact]
+    public void A_press_puts_the_composed_word_into_its_field_once()
+    {
+        string name = "Cô Ba", secret = "";
+        GuiScript script = new(() =>
+        {
+            name = Gui.TextField(new Rect(10, 10, 200, 24), name);
+            secret = Gui.PasswordField(new Rect(10, 50, 200, 24), secret);
+        });
+        script.Click(200, 20);
+        script.Press(Engine.Key.Left, KeyModifiers.Shift);
+        script.Press(Engine.Key.Left, KeyModifiers.Shift);
+        Device.Composition = true;
+
+        Arrive(Word("Tiên"));
+        Assert.Equal("Cô Tiên", Gui.FocusedEditor!.ComposedText);
+        // The field that got the keyboard hides what it holds: an input method leaves it alone, but for a letter of that very moment.
+        Arrive(Button(20, 60, true), Word("a"), Button(20, 60, false));
+        script.Frame();
+        Assert.False(Device.Composes);
+        Arrive(new EventPump.Input(EventPump.Kind.Text, Text: "n"));
+        script.Frame();
+        Assert.Equal(("Cô Tiên", "an"), (name, secret));
+
+        // Some methods send a word that was taken from them once more.
+        Arrive(Button(200, 20, true), Button(200, 20, false));
+        script.Frame();
+        Arrive(Word("n"), Button(200, 20, true), Button(200, 20, false), Word(""), new EventPump.Input(EventPump.Kind.Text, Text: "n"));
+        script.Frame();
+        Assert.Equal("Cô Tiênn", name);
+        Device.Composition = false;
+        CanvasEvents.Run(default);
+    }
+
+    [Fact]
+    public void The_letters_of_a_canvas_field_are_no_hotkeys()
+    {
+        var heard = "";
+        GuiScript script = new(() =>
+        {
+            if (Gui.Current is { Type: EventType.KeyDown, Character: not '\0' and var letter }) heard += letter;
+        });
+        CanvasRoot canvas = new("Chat", 0);
+        InputNode field = new("field", canvas);
+        field.StartEditing();
+        Arrive(Word("bạn"), Key(Engine.Key.Escape), new EventPump.Input(EventPump.Kind.Text, Text: "bạn"));
+        CanvasEvents.Run(default);
+        script.Frame();
+        Assert.Equal(("bạn", "", false), (field.Text, heard, field.Editing));
+        canvas.Destroy();
     }
 
     [Fact]
