@@ -40,6 +40,44 @@ public class ConfigTests
         }
     }
 
+    /// <summary>From wherever somebody can have walked, the way to each quest's people and places never ends at a gate that stays shut.</summary>
+    [Theory]
+    [InlineData("Long")]
+    [InlineData("Ma")]
+    public void Every_quest_can_be_walked_to_at_its_level(string faction)
+    {
+        var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
+        var npcs = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), maps);
+        var dungeons = DungeonCatalog.Parse(SampleConfig.Read("dungeons.json"), maps, npcs);
+        var quests = QuestCatalog.Parse(SampleConfig.Read("quests.json"), npcs, MonsterCatalog.Parse(SampleConfig.Read("monsters.json")));
+        var home = maps.StartFor(faction)!;
+        foreach (var quest in quests.All.Where(quest => quest.OpenTo(faction)))
+        {
+            var places = quest.Spots.Select(spot => spot.MapKey)
+                .Concat([MapOf(quest.GiverKey), MapOf(quest.SubmitKey), quest.HintMap, quest.EscortMap])
+                .Where(map => !string.IsNullOrEmpty(map)).Select(Outside).Distinct().ToList();
+            foreach (var from in maps.All.Where(map => !map.Instanced && Leads(home, map.Key, quest.NeedLevel)))
+                Assert.All(places, place => Assert.True(Leads(from, place, quest.NeedLevel), $"{quest}: {from} to {place}"));
+        }
+
+        string MapOf(string npcKey) => npcs.TryGet(npcKey, out var npc) ? npc.MapKey : "";
+
+        string Outside(string map) => !dungeons.TryGetByMap(map, out var dungeon) ? map
+            : dungeon.Npcs.Select(MapOf).OrderByDescending(door => maps.TryGet(door, out var land) && land.Faction == faction).First();
+
+        static bool Leads(MapDefinition from, string to, int level)
+        {
+            var (map, x, y) = (from, from.EntryX, from.EntryY);
+            while (map.Key != to)
+            {
+                if (GateRoute.First(map, x, y, to, level) is not { } gate || gate.NeedLevel > level) return false;
+                (map, x, y) = (gate.ToMap!, gate.ToX, gate.ToY);
+            }
+
+            return true;
+        }
+    }
+
     /// <summary>The windows tell players what goods are called, who sells them and, for some, at how many gems.</summary>
     [Theory]
     [InlineData("Loa nhỏ", "LoaNho", "Thần Y", 5)]

@@ -71,27 +71,12 @@ public sealed partial class ZorClient
         _connection.Walk.Steering = false;
     }
 
-    /// <summary>The first gate of the shortest way from where the character stands to another map.</summary>
+    /// <summary>The first gate of the way from where the character stands to another map.</summary>
     MapGate? NextGate(string from, string to)
     {
         if (!MapCatalog.IsLoaded || !MapCatalog.Current.TryGet(from, out var start)) return null;
         var (x, y) = WorldView.ToServer(Here);
-        var seen = new HashSet<string> { from };
-        var open = new Queue<(MapDefinition Map, double X, double Y, MapGate? First)>();
-        open.Enqueue((start, x, y, null));
-        while (open.TryDequeue(out var at))
-            foreach (var gate in at.Map.Gates)
-            {
-                // A gate may lie where one can't walk to from the last one.
-                if (gate.ToMap is not { } next || seen.Contains(next.Key)
-                    || at.Map.Grid is { } grid && !grid.Connected((float)at.X, (float)at.Y, (float)gate.X, (float)gate.Y)) continue;
-                seen.Add(next.Key);
-                var first = at.First ?? gate;
-                if (next.Key == to) return first;
-                open.Enqueue(gate.HasArrival ? (next, gate.ToX, gate.ToY, first) : (next, next.EntryX, next.EntryY, first));
-            }
-
-        return null;
+        return GateRoute.First(start, x, y, to, Me?.Level ?? 0);
     }
 
     void StartAutoTravel(string mapKey, double x, double y, NpcDefinition? npc)
