@@ -5,7 +5,16 @@ public sealed record WorldMapNode(string MapKey, string DisplayName, int X, int 
 
 /// <summary>One picture of the world map, its background and its nodes.</summary>
 public sealed record WorldMapRealm(
-    string Key, string DisplayName, string Png, string Anu, int Width, int Height, IReadOnlyList<WorldMapNode> Nodes);
+    string Key, string DisplayName, string Png, string Anu, int Width, int Height, IReadOnlyList<WorldMapNode> Nodes)
+{
+    /// <summary>Where lands meet, a map stands on the picture of each.</summary>
+    public bool Shows(string? mapKey)
+    {
+        for (var i = 0; i < Nodes.Count; i++)
+            if (Nodes[i].MapKey == mapKey) return true;
+        return false;
+    }
+}
 
 /// <summary>The world map that players open to travel.</summary>
 public sealed class WorldMapCatalog
@@ -38,7 +47,7 @@ public sealed class WorldMapCatalog
     public int RealmOf(string? mapKey)
     {
         for (var i = 0; i < Realms.Count; i++)
-            if (Realms[i].Nodes.Any(node => node.MapKey == mapKey)) return i;
+            if (Realms[i].Shows(mapKey)) return i;
         return -1;
     }
 

@@ -7,13 +7,13 @@ namespace Zor.Client.Tests;
 
 public sealed class WorldMapTests : IDisposable
 {
-    /// <summary>Two realms of two places each, with the middle of the picture kept free for the question.</summary>
+    /// <summary>Two realms that meet in the forest, with the middle of the picture kept free for the question.</summary>
     const string Realms = """
         { "ticket": "Da", "realms": [
           { "key": "a", "name": "Một", "png": "a", "anu": "a", "width": 600, "height": 400,
             "nodes": [ { "map": "nha", "name": "Nhà", "x": 40, "y": 40 }, { "map": "rung", "name": "Rừng", "x": 560, "y": 360 } ] },
           { "key": "b", "name": "Hai", "png": "b", "anu": "b", "width": 600, "height": 400,
-            "nodes": [ { "map": "bien", "name": "Biển", "x": 40, "y": 360 } ] } ] }
+            "nodes": [ { "map": "bien", "name": "Biển", "x": 40, "y": 360 }, { "map": "rung", "name": "Rừng", "x": 560, "y": 40 } ] } ] }
         """;
 
     readonly WorldMapPanel _map = new();
@@ -46,6 +46,14 @@ public sealed class WorldMapTests : IDisposable
         Answer(0, of: 3);
         Assert.True(_map.TakeTravel(out var realm, out var node, out var npc));
         Assert.Equal((1, 0, ""), (realm, node, npc));
+
+        // From where two realms meet one walks into both.
+        _map.Open("rung", 0, 0);
+        _script.Click(_map.Bounds.Right - 100, _map.Bounds.Y + 56);
+        Press(40, 360);
+        Answer(0, of: 4);
+        Assert.True(_map.TakeWalk(out goal, out _));
+        Assert.Equal("bien", goal);
     }
 
     /// <summary>The card with the picture begins 70 below the window's top and ends 47 above its foot.</summary>

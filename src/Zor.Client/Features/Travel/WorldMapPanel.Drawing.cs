@@ -152,7 +152,7 @@ public sealed partial class WorldMapPanel
         Gui.Fill(box, UiFrame.PaperFill);
         Gui.Box(box);
         var isHere = node.MapKey == _here;
-        var isNear = !isHere && WorldMapCatalog.Current.RealmOf(_here) == _realm;
+        var isNear = !isHere && Realm?.Shows(_here) == true;
         _question ??= new GuiStyle(Gui.Skin.Label) { FontSize = 14, Alignment = TextAnchor.MiddleCenter, WordWrap = true, Padding = default };
         var text = _questionText.For((node.DisplayName, node.MapKey, _npc?.DisplayName ?? "", isHere, isNear, _tickets, _free));
         PanelText.Label(new Rect(box.X + 10, box.Y + 8, AskWidth - 20, 44), text, _question, UiInk.Text);
