@@ -149,6 +149,7 @@ static partial class WorldMaps
             Braziers(plan, 44 + i % 3 * 5, 38 + i / 3 * 2, Tone.Hex(0x8FD8F0), i is 0 or 2 or 6 or 8);
 
         Lanterns(plan, 5, 60, 6, 20.8f, 26.4f);
+        for (var x = 18; x <= 30; x += 3) Lantern(plan, x, 39.4f);
         Water(plan, 8, Tone.Hex(0xD8E4F4));
         Border(plan, Tone.Hex(0x3F665E));
         Grow(plan, 38, 3.2f, (x, row, i) => plan.Tree(i % 3 == 0 ? TreeKind.Dead : TreeKind.Cypress, x, row, 78 + i % 3 * 12, Tone.Hex(0x3F665E), i % 2));
