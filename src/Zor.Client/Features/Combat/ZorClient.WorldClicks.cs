@@ -4,6 +4,12 @@ public sealed partial class ZorClient
 {
     const float SpaceNpcRange = 6;
 
+    /// <summary>
+    /// Of the screen's height: a smaller foe is as easy to hit as one of this size. It may flutter, and a click that just misses it
+    /// would lead right among its kind.
+    /// </summary>
+    const float EasyToHit = 0.1f;
+
     readonly MoveMarker _moveMarker = new();
 
     /// <summary>How much farther a finger reaches than the thing that it means, in pixels.</summary>
@@ -41,6 +47,12 @@ public sealed partial class ZorClient
         if (_camera == null) return;
         var ray = WorldCamera.Ray(_camera, screen);
         if (Camera.Pick(ray) is { } body && TakeBody(body)) return;
+        if (SpriteAt(screen, 0, out _, Screen.Height * EasyToHit) is { Kind: EntityKind.Monster, IsAlive: true } missed)
+        {
+            SelectBody(missed);
+            return;
+        }
+
         // A gate's picture stands high above the spot that leads through it.
         if ((_gates.GateAt(_camera, screen) ?? ray.AtHeight(0)) is { } ground) WalkToClick(ground);
     }
@@ -79,7 +91,8 @@ public sealed partial class ZorClient
     }
 
     /// <summary>Whose drawn figure is under a screen point, the own one left out; the nearest to the camera.</summary>
-    EntityView? SpriteAt(Vector2 screen, float pad, out float depth)
+    /// <param name="least">What is smaller counts as that large.</param>
+    EntityView? SpriteAt(Vector2 screen, float pad, out float depth, float least = 0)
     {
         depth = float.MaxValue;
         EntityView? found = null;
@@ -87,7 +100,9 @@ public sealed partial class ZorClient
         foreach (var view in _world.All)
         {
             if (view.EntityId == MyEntityId || view.Body is not { ActiveInScene: true } body) continue;
-            if (!TryScreenRect(view, _camera, out var rect) || !rect.Grown(pad).Contains(screen)) continue;
+            if (!TryScreenRect(view, _camera, out var rect)) continue;
+            var reach = Vector2.Max(rect.Size, new Vector2(least)) / 2 + new Vector2(pad);
+            if (!new Rect(rect.Center - reach, 2 * reach).Contains(screen)) continue;
             var distance = Vector3.Dot(_camera.Object.Forward, body.Position - _camera.Position);
             if (distance < depth) (depth, found) = (distance, view);
         }
