@@ -126,6 +126,25 @@ public sealed class RoadTests : WorldTests
         Assert.Equal(("DiaCungTang1", null), (friend.Zone.Map.Key, friend.Zone.HardOf));
     }
 
+    /// <summary>Many who arrive at one place spread round it.</summary>
+    [Fact]
+    public void NobodyArrivesInAnothersBody()
+    {
+        var players = Enumerable.Range(0, 40).Select(_ => Enter(NewCharacter())).ToList();
+        var zone = _world.ZonesOf(MapOf("HapCocPhongLoi"))[0];
+        foreach (var player in players)
+        {
+            var (x, y) = zone.FreeSpotNear(48, 36);
+            _world.Travel(player, zone, x, y);
+        }
+
+        foreach (var player in players)
+        {
+            Assert.InRange(player.DistanceTo(48, 36), 0, 5);
+            Assert.All(players.Where(other => other != player), other => Assert.InRange(player.DistanceTo(other), 0.6f, 10));
+        }
+    }
+
     [Fact]
     public void NobodySlipsBetweenTwoWallsThatTouch()
     {
