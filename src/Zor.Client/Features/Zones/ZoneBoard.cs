@@ -84,8 +84,7 @@ public sealed class ZoneBoard
             TravelRejection.NeedTicket => Loc.T("Cần Đá dịch chuyển (mua ở Thần Y) để dịch chuyển."),
             TravelRejection.NotFromHere => Loc.T("Bản đồ hiện tại không thể sử dụng tính năng này."),
             TravelRejection.NoSuchPlace => Loc.T("Không dịch chuyển tới đó được."),
-            TravelRejection.Busy =>
-                Loc.T("Đang giao tranh với người khác, bị khống chế, hộ tống hoặc gục thì chưa đi được."),
+            TravelRejection.Busy => Loc.T("Đang giao đấu, bị khống chế hoặc hộ tống thì chưa đi được."),
             _ => Loc.T("Server từ chối lần đi vừa rồi."),
         };
     }
