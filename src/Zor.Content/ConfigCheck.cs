@@ -75,11 +75,13 @@ public sealed class ConfigCheck
 
     void CheckSkills(IdCatalog ids, HashSet<string> things, MonsterCatalog monsters)
     {
-        var skills = Load("skills.json",
-            json => SkillCatalog.Parse(json, ids, _read("monster-skills.json"), _read("scripture-skills.json")),
-            catalog => catalog.Count);
-        var effects = Load("effects.json",
-            json => EffectCatalog.Parse(json, _read("scripture-effects.json")), catalog => catalog.Count);
+        // File by file, so that a fault is told of the right one.
+        var (ownSkills, monsterSkills) = (_read("skills.json"), _read("monster-skills.json"));
+        Load("skills.json", json => SkillCatalog.Parse(json, ids), catalog => catalog.Count);
+        Load("monster-skills.json", json => SkillCatalog.Parse(ownSkills, ids, json), catalog => catalog.Count);
+        var skills = Load("scripture-skills.json", json => SkillCatalog.Parse(ownSkills, ids, monsterSkills, json), catalog => catalog.Count);
+        Load("effects.json", json => EffectCatalog.Parse(json), catalog => catalog.Count);
+        var effects = Load("scripture-effects.json", json => EffectCatalog.Parse(_read("effects.json"), json), catalog => catalog.Count);
         var scripture = Load("scripture.json", ScriptureCatalog.Parse, catalog => catalog.NodeCount);
 
         var known = skills.All.Select(skill => skill.Id).ToHashSet();
@@ -125,9 +127,21 @@ public sealed class ConfigCheck
 
     T Load<T>(string name, Func<string, T> parse, Func<T, int> count)
     {
-        var catalog = parse(_read(name));
+        var catalog = Parse(name, parse);
         _output.WriteLine($"{name,-24}{count(catalog),6}");
         return catalog;
+    }
+
+    T Parse<T>(string name, Func<string, T> parse)
+    {
+        try
+        {
+            return parse(_read(name));
+        }
+        catch (Exception fault) when (fault is ConfigException or JsonException && !fault.Message.Contains(name, StringComparison.Ordinal))
+        {
+            throw new ConfigException(name, fault.Message);
+        }
     }
 
     static void RequireAll<T>(string file, string what, HashSet<T> known, IEnumerable<T> wanted)

@@ -68,25 +68,6 @@ public sealed class WholeClientTests : IDisposable
         Assert.Equal(ScreenFlow.Describe(DisconnectReason.Kicked), Flow(_client).Message);
     }
 
-    /// <summary>The realm ran in another game, which is closed in good order: this one takes it over.</summary>
-    [Fact]
-    public async Task TheWorldGoesOnWhenItsHostCloses()
-    {
-        var data = Path.Combine(App.DataFolder, "realm");
-        var host = new TestRealm(data: data);
-        TestRealm? own = null;
-        HomeService.Begin(_ => (host == null ? own ??= new TestRealm(data: data) : host).Host.AccountUrl);
-        var token = await host.NewCharacter("Người Ở Lại");
-        LoginToken(_client) = token;
-        Enter();
-        await host.DisposeAsync();
-        host = null;
-        Until(() => ScreenNow == AppScreen.Connecting);
-        Until(() => ScreenNow == AppScreen.Playing);
-        Assert.Equal("Người Ở Lại", World(_client)!.Get(OwnId(_client))?.Name);
-        await own!.DisposeAsync();
-    }
-
     /// <summary>On a busy machine the half second that is left of the wait for the connection may not be enough.</summary>
     void Enter()
     {

@@ -20,16 +20,21 @@ sealed record DataFile(string Name, Action<string> Load, string Failure)
     /// <summary>What the player misses without it.</summary>
     public string Loss { get; init; } = "";
 
+    /// <summary>Nobody enters the world without it.</summary>
+    public bool Vital { get; init; }
+
     /// <summary>Without it nothing else is of use.</summary>
     public bool Essential { get; init; }
+
+    public static bool IsWorldLoaded => All.All(file => !file.Vital || file.IsLoaded!());
 
     /// <summary>Every file of the client, each after those that it refers to.</summary>
     public static IReadOnlyList<DataFile> All { get; } =
     [
         new("roles.json", text => IdCatalog.Load(text), Loc.N("bảng ID hỏng: "))
-            { IsLoaded = () => IdCatalog.IsLoaded, Status = Loc.N("đang nạp bảng ID..."), Essential = true },
+            { IsLoaded = () => IdCatalog.IsLoaded, Status = Loc.N("đang nạp bảng ID..."), Vital = true, Essential = true },
         new("items.json", text => ItemCatalog.Load(text, "items.json"), Loc.N("bảng trang bị hỏng: "))
-            { IsLoaded = () => ItemCatalog.IsLoaded, Status = Loc.N("đang nạp bảng trang bị..."), Essential = true },
+            { IsLoaded = () => ItemCatalog.IsLoaded, Status = Loc.N("đang nạp bảng trang bị..."), Vital = true, Essential = true },
         new("sets.json", text => SetCatalog.Load(text, ItemCatalog.Current, "sets.json"), "Không nạp được bảng bộ trang bị: ")
             { IsLoaded = () => SetCatalog.IsLoaded, CanLoad = () => ItemCatalog.IsLoaded, Loss = " — tooltip sẽ không có mục bộ." },
         new("weapons.json", text => WeaponCatalog.Load(text, IdCatalog.Current), "Không nạp được bảng vũ khí: ")
@@ -53,8 +58,8 @@ sealed record DataFile(string Name, Action<string> Load, string Failure)
         new("scripture-effects.json", SkillCatalogs.LoadScriptureEffects, "Không nạp được hiệu ứng Tàng Kinh Các: "),
         new("scripture.json", text => ScriptureCatalog.Load(text), "Không nạp được Tàng Kinh Các: ")
             { IsLoaded = () => ScriptureCatalog.IsLoaded },
-        new("maps.json", text => MapCatalog.Load(text, "maps.json"), "Không nạp được bảng map: ")
-            { IsLoaded = () => MapCatalog.IsLoaded, Loss = " — cổng sẽ không được vẽ." },
+        new("maps.json", text => MapCatalog.Load(text, "maps.json"), Loc.N("Không nạp được bảng map: "))
+            { IsLoaded = () => MapCatalog.IsLoaded, Vital = true, Loss = " — cổng sẽ không được vẽ." },
         new("npcs.json", text => NpcCatalog.Load(text, MapCatalog.Current, "npcs.json"), "Không nạp được bảng NPC: ")
         {
             IsLoaded = () => NpcCatalog.IsLoaded, CanLoad = () => MapCatalog.IsLoaded,

@@ -11,6 +11,9 @@ public sealed partial class ZorClient
     /// <summary>0 to 1; negative when unknown.</summary>
     float _bootProgress = -1;
 
+    /// <summary>What is wrong with a file that the world needs; empty when nothing is.</summary>
+    string _dataProblem = "";
+
     /// <summary>The next load replaces every catalog.</summary>
     bool _reloadCatalogs;
 
@@ -101,6 +104,7 @@ public sealed partial class ZorClient
     /// <returns>False when something is missing without which the others are of no use.</returns>
     bool ReadCatalogs(List<DataFile> loaded)
     {
+        _dataProblem = "";
         var wanted = false;
         foreach (var file in DataFile.All)
         {
@@ -110,13 +114,11 @@ public sealed partial class ZorClient
             string? problem = null;
             ConfigLoader.LoadJson(file.Name, file.Load, () => loaded.Add(file), message => problem = message);
             if (problem == null) continue;
-            if (file.Essential)
-            {
-                _status = Loc.T(file.Failure) + problem;
-                return false;
-            }
-
             Log.Warn("[Zor] " + file.Failure + problem + file.Loss);
+            if (file.Vital) _dataProblem = Loc.T(file.Failure) + problem;
+            if (!file.Essential) continue;
+            _status = _dataProblem;
+            return false;
         }
 
         return true;

@@ -10,8 +10,28 @@ public sealed partial class ZorClient
 
     IEnumerator EnterWorldFlow()
     {
-        var session = _session;
         _flow.ToConnecting();
+        return ToItsEnd(EnterWorld(), _flow.ToLogin);
+    }
+
+    /// <summary>A flow that breaks off must not leave the player on the connecting screen.</summary>
+    IEnumerator ToItsEnd(IEnumerator flow, Action<string?> giveUp)
+    {
+        var session = _session;
+        try
+        {
+            yield return flow;
+        }
+        finally
+        {
+            if (session == _session && _flow.Screen == AppScreen.Connecting)
+                giveUp(Loc.T("Không vào được: máy chủ trả lời sai. Thử lại sau."));
+        }
+    }
+
+    IEnumerator EnterWorld()
+    {
+        var session = _session;
         // The map can't be shown without its data, and a boot throws away the pictures of a world that it finds.
         while (_booting || _languageReloading || LanguageReloadDue) yield return null;
         if (session != _session) yield break;
@@ -27,7 +47,19 @@ public sealed partial class ZorClient
         else if (entered.Status == EnterResponseDto.NeedCharacter) yield return OpenCharacterCreation();
         else if (entered.Ticket is not { } ticket || !TryReadKey(ticket.SessionKey, out _))
             _flow.ToLogin(Loc.T("Auth không trả khoá phiên — server cũ?"));
+        else if (_dataProblem.Length > 0 && !DataFile.IsWorldLoaded) yield return RepairData();
         else yield return JoinServer(ticket, entered.Character ?? new CharacterSummaryDto());
+    }
+
+    /// <summary>Without its data the world would be empty: they are fetched once more, or the player reads what is wrong with them.</summary>
+    IEnumerator RepairData()
+    {
+        var session = _session;
+        _status = Loc.T("đang nạp lại bảng dữ liệu...");
+        yield return Boot();
+        if (session != _session) yield break;
+        if (DataFile.IsWorldLoaded) yield return EnterWorld(); // The ticket may have run out meanwhile.
+        else _flow.ToLogin(_dataProblem);
     }
 
     IEnumerator OpenCharacterCreation()

@@ -16,7 +16,7 @@ public sealed partial class ZorClient
         _status = Loc.T("Mất kết nối");
         _connection.Target.EntityId = 0;
         CommandMove(null);
-        Routines.Start(ReconnectFlow());
+        Routines.Start(ToItsEnd(ReconnectFlow(), _flow.ToDisconnected));
     }
 
     /// <summary>Tries to take the character up again as long as the server keeps it. A kick or log-out ends it quietly.</summary>

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Net;
 using System.Net.Sockets;
 using LiteNetLib;
 using Zor.Engine;
@@ -19,7 +20,9 @@ public sealed class UdpGameTransport : IGameTransport
 
     /// <summary>What is left of a burst waits for the next poll, so that entering a map doesn't stop the picture.</summary>
     const double PollMilliseconds = 20;
-    const double FlushMilliseconds = 30;
+
+    /// <summary>It takes two or three, but on a busy machine many more.</summary>
+    const double FlushMilliseconds = 500;
 
     /// <summary>Of a burst, so many datagrams are confirmed at a time: the server holds back whatever follows 64 unconfirmed ones.</summary>
     const int ConfirmedTogether = 16;
@@ -37,6 +40,8 @@ public sealed class UdpGameTransport : IGameTransport
     volatile NetPeer? _peer;
     PacketCrypto? _crypto;
     int _reliableReceived;
+    bool _ended;
+    bool _complainedOfSize;
     long _bytesReceived;
     long _bytesSent;
 
@@ -80,15 +85,27 @@ public sealed class UdpGameTransport : IGameTransport
             return;
         }
 
+        // Looking up a name may take many seconds.
+        if (IPAddress.TryParse(host, out _)) Open(host, port);
+        else Task.Run(() => Open(host, port));
+    }
+
+    void Open(string host, int port)
+    {
         try
         {
-            _manager.Start();
-            _manager.Connect(host, port, ProtocolInfo.ConnectionKey);
+            var server = NetUtils.MakeEndPoint(host, port);
+            lock (_manager)
+            {
+                if (_ended) return;
+                _manager.Start();
+                _manager.Connect(server, ProtocolInfo.ConnectionKey);
+            }
         }
         catch (Exception fault) when (fault is SocketException or ArgumentException or InvalidOperationException)
         {
             // A host without an address; the caller sees that the connection never comes.
-            Log.Error($"[Zor] Không nối được tới {endpoint}: {fault.Message}");
+            Log.Error($"[Zor] Không nối được tới {host}:{port}: {fault.Message}");
         }
     }
 
@@ -156,7 +173,12 @@ public sealed class UdpGameTransport : IGameTransport
     {
         _peer?.Disconnect();
         _peer = null;
-        _manager.Stop();
+        lock (_manager)
+        {
+            _ended = true;
+            _manager.Stop();
+        }
+
         // A message may end the session while it is handled: what came after it belongs to nobody.
         lock (_incomingLock)
             _incoming.Clear();
@@ -245,7 +267,8 @@ public sealed class UdpGameTransport : IGameTransport
         var length = reader.AvailableBytes;
         if (length > BufferSize)
         {
-            Log.Error($"[Zor] Bỏ gói {length} byte — lớn hơn bộ đệm {BufferSize}");
+            if (!_complainedOfSize) Log.Error($"[Zor] Bỏ gói {length} byte — lớn hơn bộ đệm {BufferSize}");
+            _complainedOfSize = true;
             reader.Recycle();
             return;
         }

@@ -77,8 +77,9 @@ public sealed class WebRequest : IDisposable
         {
             return new Answer(0, [], "The request took too long");
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or UriFormatException or InvalidOperationException or ArgumentException or NotSupportedException or FormatException)
+        catch (Exception e)
         {
+            // Address and answer come from outside: whatever is wrong with them, whoever asked gets an answer.
             return new Answer(0, [], e.InnerException is { } inner ? $"{e.Message} {inner.Message}" : e.Message);
         }
     }

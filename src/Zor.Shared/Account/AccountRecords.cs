@@ -9,6 +9,9 @@ public static class AccountJson
 {
     public static readonly JsonSerializerOptions Options =
         new(JsonSerializerDefaults.Web) { RespectNullableAnnotations = true };
+
+    /// <summary>The reader refuses null for a list, but not inside of one.</summary>
+    public static T[] Solid<T>(T[] items) => Array.FindAll(items, item => item != null);
 }
 
 public sealed record LoginRequestDto(string Username = "", string Password = "", bool Remember = false);
@@ -28,7 +31,7 @@ public sealed record LoginResponseDto(
 
 public sealed record ServerListDto
 {
-    public ServerSummaryDto[] Servers { get; init; } = [];
+    public ServerSummaryDto[] Servers { get; init => field = AccountJson.Solid(value); } = [];
 }
 
 public sealed record ServerSummaryDto(
@@ -41,7 +44,7 @@ public sealed record ServerSummaryDto(
 
 public sealed record CharacterListDto
 {
-    public CharacterSummaryDto[] Items { get; init; } = [];
+    public CharacterSummaryDto[] Items { get; init => field = AccountJson.Solid(value); } = [];
 }
 
 public sealed record CharacterSummaryDto(

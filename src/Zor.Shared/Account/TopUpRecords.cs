@@ -5,7 +5,7 @@ namespace Zor.Shared;
 public sealed record TopUpPackListDto
 {
     public bool Enabled { get; init; }
-    public TopUpPackDto[] Items { get; init; } = [];
+    public TopUpPackDto[] Items { get; init => field = AccountJson.Solid(value); } = [];
 }
 
 public sealed record TopUpPackDto(string Key = "", long AmountVnd = 0, long Gems = 0);
@@ -26,7 +26,7 @@ public sealed record TopUpOrderDto(
 
 public sealed record TopUpOrderListDto
 {
-    public TopUpOrderDto[] Items { get; init; } = [];
+    public TopUpOrderDto[] Items { get; init => field = AccountJson.Solid(value); } = [];
 }
 
 public sealed record FirstTopUpDto
@@ -36,7 +36,7 @@ public sealed record FirstTopUpDto
     public long MinVnd { get; init; }
     public long Gold { get; init; }
     public long Gems { get; init; }
-    public FirstTopUpItemDto[] Items { get; init; } = [];
+    public FirstTopUpItemDto[] Items { get; init => field = AccountJson.Solid(value); } = [];
 }
 
 public sealed record FirstTopUpItemDto(string Key = "", int Count = 0);
@@ -48,7 +48,7 @@ public sealed record VipDto
     public long Points { get; init; }
     public long NextPoints { get; init; }
     public int MaxLevel { get; init; }
-    public VipLevelDto[] Levels { get; init; } = [];
+    public VipLevelDto[] Levels { get; init => field = AccountJson.Solid(value); } = [];
 }
 
 public sealed record VipLevelDto
@@ -57,7 +57,7 @@ public sealed record VipLevelDto
     public long Points { get; init; }
     public long Gold { get; init; }
     public long Gems { get; init; }
-    public VipItemDto[] Items { get; init; } = [];
+    public VipItemDto[] Items { get; init => field = AccountJson.Solid(value); } = [];
     public bool Granted { get; init; }
 }
 

@@ -49,8 +49,8 @@ public abstract class ClientTest : DataFolderTest
     }
 
     /// <summary>What the account service gives whoever wants to enter.</summary>
-    protected void Offer(string sessionKey) => Service.Put("/auth/enter", JsonSerializer.Serialize(
-        new EnterResponseDto("", new CharacterSummaryDto(1, "Lan"), new TicketResponseDto("vé", "s1", "Một", "127.0.0.1:1", 0, sessionKey)),
+    protected void Offer(string sessionKey, string ticket = "vé") => Service.Put("/auth/enter", JsonSerializer.Serialize(
+        new EnterResponseDto("", new CharacterSummaryDto(1, "Lan"), new TicketResponseDto(ticket, "s1", "Một", "127.0.0.1:1", 0, sessionKey)),
         AccountJson.Options));
 
     protected void Frame(double seconds = FrameSeconds)

@@ -114,17 +114,20 @@ public sealed class ReconnectTests : ClientTest
         Assert.Equal((AppScreen.Disconnected, connections), (ScreenNow, Connections.Count));
     }
 
-    [Fact]
-    public void A_key_that_is_none_ends_in_words()
+    [Theory]
+    [InlineData("không phải khoá", 2)]
+    [InlineData("AAAA", 2)]
+    [InlineData(GoodKey, 1300)]
+    public void A_ticket_that_is_none_ends_in_words(string key, int length)
     {
-        Offer("không phải khoá");
+        Offer(key, new string('v', length));
         StartEntering();
         Until(() => ScreenNow == AppScreen.Login);
         Assert.NotEmpty(Message);
 
         Offer(GoodKey);
         Enter();
-        Offer("AAAA");
+        Offer(key, new string('v', length));
         Server.Disconnect();
         Until(() => ScreenNow == AppScreen.Disconnected, 0.5);
         Assert.NotEmpty(Message);

@@ -101,14 +101,17 @@ public sealed class RoadTests : DataFolderTest
         Assert.Equal(AppScreen.Login, _player.On);
     }
 
+    /// <summary>It ran in another game, which has been closed.</summary>
     [Fact]
     public void ARealmThatHasMovedIsFoundAgain()
     {
         _player.MakeCharacter();
         _player.WaitFor(AppScreen.Playing);
         _player.MoveRealm();
-        _player.WaitFor(AppScreen.Disconnected);
+        _player.WaitFor(AppScreen.Connecting);
+        _player.WaitFor(AppScreen.Playing);
         _player.Client.ReturnToLogin();
+        _player.MoveRealm();
         _player.Type("\n\tmatkhau1\n");
         _player.WaitFor(AppScreen.Playing);
     }

@@ -30,6 +30,7 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\n\uFEFFchào", true, 200, "chào")]
     [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone", false, 404, "none")]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\ncut off", false, 0, "")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 4\r\nContent-Encoding: gzip\r\n\r\nnone", false, 0, "")]
     public void Only_a_whole_answer_below_400_is_a_success(string answer, bool ok, int status, string text)
     {
         using var request = Ask(answer);

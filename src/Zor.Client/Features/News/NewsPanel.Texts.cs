@@ -19,9 +19,12 @@ public sealed partial class NewsPanel
         _ => Loc.T("Sự kiện đặc biệt"),
     };
 
+    /// <summary>The calendar has no later one.</summary>
+    static readonly long LastSecond = DateTimeOffset.MaxValue.ToUnixTimeSeconds();
+
     /// <summary>In the player's own time.</summary>
     public static string Clock(long unix) =>
-        DateTimeOffset.FromUnixTimeSeconds(unix).ToLocalTime().ToString("HH:mm dd/MM", CultureInfo.InvariantCulture);
+        DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(unix, 0, LastSecond)).ToLocalTime().ToString("HH:mm dd/MM", CultureInfo.InvariantCulture);
 
     static string Status(LiveEventInfo live, long now) =>
         (now < live.StartsAtUnix

@@ -85,7 +85,7 @@ public sealed partial class ScriptureBoard
     MeridianView View(ScriptureCatalog catalog, int index, ushort[] opened, string wait, GoodsCounter? countGoods)
     {
         var meridian = catalog.Meridians[index];
-        var mine = index < opened.Length ? opened[index] : 0;
+        var mine = index < opened.Length ? Math.Min(opened[index], catalog.NodeCount) : 0;
         var (role, className) = ClassOf(meridian);
         var inUse = !role.IsNone && role == _facts.ActiveRole;
         var view = new MeridianView
