@@ -48,6 +48,43 @@ public sealed partial class TranslationTests
         Assert.Equal([], missing);
     }
 
+    /// <summary>The helpers' whole sentences; their names stay as they are.</summary>
+    [Fact]
+    public void So_do_the_helpers_of_the_realm()
+    {
+        var sources = Directory.EnumerateFiles(Path.Combine(Root, "src", "Zor.Realm", "Features"), "CompanionFeature*.cs");
+        var said = sources.SelectMany(file => Sentence().Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).ToList();
+        Assert.NotEmpty(said);
+        Assert.Equal([], said.Where(text => !Data.ContainsKey(text)));
+    }
+
+    [Fact]
+    public void Places_and_people_have_one_name()
+    {
+        var names = NpcsAndMaps().Select(name => (Name: name, InText: new Regex($@"(?<!\w){Regex.Escape(name)}(?!\w)", RegexOptions.IgnoreCase)))
+            .OrderByDescending(each => each.Name.Length).ToList();
+        var wrong = new List<string>();
+        foreach (var (text, translation) in Texts.Concat(Data))
+        {
+            // What is left when the longer names are told: one may hold another.
+            var rest = text;
+            foreach (var (name, inText) in names)
+            {
+                if (!inText.IsMatch(rest)) continue;
+                rest = inText.Replace(rest, "");
+                if (!translation.Contains(Data[name], StringComparison.Ordinal)) wrong.Add($"{name} ({Data[name]}) in: {translation}");
+            }
+        }
+
+        Assert.Equal([], wrong);
+    }
+
+    static IEnumerable<string> NpcsAndMaps()
+    {
+        var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
+        return maps.All.Select(map => map.DisplayName).Concat(NpcCatalog.Parse(SampleConfig.Read("npcs.json"), maps).All.Select(npc => npc.DisplayName)).Distinct();
+    }
+
     [Fact]
     public void A_translation_says_the_same_numbers()
     {
@@ -55,11 +92,17 @@ public sealed partial class TranslationTests
         Assert.Equal([], wrong);
     }
 
-    static string Numbers(string text) => string.Join(' ', Number().Matches(text).Select(match => match.Value).Order(StringComparer.Ordinal));
+    /// <summary>A decimal comma becomes a point in Chinese.</summary>
+    static string Numbers(string text) => string.Join(' ', Number().Matches(text).Select(match => match.Value.Replace(',', '.')).Order(StringComparer.Ordinal));
 
     /// <summary>The texts of a call, of which one may be chosen, and each may be written in several pieces.</summary>
     [GeneratedRegex("""Loc\.[TN]\((?:[^"()]*\? )?(?<text>"[^"]*"(?:\s*\+ "[^"]*")*)(?:\s*: (?<text>"[^"]*"))?""")]
     private static partial Regex Translated();
+
+    [GeneratedRegex("""
+        "([^"]+[.!?])"
+        """)]
+    private static partial Regex Sentence();
 
     [GeneratedRegex("""
         "\s*\+ "

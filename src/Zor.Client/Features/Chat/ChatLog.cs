@@ -116,9 +116,10 @@ public sealed class ChatLog
 
     public static string TagOf(Line line) => "[" + ChannelName(line.Channel) + "] ";
 
+    /// <summary>Also helpers of the realm whisper, whose lines have a translation.</summary>
     public static string Format(Line line) => line.Channel == ChatChannel.System
         ? TagOf(line) + line.Text
-        : TagOf(line) + (line.Vip != 0 ? VipPad : "") + (line.Sender.Length > 0 ? line.Sender : "?") + ": " + line.Text;
+        : TagOf(line) + (line.Vip != 0 ? VipPad : "") + (line.Sender.Length > 0 ? line.Sender : "?") + ": " + Loc.T(line.Text);
 
     public static string ChannelName(ChatChannel channel) => channel switch
     {

@@ -20,7 +20,7 @@ public sealed partial class GuildPanel
         GuildWarResult.Won => Loc.T("THẮNG"),
         GuildWarResult.Lost => "thua",
         _ => Loc.T("hoà"),
-    } + " — " + told.Opponent);
+    } + " — " + Loc.T(told.Opponent));
     readonly Wordings<int> _matchAges = new(GuildText.Age);
 
     Vector2 _boxesScroll, _historyScroll;

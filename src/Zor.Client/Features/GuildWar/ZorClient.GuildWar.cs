@@ -114,9 +114,9 @@ public sealed partial class ZorClient
 
     static string DescribeWar(GuildWarScorePacket score, int seconds) => score is { Preparing: true, Ended: false }
         ? score.MyGuild + "  " + score.MyAlive + Loc.T(" người     ⏳ khoá cửa sau ") + Minutes(seconds)
-            + " ⏳     " + score.EnemyAlive + Loc.T(" người  ") + score.EnemyGuild
+            + " ⏳     " + score.EnemyAlive + Loc.T(" người  ") + Loc.T(score.EnemyGuild)
         : score.MyGuild + "  " + score.MyAlive + Loc.T(" sống · ") + score.MyKills + Loc.T(" hạ") + "     ⚔ " + (score.Ended ? Loc.T("HẾT") : Minutes(seconds))
-            + " ⚔     " + score.EnemyKills + Loc.T(" hạ · ") + score.EnemyAlive + Loc.T(" sống  ") + score.EnemyGuild;
+            + " ⚔     " + score.EnemyKills + Loc.T(" hạ · ") + score.EnemyAlive + Loc.T(" sống  ") + Loc.T(score.EnemyGuild);
 
     static string Minutes(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
 }

@@ -72,7 +72,7 @@ public static partial class ItemView
 
     /// <summary>The line under the name in a tooltip.</summary>
     public static string Description(SlotView slot) => slot.Kind == ItemKind.Goods && ItemStatsText.Goods(slot.Id) is { } goods
-        ? $"{goods.Category.DisplayName} · {PetGoodsLook.Quality(goods)?.DisplayName} · ×{slot.Quantity}"
+        ? $"{goods.Category.DisplayName} · {Loc.T(PetGoodsLook.Quality(goods)?.DisplayName)} · ×{slot.Quantity}"
         : QualityOf(slot)?.DisplayName ?? "";
 
     /// <summary>An item in its frame, which has the colour of its quality; true when a clickable one is clicked.</summary>
