@@ -176,18 +176,26 @@ public sealed partial class QuestPanel
         {
             var cell = new Rect(x + rewards[i].X, y + i / RewardsPerRow * RewardRowHeight, RewardWidth, RewardHeight);
             if (ItemView.DrawCell(cell, rewards[i].Slot, choose && _status == QuestStatus.Ready, choose && i == _choice)) _choice = i;
-            if (Gui.Hovers(cell)) PointAt(rewards[i], cell);
+            if (ItemInfoPopup.HoverOpens)
+            {
+                // Beside the window, whose buttons stay free.
+                if (Gui.Hovers(cell)) PointAt(rewards[i], cell with { X = Bounds.X, Width = Width });
+            }
+            else if (choose && i == _choice)
+            {
+                // Where nothing hovers, what is chosen tells about itself, and leaves free what else there is to choose.
+                PointAt(rewards[i], Rect.FromEdges(x, y - RewardRowHeight - 2 * RewardsTitle, x + rewards[^1].X + rewards[^1].Room, y + RewardHeight));
+            }
+
             Gui.Label(new Rect(cell.X - 4, cell.Bottom + 1, rewards[i].Room, RewardCaption), rewards[i].Caption, _caption);
         }
 
         return y + GridHeight(rewards.Length);
     }
 
-    /// <summary>The tooltip stands beside the window, whose buttons stay free.</summary>
-    void PointAt(Reward reward, Rect cell)
+    void PointAt(Reward reward, Rect anchor)
     {
         if (Gui.Painting) _pointedReward = reward.Name;
-        if (ItemInfoPopup.HoverOpens)
-            ItemInfoPopup.Show(cell with { X = Bounds.X, Width = Width }, reward.Slot, ItemInfoPopup.Pristine(reward.Slot), compare: true, beside: true);
+        ItemInfoPopup.Show(anchor, reward.Slot, ItemInfoPopup.Pristine(reward.Slot), compare: true, beside: true);
     }
 }
