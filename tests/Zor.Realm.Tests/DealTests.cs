@@ -126,7 +126,7 @@ public sealed class DealTests : WorldTests
             .Concat(content.Goods.All.Where(goods => goods.Sellable).Select(goods => goods.Key));
         foreach (var item in items.Select(key => content.Make(key)))
         {
-            item.Durability /= 2;
+            item.Durability = item.Durability * 2 / 3;
             player.Bag.Set(0, item);
             var (promised, before) = (ShopPanel.SellPrice(new SlotView(item.Kind, item.Id, 1, item.Durability, 0), 1), player.Data.Gold);
             Send(player, new ShopIntentPacket { Action = ShopAction.Sell, NpcKey = Shop, Quantity = 1 });
@@ -144,8 +144,8 @@ public sealed class DealTests : WorldTests
         {
             var (id, content) = (SampleGoods.IdOf(key), _world.Content);
             var seller = content.Npcs.All.First(npc => content.Shops.TryGet(npc.Key, out var shop) && shop.Sells(ItemKind.Goods, id)).Key;
-            for (var i = 0; i < 3; i++)
-                Send(player, new ShopIntentPacket { Action = ShopAction.Buy, NpcKey = seller, Kind = ItemKind.Goods, ItemId = id, Quantity = 1 });
+            foreach (ushort quantity in new[] { 1, 2 }) // Of the second order only what is still free that day.
+                Send(player, new ShopIntentPacket { Action = ShopAction.Buy, NpcKey = seller, Kind = ItemKind.Goods, ItemId = id, Quantity = quantity });
             Assert.Equal(most, player.CountOf(key));
         }
     }

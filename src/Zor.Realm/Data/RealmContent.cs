@@ -80,13 +80,7 @@ sealed class RealmContent
 
     public ItemStack Make(ItemKind kind, ushort id, int count = 1, sbyte[]? holes = null)
     {
-        var durability = kind switch
-        {
-            ItemKind.Weapon when Weapons.TryGetById(id, out var weapon) => weapon.Durability,
-            ItemKind.Armor when Items.TryGetById(id, out var item) => item.Durability,
-            ItemKind.Goods when Goods.TryGetById(id, out _) => 0,
-            _ => throw new KeyNotFoundException($"no {kind} {id}"),
-        };
+        var durability = DurabilityOf(kind, id);
         return new ItemStack
         {
             Kind = kind,
@@ -97,6 +91,15 @@ sealed class RealmContent
             Holes = holes ?? [],
         };
     }
+
+    /// <summary>That of a new piece.</summary>
+    int DurabilityOf(ItemKind kind, ushort id) => kind switch
+    {
+        ItemKind.Weapon when Weapons.TryGetById(id, out var weapon) => weapon.Durability,
+        ItemKind.Armor when Items.TryGetById(id, out var item) => item.Durability,
+        ItemKind.Goods when Goods.TryGetById(id, out _) => 0,
+        _ => throw new KeyNotFoundException($"no {kind} {id}"),
+    };
 
     public bool Knows(ItemStack item) => item.Kind switch
     {
@@ -119,10 +122,10 @@ sealed class RealmContent
 
     public int PriceOf(ItemStack item) => WeaponOf(item)?.Price ?? ArmorOf(item)?.Price ?? GoodsOf(item)?.Price ?? 0;
 
-    /// <summary>What a shop pays.</summary>
+    /// <summary>What a shop pays. A piece that was of another class keeps the durability of old, but counts as what it is.</summary>
     public long SellValue(ItemStack item) => item.Kind == ItemKind.Goods
         ? ShopRules.GoodsSellValue(GoodsOf(item), item.Quantity)
-        : ShopRules.SellPrice(PriceOf(item), item.Durability, item.MaxDurability);
+        : ShopRules.SellPrice(PriceOf(item), item.Durability, DurabilityOf(item.Kind, item.Id));
 
     public bool Tradeable(ItemStack item) => item.Kind switch
     {

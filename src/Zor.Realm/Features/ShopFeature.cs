@@ -48,19 +48,19 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
     {
         if (intent.Quantity is 0 or > ShopRules.MaxQuantity) return ShopRejection.BadQuantity;
         if (!shop.TryFind(intent.Kind, intent.ItemId, out var entry)) return ShopRejection.NotSold;
+        var quantity = (int)intent.Quantity;
+        var pill = World.Content.GoodsOf(World.Content.Make(entry.Kind, entry.ItemId))?.Use?.Pet?.Kind == PetGoodsKind.Exp;
+        if (pill) quantity = Math.Min(quantity, ShopRules.ExpPillsPerDay - player.Data.Today.Of(PetPills));
+        if (quantity <= 0) return ShopRejection.DailyLimit;
         var gems = entry.Currency == ShopCurrency.Gems && !(intent.PayWith == ShopCurrency.Gold && entry.GoldPrice > 0);
         var price = ShopRules.GoodsPrice(
-            entry.Currency == ShopCurrency.Gems && !gems ? entry.GoldPrice : entry.Price, intent.Quantity);
+            entry.Currency == ShopCurrency.Gems && !gems ? entry.GoldPrice : entry.Price, quantity);
         if (gems ? player.Data.Gems < price : player.Data.Gold < price)
             return gems ? ShopRejection.NotEnoughGems : ShopRejection.NotEnoughGold;
 
-        var items = World.Content.Make(entry.Kind, entry.ItemId, intent.Quantity);
-        var pill = World.Content.GoodsOf(items)?.Use?.Pet?.Kind == PetGoodsKind.Exp;
-        if (pill && player.Data.Today.Of(PetPills) + intent.Quantity > ShopRules.ExpPillsPerDay)
-            return ShopRejection.DailyLimit;
-        if (!player.TryReceive(items)) return ShopRejection.BagFull;
+        if (!player.TryReceive(World.Content.Make(entry.Kind, entry.ItemId, quantity))) return ShopRejection.BagFull;
         _ = gems ? player.TrySpendGems(price) : player.TrySpendGold(price);
-        if (pill) player.Data.Today.Add(PetPills, intent.Quantity);
+        if (pill) player.Data.Today.Add(PetPills, quantity);
         return ShopRejection.None;
     }
 
