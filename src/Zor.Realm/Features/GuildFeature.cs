@@ -181,7 +181,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         if (accept && guild.Members.Count >= GuildRules.MemberCap(guild.Level)) return GuildRejection.GuildFull;
         if (!guild.Applicants.Remove(target)) return GuildRejection.NoApplicationPending;
         if (accept && Guilds.Of(target) == null) Join(guild, target, GuildRank.Member);
-        else if (World.PlayerNamed(target) is { } applicant)
+        else if (!accept && World.PlayerNamed(target) is { } applicant)
         {
             ChatFeature.Tell(applicant, $"Bang {guild.Name} không nhận đơn của thiếu hiệp.");
             SendList(applicant);
