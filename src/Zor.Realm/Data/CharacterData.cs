@@ -36,7 +36,7 @@ sealed class CharacterData : IRecord
 
     public Dictionary<int, int> Skills { get; set; } = [];
 
-    /// <summary>How long each skill that has just been used still rests, as of <see cref="SeenAt"/>.</summary>
+    /// <summary>How long each skill that has just been used still rests, as of <see cref="SeenAt"/>, by its cooldown key.</summary>
     public Dictionary<int, double> SkillSeconds { get; set; } = [];
 
     /// <summary>How the skills are arranged, for each role that the character has had.</summary>

@@ -302,15 +302,9 @@ sealed partial class Player
     public int SkillPointsLeft => SkillPoints.Available(
         World.Content.Skills, Level, Skills, SkillBookRules.BonusPoints(World.Content.Goods, Data.Books));
 
-    public double ReadyAt(SkillDefinition skill) => Math.Max(
-        _readyAt.GetValueOrDefault(skill.Id),
-        skill.CooldownGroup == 0 ? 0 : _readyAt.GetValueOrDefault(-skill.CooldownGroup));
+    public double ReadyAt(SkillDefinition skill) => _readyAt.GetValueOrDefault(skill.CooldownKey);
 
-    public void CoolDown(SkillDefinition skill, double until)
-    {
-        _readyAt[skill.Id] = until;
-        if (skill.CooldownGroup != 0) _readyAt[-skill.CooldownGroup] = until;
-    }
+    public void CoolDown(SkillDefinition skill, double until) => _readyAt[skill.CooldownKey] = until;
 
     public void ForgetCooldowns() => _readyAt.Clear();
 

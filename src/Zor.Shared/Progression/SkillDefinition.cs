@@ -18,6 +18,9 @@ public sealed class SkillDefinition
     /// <summary>Skills of one group, if it is not 0, cool down together.</summary>
     public int CooldownGroup { get; internal init; }
 
+    /// <summary>What cools down: the group, or the skill alone under a negative number.</summary>
+    public int CooldownKey => CooldownGroup != 0 ? CooldownGroup : -Id;
+
     public int IconId { get; internal init; }
     public int RequiresSkillId { get; internal init; }
     public int RequiresSkillLevel { get; internal init; }

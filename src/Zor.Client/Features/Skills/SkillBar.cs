@@ -156,9 +156,8 @@ public sealed class SkillBar
 
     public void ResetCooldowns() => _cooldowns.Clear();
 
-    /// <summary>Skills with the same number cool down together; those without a group have a negative one to themselves.</summary>
     public static int GroupOf(SkillCatalog? catalog, int skillId) =>
-        catalog != null && catalog.TryGet(skillId, out var skill) && skill.CooldownGroup != 0 ? skill.CooldownGroup : -skillId;
+        catalog != null && catalog.TryGet(skillId, out var skill) ? skill.CooldownKey : -skillId;
 
     /// <summary>Called every frame.</summary>
     public void Refresh(SkillCatalog? catalog, IReadOnlyDictionary<int, int>? learned, int mana, double now)
