@@ -56,6 +56,19 @@ public sealed partial class PetTests : WorldTests
         }
     }
 
+    [Fact]
+    public void AFullBagIsNoReasonToKeepOldGearOn()
+    {
+        var player = Enter(NewCharacter());
+        var pet = player.Pets.Get(player.Pets.Add(PetLogic.NewAdult(1, 0, Catalog)))!;
+        pet.Level = 20;
+        var (old, better) = (_world.Content.Make("VuotThu"), _world.Content.Make("VuotHoangKim"));
+        pet.Equip[(int)PetEquipSlot.Claw] = old.Id;
+        for (var i = 0; i < player.Bag.Capacity; i++) player.Bag.Set(i, better.Copy(1));
+        Send(player, new PetIntentPacket { Action = PetAction.Equip, PetId = pet.Id, BagSlot = 3 });
+        Assert.Equal((better.Id, old.Id), (pet.Equip[(int)PetEquipSlot.Claw], player.Bag[3]!.Id));
+    }
+
     /// <summary>Each pet eats what it accepts; who finds nothing is told so now and then, and at last that it has fainted.</summary>
     [Theory]
     [InlineData(PetStage.Child, "ThucAnThu", 58, PetNotice.AutoFed)]

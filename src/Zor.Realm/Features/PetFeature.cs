@@ -162,6 +162,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     {
         var goods = World.Content.GoodsOf(player.Bag[intent.BagSlot]);
         if (goods?.Use?.Pet is not { } use) return PetRejection.WrongItem;
+        ushort takenOff = 0;
         var rejection = (intent.Action, use.Kind) switch
         {
             (PetAction.Feed, PetGoodsKind.Food) => Feed(pet, use.Food),
@@ -171,11 +172,12 @@ sealed class PetFeature(GameWorld world) : Feature(world)
                 PetLogic.ResetPoints(pet) ? PetRejection.None : PetRejection.NothingToReset,
             (PetAction.LearnBook, PetGoodsKind.Book) => Learn(pet, ref notice),
             (PetAction.UseExp, PetGoodsKind.Exp) => Train(player, pet, use.ExpMinutes, ref notice),
-            (PetAction.Equip, PetGoodsKind.Equip) => Equip(player, pet, goods, use),
+            (PetAction.Equip, PetGoodsKind.Equip) => Equip(player, pet, intent.BagSlot, use, out takenOff),
             _ => PetRejection.WrongItem,
         };
         if (rejection != PetRejection.None) return rejection;
         player.Bag.Take(intent.BagSlot, 1);
+        if (takenOff != 0) player.TryReceive(World.Content.Make(ItemKind.Goods, takenOff));
         player.BagChanged = true;
         player.Recalculate();
         return PetRejection.None;
@@ -210,14 +212,15 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         return PetRejection.None;
     }
 
-    PetRejection Equip(Player player, PetRecord pet, GoodsDefinition goods, GoodsPetUse use)
+    /// <summary>What is put on makes room in the bag for what comes off.</summary>
+    static PetRejection Equip(Player player, PetRecord pet, int bagSlot, GoodsPetUse use, out ushort takenOff)
     {
+        takenOff = 0;
         if (pet.Stage != PetStage.Adult) return PetRejection.NotAdult;
         if (pet.Level < use.Level) return PetRejection.LevelTooLow;
-        var slot = (int)use.Slot;
-        if (pet.Equip[slot] != 0 && !player.TryReceive(World.Content.Make(ItemKind.Goods, pet.Equip[slot])))
-            return PetRejection.BagFull;
-        pet.Equip[slot] = goods.Id;
+        var item = player.Bag[bagSlot]!;
+        if (pet.Equip[(int)use.Slot] != 0 && item.Quantity > 1 && player.Bag.FreeSlots == 0) return PetRejection.BagFull;
+        (takenOff, pet.Equip[(int)use.Slot]) = (pet.Equip[(int)use.Slot], item.Id);
         return PetRejection.None;
     }
 
