@@ -25,6 +25,36 @@ public class ConfigTests
         Assert.Equal([], offers[false].Except(offers[true]));
     }
 
+    /// <summary>The pets' window says of each species that it can be found whole, and the void that gems help to find golden pets.</summary>
+    [Fact]
+    public void The_void_gives_what_the_windows_promise()
+    {
+        var pets = PetCatalog.Parse(SampleConfig.Read("pets.json"));
+        var eggs = Goods.All.Select(goods => goods.Use?.Pet).OfType<GoodsPetUse>()
+            .Where(use => use.Kind == PetGoodsKind.Egg && pets.Chaos.PetQualityWeights.GetValueOrDefault(use.EggQuality) > 0).ToList();
+        Assert.Contains(eggs, egg => egg.EggQuality == GoodsPetUse.GoldLook);
+        Assert.All(pets.Species.Where(species => pets.FusionCost(species.Id) > 0), species =>
+            Assert.Contains(eggs, egg => egg.EggSpecies == species.Id || (egg.EggSpecies == 0 && species.RandomEgg)));
+    }
+
+    /// <summary>Boosters and cards are called after their time.</summary>
+    [Fact]
+    public void Goods_last_as_long_as_they_say()
+    {
+        foreach (var goods in Goods.All)
+        {
+            var lasts = goods.Use switch
+            {
+                { Kind: GoodsUseKind.ExpBoost } booster => booster.ExpBoostMinutes / 60,
+                { Kind: GoodsUseKind.Mount } card => card.MountDays,
+                { Kind: GoodsUseKind.Title, Title: { } title } => title.Days,
+                _ => 0,
+            };
+            var told = Regex.Match(goods.DisplayName, @"\((\d+) (?:giờ|ngày)\)$");
+            Assert.Equal($"{goods.Key} {lasts}", $"{goods.Key} {(told.Success ? told.Groups[1].Value : 0)}");
+        }
+    }
+
     [Fact]
     public void Whatever_a_player_wears_has_its_equal_in_the_hidden_classes()
     {
