@@ -37,6 +37,14 @@ public class ConfigTests
             Assert.Contains(eggs, egg => egg.EggSpecies == species.Id || (egg.EggSpecies == 0 && species.RandomEgg)));
     }
 
+    /// <summary>What the pets' window says of hunger, of growing up and of two places beside their owner is written out in words.</summary>
+    [Fact]
+    public void Pets_live_by_the_numbers_that_are_told()
+    {
+        var rules = PetCatalog.Parse(SampleConfig.Read("pets.json")).Rules;
+        Assert.Equal((300, 3, 2), (rules.FeedMax, rules.GrowthPointsToEvolve, rules.CarrySlots));
+    }
+
     /// <summary>Boosters and cards are called after their time.</summary>
     [Fact]
     public void Goods_last_as_long_as_they_say()
