@@ -27,6 +27,11 @@ public sealed class CompanionTests : WorldTests
         Send(player, new ChatMessagePacket { Channel = ChatChannel.Private, Target = helper, Text = "?" });
         Tick();
         Assert.Equal(helper, Told<ChatBroadcastPacket>().Sender);
+
+        // Wars are fought without her.
+        _world.War.Start([player.Guild!], 0);
+        Tick();
+        Assert.True(player.Zone.Owner is GuildWarMatch && _world.PlayerNamed(helper)!.Zone != player.Zone);
     }
 
     [Fact]
