@@ -61,7 +61,7 @@ static class DesertArt
     }
 
     /// <summary>Whatever is painted until the result is disposed looks hewn out of one stone.</summary>
-    static Brush.Scope Carved(Brush brush, SKColor stone)
+    public static Brush.Scope Carved(Brush brush, SKColor stone)
     {
         float r = stone.Red / 255f * 1.5f, g = stone.Green / 255f * 1.5f, b = stone.Blue / 255f * 1.5f;
         using var filter = SKColorFilter.CreateColorMatrix([0.3f * r, 0.55f * r, 0.15f * r, 0, 0.1f, 0.3f * g, 0.55f * g, 0.15f * g, 0, 0.06f, 0.3f * b, 0.55f * b, 0.15f * b, 0, 0.05f, 0, 0, 0, 1, 0]);

@@ -69,7 +69,8 @@ static partial class WorldMaps
             case "MoVuaTang1": DreamLanding(plan); break;
             case "MoVuaTang2": DreamThrone(plan); break;
             case "ChienTruongCoThanh": Battlefield(plan); break;
-            default: Crypt(plan); break;
+            case "DiaCungTang1": Palace(plan); break;
+            default: Tombs(plan); break;
         }
     }
 
