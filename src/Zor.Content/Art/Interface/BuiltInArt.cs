@@ -329,9 +329,9 @@ static class BuiltInArt
         (Attire Attire, HairStyle Hair, WeaponLook Weapon, Pose Pose, SKColor Eyes, float X, float Y, float Scale)[] party =
         [
             (Wardrobe.Armor[3].Looks[2], new(Tone.Hex(0x4A3230), Plum, true), new(WeaponKind.Truong, 3, Jade), casting with { Striking = false }, DeepJade, 112, 326, 4.7f),
-            (Wardrobe.Armor[2].Looks[2], new(Tone.Hex(0x4A4258), Violet, false, true), new(WeaponKind.DaoGam, 3, Violet), Pose.Of(Act.Stab, View.Front, 0), Violet, 614, 326, 4.7f),
+            (Wardrobe.Armor[2].Looks[2], new(Tone.Hex(0x4A4258), Violet, false, true), new(WeaponKind.DaoGam, 3, Violet), Pose.Of(Act.Stab, View.Front, 0), Violet, 622, 326, 4.7f),
             (Wardrobe.Armor[1].Looks[2], new(Tone.Hex(0x5B3F6E), Lacquer, true), new(WeaponKind.Quat, 3, Azure),
-                Pose.Of(Act.Stand, View.Front, 0) with { Main = new(-10, -25), Blade = -118 }, Azure, 498, 336, 5),
+                Pose.Of(Act.Stand, View.Front, 0) with { Main = new(-11, -18), Blade = -154 }, Azure, 512, 336, 5),
             (Wardrobe.Armor[0].Looks[2], new(Hair, Lacquer, false), new(WeaponKind.Thuong, 3, Flame), Pose.Of(Act.Slash, View.Front, 0) with { Blade = -62 }, Wood, 232, 336, 5),
             (Wardrobe.Armor[0].Looks[3], new(Hair, Gold, false), new(WeaponKind.Kiem, 4, Tone.Hex(0x7FD0F2)), Pose.Of(Act.Slash, View.Front, 0) with { Main = new(-11, -33), Blade = -104 }, Ink, 366, 346, 5.6f),
         ];
