@@ -181,20 +181,19 @@ static class CryptArt
             brush.Soft(Shape.Oval(x, y, w, 3), Palette.DeepJade.Fade(0.5f), 1.6f);
     }
 
-    /// <summary>The king's face with his horned crown; its chin rests on the origin.</summary>
+    /// <summary>The king's face under his crown; its chin rests on the origin.</summary>
     static void Mask(Brush brush, SKColor stone, SKColor light)
     {
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-        {
-            brush.Form(Shape.Ribbon([new(side * 26, -50), new(side * 50, -58), new(side * 60, -78), new(side * 52, -98)], t => 8 * (1 - t * 0.88f)), Palette.Gold.Shade(0.28f), 1.2f);
-            brush.Form(Shape.Smooth(side * 24, -46, side * 36, -40, side * 36, -16, side * 26, -2, side * 22, -2), stone.Shade(0.2f), 1.1f);
-        }
-
+            brush.Form(Shape.Smooth(side * 24, -46, side * 37, -40, side * 38, -16, side * 28, 2, side * 22, -2), stone.Shade(0.2f), 1.1f);
         brush.Form(Shape.Smooth(-30, -50, -29, -26, -20, -6, 0, 4, 20, -6, 29, -26, 30, -50, 0, -62), stone, 1.2f);
-        brush.Form(Shape.Smooth(-33, -44, -31, -66, -16, -80, 0, -84, 16, -80, 31, -66, 33, -44, 16, -50, 0, -52, -16, -50), Palette.Gold.Shade(0.22f), 1.2f);
-        for (var i = -2; i <= 2; i++)
-            brush.Form(Shape.Leaf(new(i * 10.5f, -66 + MathF.Abs(i) * 3), new(i * 13, -98 + MathF.Abs(i) * 9), 3.4f), Palette.Gold.Shade(0.1f), 1.1f, 0.4f);
-        brush.Form(Shape.Oval(0, -65, 6.4f, 7), Palette.Jade, 1.3f);
+        var gold = Palette.Gold.Shade(0.14f);
+        brush.Form(Shape.Polygon(-34, -50, -42, -88, -25, -72, -19, -96, -8, -74, 0, -104, 8, -74, 19, -96, 25, -72, 42, -88, 34, -50, 18, -55, 0, -57, -18, -55), gold, 1.1f);
+        brush.Form(Shape.Smooth(-35, -48, -35, -48, -34, -58, -17, -63, 0, -65, 17, -63, 34, -58, 35, -48, 35, -48, 17, -53, 0, -55, -17, -53), gold.Light(0.18f), 1.1f);
+        foreach (var (x, y, r) in (ReadOnlySpan<(float, float, float)>)[(-27, -55, 2.6f), (-14, -58.4f, 2.8f), (14, -58.4f, 2.8f), (27, -55, 2.6f), (0, -62, 6)])
+            brush.Form(Shape.Oval(x, y, r, r * 1.1f), r > 5 ? Palette.Jade : Palette.Lacquer, 1.3f, 0.4f);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-42, -89), (-19, -97), (0, -105), (19, -97), (42, -89)])
+            brush.Form(Shape.Oval(x, y, 3, 3), gold.Light(0.3f), 1.2f, 0.4f);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             // Heavy brows over eyes that are only light.
@@ -213,7 +212,10 @@ static class CryptArt
         }
 
         brush.Flat(Shape.Smooth(-8, -6.6f, 0, -10.4f, 8, -6.6f, 0, -7.4f), Dark.Fade(0.85f));
-        for (var i = -2; i <= 2; i++) brush.Form(Shape.Leaf(new(i * 4.4f, -4), new(i * 3.2f, 15 - MathF.Abs(i) * 3), 2.4f), stone.Shade(0.12f), 0.9f, 0.35f);
+        // His beard flows down over the lintel.
+        for (var i = 3; i >= 0; i--)
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                brush.Form(Shape.Leaf(new(side * i * 5.4f, -4 - i), new(side * i * 4, 27 - i * 5.4f), 4), stone.Light(0.3f - i * 0.06f), 0.9f, 0.4f);
         brush.Stroke(Shape.Line(12, -46, 8, -38, 14, -30, 10, -20, 16, -12), stone.Shade(0.85f).Fade(0.8f), 1.1f);
     }
 }

@@ -62,14 +62,14 @@ static partial class WorldMaps
         ground.Plaza(32, 23.5f, 7, 6);
         ground.Road(3.6f, 9, 21, 16, 11, 30, 10, 42, 16, 48, 21);
         ground.Road(3.6f, 9, 26, 16, 36, 30, 38, 42, 32, 48, 27);
-        ground.Plaza(52, 24, 10.6f, 12);
-        ground.Yard(44, 13, 17, 6);
+        ground.Plaza(52.4f, 26.5f, 10.4f, 10);
+        ground.Yard(44, 17, 17, 6);
 
-        plan.Overlay(brush => PropArt.Medallion(brush, 53.5f * 16, 25 * 16, 96, stone, cold.Shade(0.2f), PropArt.Emblem.Moon));
+        plan.Overlay(brush => PropArt.Medallion(brush, 52.3f * 16, 27 * 16, 88, stone, cold.Shade(0.2f), PropArt.Emblem.Moon));
         plan.Overlay(brush =>
         {
             // Grooves lead through all galleries to the hall, and what runs in them glows.
-            foreach (var xy in (ReadOnlySpan<float[]>)[[9, 23.5f, 9, 21, 16, 11, 30, 10, 42, 16, 49, 21.6f], [9, 23.5f, 9, 26, 16, 36, 30, 38, 42, 32, 49, 28.4f], [9, 23.5f, 30, 23.5f, 47.4f, 24]])
+            foreach (var xy in (ReadOnlySpan<float[]>)[[9, 23.5f, 9, 21, 16, 11, 30, 10, 42, 16, 48.8f, 24], [9, 23.5f, 9, 26, 16, 36, 30, 38, 42, 32, 48.6f, 29], [9, 23.5f, 30, 23.5f, 40, 23.8f, 48, 26.4f]])
             {
                 var groove = Shape.Line([.. xy.Select(tile => tile * 16)]);
                 brush.Stroke(groove, plan.Theme.Stone[0].Shade(0.5f), 5);
@@ -78,17 +78,17 @@ static partial class WorldMaps
             }
         });
         Walls(plan);
-        plan.Stand(plan.Scenery.Building("king's tomb", 264, 232, brush =>
+        plan.Stand(plan.Scenery.Building("king's tomb", 232, 200, brush =>
         {
-            using var _ = brush.Turned(132, 224);
+            using var _ = brush.Turned(116, 193, 0, 0.87f);
             CryptArt.Tomb(brush, stone, cold);
-        }), 52.5f, 16, 4);
-        foreach (var x in (ReadOnlySpan<float>)[43.6f, 61.4f])
-            plan.Prop("tomb guard", 72, 104, x, 19, brush => CryptArt.Soldier(brush, stone, 1, 1.7f), solid: 2);
+        }), 52.5f, 20, 4);
+        foreach (var x in (ReadOnlySpan<float>)[44.4f, 60.6f])
+            plan.Prop("tomb guard", 72, 104, x, 22, brush => CryptArt.Soldier(brush, stone, 1, 1.7f), solid: 2);
 
         foreach (var (x, row, i) in (ReadOnlySpan<(float, int, int)>)[(13, 9, 0), (18, 8, 1), (23, 9, 2), (13, 13, 4), (23, 13, 3), (13, 34, 2), (18, 33, 3), (23, 34, 1), (13, 39, 3), (23, 39, 5), (29, 20, 1), (35, 20, 3), (29, 28, 2), (35, 28, 4)])
             plan.Prop($"coffin {i % 3}", 68, 54, x, row, brush => CryptArt.Coffin(brush, plan.Theme.Stone[3], cold, i % 3), solid: 3);
-        foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(6, 20), (6, 27), (18, 15), (18, 40), (32, 19), (32, 29), (44, 22), (62, 22), (45, 31), (60, 31), (49, 18), (57, 18)])
+        foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(6, 20), (6, 27), (18, 15), (18, 40), (32, 19), (32, 29), (44, 25), (62, 25), (46, 33), (59, 33), (48, 22), (57, 22)])
             Braziers(plan, x, row, cold, true);
         Mist(plan, 18, Tone.Hex(0x8FC8B0));
         Air(plan, 18, dark: true, Palette.Jade.Light(0.4f));
