@@ -38,7 +38,7 @@ public static class ContactSheets
             ("monsters", () => Sheets(Bestiary.Monsters(), 3)),
             ("people", () => Sheets(Bestiary.Townspeople(), 1)),
             ("pets", () => Sheets(Bestiary.Pets(), 2)),
-            ("mounts", () => Sheets(Bestiary.Mounts(), 2)),
+            ("mounts", Riders),
             ("effects", () => Sheets(EffectArt.Sheets(), 4)),
             ("ingame", () => Sheets(InGameArt.Sheets(), 1)),
             ("realms", () => Sheets(InGameArt.Realms(), 1)),
@@ -142,6 +142,35 @@ public static class ContactSheets
                     using var _ = cell > 500 ? brush.Turned(0, i * cell) : brush.Turned((i % perRow * columns + column + 0.5f) * cell, (i / perRow + 0.86f) * cell);
                     all[i].Draw(brush.Canvas, 0, column / frames, column % frames * 2);
                 }
+        });
+    }
+
+    /// <summary>Every mount under its rider, standing and on its way, as the game lays them over each other.</summary>
+    static SKBitmap Riders()
+    {
+        var mounts = Bestiary.Mounts().ToList();
+        Parallel.ForEach(mounts, sheet => sheet.Paint());
+        return Picture.Paint(8 * 72, mounts.Count * 72, 4, brush =>
+        {
+            brush.Canvas.Clear(Palette.Grass);
+            for (var i = 0; i < mounts.Count * 8; i++)
+            {
+                var (mount, animation) = (mounts[i / 8], i % 8);
+                if (animation >= mount.Animations.Count) continue;
+                var (view, flies) = ((View)(animation % 4), mount.Animations.Count < 8);
+                using var _ = brush.Turned((i % 8 + 0.5f) * 72, (i / 8 + 0.92f) * 72);
+                if (view != View.Front || flies) Mount();
+                var act = flies ? Act.Stand : animation < 4 ? Act.RideStand : Act.RideWalk;
+                using (brush.Turned(0, 0, 0, view == View.Left ? -1 : 1, 1))
+                    PersonArt.Paint(brush, new(Wardrobe.Armor[i / 8 % 4].Looks[1], new(Palette.Hair, Palette.Lacquer, i / 8 % 2 == 1)), Pose.Of(act, view == View.Left ? View.Right : view, 1));
+                if (view == View.Front && !flies) Mount();
+
+                void Mount()
+                {
+                    using var narrow = brush.Turned(0, 0, 0, PersonArt.Width, PersonArt.Height);
+                    mount.Draw(brush.Canvas, 0, animation, 1);
+                }
+            }
         });
     }
 

@@ -37,6 +37,13 @@ sealed record Beast(float Length, float Body, float Leg, float Head, SKColor Coa
     public SKColor? Horn { get; init; }
 
     public bool Antlers { get; init; }
+
+    /// <summary>Whether it treads on hooves and not on paws.</summary>
+    public bool Hooves => Tail == Tail.Hair || Antlers || Humps;
+
+    /// <summary>How deep the belly hangs below the back; whoever carries a rider has a chest for it.</summary>
+    public float Girth => Saddle == null ? 0.8f : Ears == Ears.Pointed ? 1.05f : 1.24f;
+
     public bool Whiskers { get; init; }
 }
 
@@ -59,6 +66,7 @@ static class BeastArt
         if (beast.Glow is { } glow)
             brush.Radial(0, -beast.Leg - beast.Body, beast.Length + beast.Body * 1.9f, beast.Body * 3, glow.Fade(0.3f + 0.06f * motion.Wave));
         if (view == View.Right) Side(brush, beast, motion);
+        else if (beast.Saddle != null) SteedArt.Along(brush, beast, view == View.Front, motion);
         else Along(brush, beast, view == View.Front, motion);
     }
 
@@ -82,17 +90,21 @@ static class BeastArt
         TailOf(brush, beast, new(-length - body * 0.35f, back - body * 0.35f), motion, away: false);
 
         if (beast.Humps)
-            foreach (var at in (ReadOnlySpan<float>)[-0.5f, 0.5f])
+            // A rider sits between them.
+            foreach (var at in (ReadOnlySpan<float>)[-0.8f, 0.66f])
                 brush.Form(Shape.Smooth((at - 0.44f) * length, back, (at - 0.3f) * length, back - body * 1.4f, (at - 0.04f) * length, back - body * 1.95f, (at + 0.22f) * length,
                     back - body * 1.6f, (at + 0.44f) * length, back), beast.Coat.Shade(0.1f), 1.2f);
         var chest = beast.Neck > 5 ? 0.95f : 1.08f;
         var trunk = Shape.Smooth(-length - body * 0.62f, back - body * 0.2f, -length * 0.62f, back - body, 0, back - body * 0.84f, length * 0.72f, back - body * 1.02f,
             length + body * 0.66f, back - body * 0.3f,
-            length + body * 0.4f, back + body * 0.72f * chest, 0, back + body * 0.8f, -length * 0.72f, back + body * 0.72f, -length - body * 0.5f, back + body * 0.5f);
+            length + body * 0.4f, back + body * 0.72f * chest, length * 0.1f, back + body * beast.Girth, -length * 0.72f, back + body * 0.72f, -length - body * 0.5f, back + body * 0.5f);
         brush.Form(trunk, beast.Coat, 1.1f);
         using (brush.Inside(trunk))
         {
             brush.Soft(Shape.Oval(length * 0.1f, back + body * 0.95f, length * 1.05f, body * 0.42f), beast.Belly.Fade(0.85f), body * 0.14f);
+            if (beast is { Antlers: true, Saddle: not null })
+                for (var i = 0; i < 9; i++)
+                    brush.Oval(-length * (1.2f - i * 0.11f), back - body * (0.62f - i * 5 % 4 * 0.2f), 0.9f, 0.75f, beast.Belly);
             if (beast.Stripes is { } stripe)
                 for (var x = -0.95f; x < 1; x += 0.36f)
                     brush.Flat(Shape.Leaf(new(x * length, back - body * 1.1f), new(x * length + body * 0.16f, back + body * 0.25f), body * 0.1f, body * 0.12f), stripe);
@@ -143,10 +155,23 @@ static class BeastArt
             var coat = far ? beast.Coat.Shade(0.28f) : beast.Coat;
             var thick = MathF.Max(1.3f, body * 0.3f);
             var knee = Pose.Joint(hip, foot - new Vector2(0, 1.4f), (leg + body) * 0.46f, (leg + body) * 0.46f, at < 0 ? 1 : -0.6f);
-            brush.Form(Shape.Join(Shape.Limb(hip, thick * (at < 0 ? 1.75f : 1.4f), knee, thick), Shape.Limb(knee, thick, foot - new Vector2(0, 1.2f), thick * 0.78f)), coat, 1);
-            brush.Form(Shape.Smooth(foot.X - thick, foot.Y - 2.2f, foot.X + thick * 0.9f, foot.Y - 2.2f, foot.X + thick * 1.7f, foot.Y - 0.4f, foot.X + thick * 0.6f,
-                foot.Y + 0.2f, foot.X - thick, foot.Y), beast.Tail == Tail.Hair ? Palette.DarkWood : coat.Light(0.12f), 0.9f, 0.35f);
+            var haunch = thick * (at < 0 ? 1.75f : 1.4f) * (beast.Saddle == null ? 1 : 1.32f);
+            brush.Form(Shape.Join(Shape.Limb(hip, haunch, knee, thick), Shape.Limb(knee, thick, foot - new Vector2(0, 1.2f), thick * 0.78f)), coat, 1);
+            Foot(brush, beast, foot, thick, coat, along: false);
         }
+    }
+
+    /// <summary>A hoof or a paw; from the side it points to the right.</summary>
+    public static void Foot(Brush brush, Beast beast, Vector2 at, float thick, SKColor coat, bool along)
+    {
+        float toe = along ? 1.35f : 1.75f, heel = along ? 1.35f : 1.05f;
+        if (beast.Hooves)
+        {
+            brush.Form(Shape.Polygon(at.X - thick * 0.95f, at.Y - 2.8f, at.X + thick * (toe - 0.55f), at.Y - 2.8f, at.X + thick * toe, at.Y + 0.2f, at.X - thick * heel, at.Y + 0.2f), Palette.DarkWood, 0.9f, 0.35f);
+            return;
+        }
+
+        brush.Form(Shape.Smooth(at.X - thick * heel, at.Y - 2.2f, at.X + thick * 0.9f, at.Y - 2.4f, at.X + thick * toe, at.Y - 0.5f, at.X + thick * 0.6f, at.Y + 0.2f, at.X - thick * heel, at.Y), coat.Light(0.12f), 0.9f, 0.35f);
     }
 
     /// <summary>Seen along its length, coming or going.</summary>
@@ -228,7 +253,7 @@ static class BeastArt
     }
 
     /// <summary>The head around its centre; turn slides the face to the right for the side view.</summary>
-    static void HeadOf(Brush brush, Beast beast, Vector2 at, float turn, Motion motion, bool asleep, bool away = false)
+    public static void HeadOf(Brush brush, Beast beast, Vector2 at, float turn, Motion motion, bool asleep, bool away = false)
     {
         using var _ = brush.Turned(at.X, at.Y, turn * motion.Lunge * 8, beast.Head);
         var line = 0.4f / beast.Head;
@@ -347,7 +372,7 @@ static class BeastArt
         }
     }
 
-    static void TailOf(Brush brush, Beast beast, Vector2 root, Motion motion, bool away)
+    public static void TailOf(Brush brush, Beast beast, Vector2 root, Motion motion, bool away)
     {
         float body = beast.Body, swing = motion.Wave * body * 0.24f, out1 = away ? 0.35f : -1;
         switch (beast.Tail)
