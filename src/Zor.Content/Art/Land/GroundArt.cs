@@ -81,6 +81,7 @@ sealed partial class GroundArt : IDisposable
                 var color = grass.At(tone);
 
                 if (_theme.Sky) color = Field(color, x, y, warpX, warpY, fine);
+                if (_theme.Smoulders) color = Smoulder(color, x, y, fine, water);
 
                 var p = _path.At(mx, my);
                 if (_theme.Dunes > 0) color = grass.At(0.3f + 0.5f * tone + _theme.Dunes * (1 - 0.8f * Step(0.1f, 0.5f, p)) * Dune(x, y));
@@ -131,6 +132,17 @@ sealed partial class GroundArt : IDisposable
         var light = climb < 0.34f ? -0.52f * MathF.Pow(1 - climb / 0.34f, 1.6f) : 0.3f * MathF.Pow((climb - 0.34f) / 0.66f, 2.4f);
         var ripple = MathF.Sin((y + x * 0.22f) * 13.5f + Grain.At(x * 3, y * 3) * 16);
         return high * light * Step(0, 0.012f, climb) + 0.045f * ripple * Grain.At(x * 2 + 9, y * 2);
+    }
+
+    /// <summary>Black plates with fire in the seams between them, thinning out toward the cold ground around.</summary>
+    Vector3 Smoulder(Vector3 land, float x, float y, float fine, Ramp fire)
+    {
+        var heat = Step(0.53f, 0.74f, Grain.At(x * 1.3f + 33, y * 1.7f + 70) + (fine - 0.5f) * 0.08f);
+        if (heat <= 0) return land;
+        float bend = (Grain.At(x * 8, y * 8) - 0.5f) * 0.5f, gap = Cell(x / 1.9f + bend, y / 1.45f + bend).Gap + (fine - 0.5f) * 0.03f;
+        var color = land * (1 - 0.45f * heat);
+        color = Vector3.Lerp(color, fire.At(0.3f), 0.75f * heat * heat * (1 - Step(0.02f, 0.26f, gap)));
+        return Vector3.Lerp(color, fire.At(0.5f + 0.5f * heat), heat * (1 - Step(0.012f, 0.06f * heat + 0.015f, gap)));
     }
 
     /// <summary>Irregular flagstones: each its own tone, lit at the upper left, with dark joints where moss grows.</summary>

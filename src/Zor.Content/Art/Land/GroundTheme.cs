@@ -14,6 +14,9 @@ sealed record GroundTheme(SKColor[] Grass, SKColor[] Path, SKColor[] Stone, SKCo
     /// <summary>How high the wind has piled up the ground: crests, each with a bright and a dark side, and ripples between them.</summary>
     public float Dunes { get; init; }
 
+    /// <summary>Whether the ground is a crust over fire, which shines through its cracks in places.</summary>
+    public bool Smoulders { get; init; }
+
     /// <summary>The tint and strength of the shadows that clouds and mountains throw over the land.</summary>
     public SKColor Shadow { get; init; } = Tone.Hex(0x2A2F5A);
 
@@ -47,10 +50,10 @@ sealed record GroundTheme(SKColor[] Grass, SKColor[] Path, SKColor[] Stone, SKCo
             [Hex(0x62637A), Hex(0x7E7F94), Hex(0x999AAC), Hex(0xB2B2C0)], [Hex(0x40305E), Hex(0x654C86), Hex(0x9E7FB4)], [Hex(0xD59BE0), Hex(0x8FD6C0), Hex(0xE8B0D0)],
                 Hex(0xE8DAF6))
         { Shadow = Hex(0x1A1238), Tufts = 2.6f },
-        Ash = new([Hex(0x4A4446), Hex(0x5F5757), Hex(0x776C69), Hex(0x8F827B)], [Hex(0x57423A), Hex(0x70564A), Hex(0x8A6C5B)],
+        Ash = new([Hex(0x3E363A), Hex(0x5A4E4E), Hex(0x7C6E68), Hex(0xA4938A)], [Hex(0x6A4238), Hex(0x8C5E4A), Hex(0xAC8066)],
             [Hex(0x5A585E), Hex(0x757278), Hex(0x8F8B8F), Hex(0xA8A3A4)], [Hex(0x8C2A1A), Hex(0xE0662A), Hex(0xFFC45A)], [Flame, Amber, Hex(0xB0A6A0)],
                 Hex(0xFFDCC0))
-        { Shadow = Hex(0x1E1226), Tufts = 1.1f },
+        { Shadow = Hex(0x1E1226), Tufts = 1.1f, Smoulders = true },
         Storm = new([Hex(0x5A6858), Hex(0x728068), Hex(0x8B977B), Hex(0xA5AE92)], [Hex(0x7A6A58), Hex(0x95846E), Hex(0xB09E86)],
             [Hex(0x636C7C), Hex(0x7F8896), Hex(0x9BA3AE), Hex(0xB6BDC4)], [Hex(0x274A72), Hex(0x3F74A0), Hex(0x7FB2D0)], [Hex(0xA8D0F0), White, Amber],
                 Hex(0xE4ECF4))

@@ -115,14 +115,40 @@ static partial class WorldMaps
         ground.Pond(52, 25, 5, 2.6f);
         ground.River(2, 20, 73, 24, 62, 18, 54, 22, 48);
         ground.Pond(80, 60, 7, 3.6f);
-        Hills(plan, Tone.Hex(0x4C3434), Tone.Hex(0xB08A78), 4);
+        ground.Path(2.4f, 66, 33, 67, 28.6f);
+        ground.Clearing(67, 28.4f, 6, 2);
+        plan.Overlay(brush =>
+        {
+            // Drifts of pale ash between patches that are scorched black.
+            for (var i = 0; i < 70; i++)
+            {
+                var pale = i % 3 == 0;
+                brush.Soft(Shape.Lump(plan.Dice.Next(0, plan.Width) * 16, plan.Dice.Next(5, plan.Height) * 16, plan.Dice.Next(30, 90), plan.Dice.Next(12, 36), 0.25f, i), pale ? Tone.Hex(0xD4C4B8).Fade(0.2f) : Tone.Hex(0x241A20).Fade(0.3f), 11);
+            }
+        });
+        Hills(plan, Tone.Hex(0x4C3434), Tone.Hex(0xC07A5C), 4);
+        plan.Stand(plan.Scenery.Building("burnt shrine", 168, 150, brush => AshArt.Shrine(brush, 168, 150)), 67, 27, 4);
+        plan.Live("shrine fire", new(-64, -140, 64, 6), 67, 28, AshArt.ShrineFire, solid: false, frames: 10);
+        foreach (var x in (ReadOnlySpan<float>)[60.6f, 73.4f]) Braziers(plan, x, 29, Palette.Flame, true);
         Border(plan, Tone.Hex(0x5C4A48));
-        Grow(plan, 96, 3.8f, (x, row, i) => plan.Tree(i % 3 == 0 ? TreeKind.Ember : TreeKind.Dead, x, row, 76 + i % 4 * 10, Palette.Flame, i % 4));
-        Rocks(plan, 30, Tone.Hex(0x6E6468));
-        for (var i = 0; i < 12; i++)
+        foreach (var (x, row, kind) in (ReadOnlySpan<(float, int, int)>)[(18, 32, 0), (38, 29, 1), (41, 44, 0), (76, 41, 1), (87, 45, 0), (30, 46, 1)])
+            if (plan.IsWild(x, row)) plan.Prop($"burnt frame {kind}", 84, 62, x, row, brush => AshArt.Frame(brush, kind), depth: 2);
+        Grow(plan, 52, 3.8f, (x, row, i) => plan.Tree(i % 2 == 0 ? TreeKind.Ember : TreeKind.Dead, x, row, 76 + i % 4 * 10, Palette.Flame, i % 4));
+        for (var i = 0; i < 64; i++)
+            if (Find(plan, 3) is { } at)
+            {
+                var kind = i % 6;
+                if (i % 3 == 0) plan.Prop($"snag {kind}", 40, 58 + kind * 4, at.X, (int)at.Y, brush => AshArt.Snag(brush, 36 + kind * 4, kind / 3), solid: 1);
+                else plan.Prop($"fallen trunk {kind}", 64, 28, at.X, (int)at.Y, brush => AshArt.Fallen(brush, kind), solid: kind % 2 == 0 ? 2 : 4);
+            }
+
+        Rocks(plan, 16, Tone.Hex(0x6E6468));
+        for (var i = 0; i < 10; i++)
             if (Find(plan, 3) is { } at)
                 plan.Live("embers", new(-30, -40, 30, 16), at.X, at.Y, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
-        Air(plan, 20, dark: true, Palette.Flame);
+        for (var i = 0; i < 34; i++)
+            plan.Live("falling ash", new(-100, -130, 120, 4), 6 + i % 7 * 14 + i / 7 % 2 * 7, 14 + i / 7 * 13, AshArt.Falling, solid: false, frames: 16, delay: 4);
+        Air(plan, 16, dark: true, Palette.Flame);
     }
 
     static void Gorge(MapPlan plan)

@@ -36,7 +36,7 @@ static partial class WorldMaps
         "ThaoNguyenGio" => new(map, scenery, GroundTheme.Meadow, HouseStyle.Plain) { TileScale = 32 },
         "RungTrucXanh" => new(map, scenery, GroundTheme.Bamboo, HouseStyle.Lake, 5) { TileScale = 32 },
         "DamLayTim" => new(map, scenery, GroundTheme.Marsh, HouseStyle.Ma, 7) { TileScale = 32 },
-        "RungTroTan" => new(map, scenery, GroundTheme.Ash, HouseStyle.Grave, 2) { TileScale = 32 },
+        "RungTroTan" => new(map, scenery, GroundTheme.Ash, HouseStyle.Grave) { TileScale = 32 },
         "HapCocPhongLoi" => new(map, scenery, GroundTheme.Storm, HouseStyle.Shrine, 1) { TileScale = 32 },
         "TuyetNguyenLang" => new(map, scenery, GroundTheme.Snow, HouseStyle.Snow, 2) { TileScale = 32 },
         "VanDinh" => new(map, scenery, GroundTheme.Cloud, HouseStyle.Sky, 3) { TileScale = 32 },
