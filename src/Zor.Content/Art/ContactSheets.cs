@@ -28,7 +28,9 @@ public static class ContactSheets
         {
             var pictures = Path.Combine(folder, "interface");
             if (Directory.Exists(pictures)) Directory.Delete(pictures, recursive: true);
-            foreach (var job in BuiltInArt.Jobs(new ArtOutput(pictures))) job();
+            var output = new ArtOutput(pictures);
+            foreach (var job in BuiltInArt.Jobs(output)) job();
+            InGameArt.SavePictures(output);
         }
 
         (string Name, Func<SKBitmap> Paint)[] sheets =

@@ -464,29 +464,55 @@ static class InGameArt
             for (var i = -2; i <= 2; i++) brush.Radial(i * half * 0.36f + beat * 2, 10 + i % 2 * 2, 15, 5, SKColors.White.Fade(0.85f));
     }
 
+    /// <summary>Somebody who sits on a lotus with closed eyes; the ways of breath shine through the body.</summary>
     static void Meridian(Brush brush, SKColor hue, bool woman)
     {
         brush.Radial(150, 150, 148, 148, hue.Fade(0.3f));
-        using (brush.Turned(150, 52))
-        {
-            var body = Shape.Join(Shape.Oval(0, 0, 25, 29), Shape.Limb(new(0, 24), 12, new(0, 52), 15), Shape.Smooth(-50, 56, -30, 44, 0, 42, 30, 44, 50, 56, 42, 104, 36,
-                140, 0, 150, -36, 140, -42, 104),
-                Shape.Limb(new(-46, 60), 12, new(-66, 118), 10), Shape.Limb(new(-66, 118), 10, new(-20, 146), 9), Shape.Limb(new(46, 60), 12, new(66, 118), 10),
-                    Shape.Limb(new(66, 118), 10, new(20, 146), 9),
-                Shape.Smooth(-96, 168, -52, 146, 0, 138, 52, 146, 96, 168, 78, 186, 0, 178, -78, 186));
-            brush.Soft(body, hue.Fade(0.55f), 7, 4);
-            brush.Wash(body, Tone.Hex(0x2A2438).Fade(0.72f), Tone.Hex(0x4A3A50).Fade(0.55f));
-            brush.Stroke(body, hue.Light(0.3f).Fade(0.8f), 1.4f);
-            foreach (var side in woman ? (float[])[-1, 1] : [0])
-                brush.Soft(Shape.Oval(side * 16, -32, 10, 9), hue.Shade(0.5f).Fade(0.7f), 1);
-            using var inside = brush.Inside(body);
-            for (var line = -2; line <= 2; line++)
-                brush.Soft(Shape.Line(0, -22, line * 5, 20, line * 16, 80, line * 12, 128, line * 34, 168), hue.Light(0.5f).Fade(line == 0 ? 0.9f : 0.4f), 0.8f, 1.5f);
-            brush.Radial(0, 112, 24, 20, hue.Light(0.6f).Fade(0.9f));
-        }
+        brush.Stroke(Shape.Oval(150, 54, 50, 50), hue.Light(0.4f).Fade(0.7f), 1.6f);
+        brush.Stroke(Shape.Oval(150, 54, 45, 45), hue.Fade(0.5f), 0.8f);
+        using (brush.Turned(150, 236)) Throne(brush, Tone.Mix(hue, Plum, 0.45f));
+        using var _ = brush.Turned(150, 52);
+        var body = Shape.Join(Shape.Oval(0, 0, 25, 29), Shape.Limb(new(0, 24), 12, new(0, 52), 15), Shape.Smooth(-50, 56, -30, 44, 0, 42, 30, 44, 50, 56, 42, 104, 36, 140, 0, 150, -36, 140, -42, 104),
+            Shape.Limb(new(-46, 60), 12, new(-66, 118), 10), Shape.Limb(new(-66, 118), 10, new(-20, 146), 9), Shape.Limb(new(46, 60), 12, new(66, 118), 10), Shape.Limb(new(66, 118), 10, new(20, 146), 9),
+            Shape.Smooth(-100, 172, -88, 156, -52, 146, 0, 138, 52, 146, 88, 156, 100, 172, 84, 188, 40, 192, 0, 188, -40, 192, -84, 188));
+        foreach (var side in woman ? (float[])[-1, 1] : [0]) brush.Form(Shape.Oval(side * 17, -31, 11, 10), Tone.Hex(0x2A2438), 1, 0.6f);
+        brush.Soft(body, hue.Fade(0.55f), 7, 4);
+        brush.Wash(body, Tone.Hex(0x2E2840), Tone.Hex(0x57465E));
+        brush.Stroke(body, hue.Light(0.3f), 1.6f);
+        using var inside = brush.Inside(body);
+        // One shin lies on the other, and the hands in the lap.
+        brush.Stroke(Shape.Line(-86, 182, -30, 180, 20, 166, 62, 152), hue.Light(0.2f).Fade(0.55f), 1.3f);
+        brush.Stroke(Shape.Line(88, 182, 44, 184, 8, 174), hue.Light(0.2f).Fade(0.55f), 1.3f);
+        brush.Stroke(Shape.Line(-24, 48, 0, 78, 26, 46), hue.Light(0.2f).Fade(0.5f), 1.3f);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1]) brush.Stroke(Shape.Line(side * 5, 2, side * 10, 4.6f, side * 15, 2), hue.Light(0.4f).Fade(0.8f), 1.2f);
+        for (var line = -2; line <= 2; line++)
+            brush.Soft(Shape.Line(0, -22, line * 5, 20, line * 16, 80, line * 12, 128, line * 34, 172), hue.Light(0.5f).Fade(line == 0 ? 0.9f : 0.4f), 0.8f, 1.5f);
+        brush.Radial(0, 112, 24, 20, hue.Light(0.6f).Fade(0.9f));
+    }
 
-        for (var i = 0; i < 8; i++)
-            using (brush.Turned(150, 238, 0, 1, 0.36f))
-                brush.Form(Shape.Leaf(Shape.Polar(i * 45 + 22, 40), Shape.Polar(i * 45 + 22, 128), 18), Tone.Mix(hue, Plum, 0.4f).Fade(0.5f), 0.7f, 0.6f);
+    /// <summary>A lotus seen a little from above: petals stand behind its seat and fold down in front of it. The seat's middle is the origin.</summary>
+    static void Throne(Brush brush, SKColor petal)
+    {
+        brush.Soft(Shape.Oval(0, 34, 112, 14), Ink.Fade(0.35f), 6);
+        Row(5, 118, -14, 17, petal.Shade(0.28f), up: true);
+        Row(4, 124, 14, 18, petal.Shade(0.16f), up: false);
+        brush.Form(Shape.Oval(0, -4, 104, 18), Tone.Mix(petal, Amber, 0.5f), 0.6f, 0.6f);
+        Row(4, 106, 40, 17, petal, up: false);
+        Row(3, 78, 46, 15, petal.Light(0.22f), up: false);
+
+        // From the sides to the middle, so that each lies on the one further out.
+        void Row(int half, float wide, float reach, float thick, SKColor color, bool up)
+        {
+            for (var i = half; i >= 0; i--)
+                foreach (var side in i == 0 ? (ReadOnlySpan<float>)[1] : [-1, 1])
+                {
+                    float out1 = side * i / half, fall = MathF.Sqrt(1 - 0.86f * out1 * out1);
+                    Vector2 root = new(out1 * wide * 0.72f, up ? -6 : 2 + 6 * fall), tip = new(out1 * wide, up ? reach - 18 * fall : reach * fall - 6 * MathF.Abs(out1));
+                    var middle = Vector2.Lerp(root, tip, 0.5f);
+                    var across = Vector2.Normalize(new Vector2(root.Y - tip.Y, tip.X - root.X)) * thick;
+                    brush.Form(Shape.Smooth(root.X, root.Y, middle.X + across.X, middle.Y + across.Y, tip.X, tip.Y, tip.X, tip.Y, middle.X - across.X, middle.Y - across.Y), color.Shade(0.1f * MathF.Abs(out1)), 0.9f, 0.6f);
+                    brush.Stroke(Vector2.Lerp(root, tip, 0.3f), Vector2.Lerp(root, tip, 0.86f), color.Light(0.5f).Fade(0.55f), 0.9f);
+                }
+        }
     }
 }
