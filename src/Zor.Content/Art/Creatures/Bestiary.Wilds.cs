@@ -77,7 +77,7 @@ static partial class Bestiary
             Eyes = Amber,
         });
         yield return Beasts(ArtFolder.Monster, 34, Wolf with { Length = 12, Body = 6.6f, Head = 6.4f, Coat = Tone.Hex(0x566684), Belly = Frost, Mane = Frost, Eyes = Frost });
-        yield return Stone(35, Tone.Hex(0x78B2D2), Tone.Hex(0xE8FBFF), WinterArt.Snow);
+        yield return Stone(35, Tone.Hex(0x5A98C2), Tone.Hex(0xE8FBFF), WinterArt.Snow, Tone.Hex(0x16335C));
         yield return People(ArtFolder.Monster, 36, SnowWoman);
         yield return Sheet(ArtFolder.Monster, 53, new(-44, -84, 44, 12), brush => WinterArt.Heap(brush, 2), (brush, away, motion, _) => WinterArt.Walker(brush, 2, away, motion));
         yield return People(ArtFolder.Monster, 55, Drummer);
@@ -103,9 +103,9 @@ static partial class Bestiary
         }, (brush, away, motion, _) => CreatureArt.Winged(brush, size, coat, wing, eyes, false, away ? View.Back : View.Front, motion, spark));
     }
 
-    static SheetArt Stone(int id, SKColor stone, SKColor core, SKColor? growth = null) => Sheet(ArtFolder.Monster, id, new(-56, -92, 56, 12), brush =>
+    static SheetArt Stone(int id, SKColor stone, SKColor core, SKColor? growth = null, SKColor? cracks = null) => Sheet(ArtFolder.Monster, id, new(-56, -92, 56, 12), brush =>
     {
         using var _ = brush.Turned(0, 0, 0, 1.1f, 0.42f);
-        CreatureArt.Golem(brush, stone.Shade(0.2f), stone.Shade(0.2f), true, new(Act.Stand, 0), growth);
-    }, (brush, away, motion, _) => CreatureArt.Golem(brush, stone, core, away, motion, growth));
+        CreatureArt.Golem(brush, stone.Shade(0.2f), stone.Shade(0.2f), true, new(Act.Stand, 0), growth, cracks);
+    }, (brush, away, motion, _) => CreatureArt.Golem(brush, stone, core, away, motion, growth, cracks));
 }

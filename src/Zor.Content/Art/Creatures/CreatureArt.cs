@@ -271,7 +271,8 @@ static class CreatureArt
         brush.Flat(motion.Striking ? Shape.Oval(0, -8.6f, 4, 2.4f) : Shape.Polygon(-4, -10, -2, -8.6f, 0, -9.6f, 2, -8.6f, 4, -10, 0, -6.8f), Palette.Amber.Light(0.5f));
     }
 
-    public static void Golem(Brush brush, SKColor stone, SKColor core, bool away, Motion motion, SKColor? growth = null)
+    /// <param name="cracks">Colour of the deep cracks that run through it, if it has any.</param>
+    public static void Golem(Brush brush, SKColor stone, SKColor core, bool away, Motion motion, SKColor? growth = null, SKColor? cracks = null)
     {
         float sway = motion.Walking ? motion.Wave : 0, breath = motion.Wave * 0.6f, raise = MathF.Max(0, motion.Striking ? MathF.Sin(motion.Step * MathF.Tau) : 0);
         brush.Contact(0, 0, 36, 11);
@@ -314,7 +315,21 @@ static class CreatureArt
             brush.Form(lump, stone, 1.15f);
             using var inside = brush.Inside(lump);
             brush.Flat(Shape.Lump(x - rx * 0.25f, y - ry * 0.45f, rx * 0.6f, ry * 0.36f, 0.2f, seed, 7), stone.Light(0.28f).Fade(0.6f));
-            brush.Stroke(Shape.Line(x + rx * 0.1f, y - ry, x + rx * 0.32f, y, x, y + ry * 0.6f), stone.Shade(0.5f).Fade(0.8f), 0.7f);
+            if (cracks is not { } deep)
+            {
+                brush.Stroke(Shape.Line(x + rx * 0.1f, y - ry, x + rx * 0.32f, y, x, y + ry * 0.6f), stone.Shade(0.5f).Fade(0.8f), 0.7f);
+                return;
+            }
+
+            // They fork like those in a frozen lake, and catch the light on one lip.
+            var side = seed % 2 == 0 ? 1 : -1;
+            foreach (var (shift, color, width) in (ReadOnlySpan<(float, SKColor, float)>)[(0.7f, stone.Light(0.7f), 0.7f), (0, deep, 1.3f)])
+            {
+                brush.Stroke(Shape.Polygon(x - side * rx * 0.2f + shift, y - ry * 1.1f, x + side * rx * 0.2f + shift, y - ry * 0.25f, x - side * rx * 0.1f + shift, y + ry * 0.1f, x + side * rx * 0.2f + shift, y + ry * 1.1f,
+                    x - side * rx * 0.1f + shift, y + ry * 0.1f, x + side * rx * 0.2f + shift, y - ry * 0.25f), color, width);
+                brush.Stroke(new Vector2(x + side * rx * 0.2f + shift, y - ry * 0.25f), new Vector2(x + side * rx + shift, y - ry * 0.5f), color, width * 0.7f);
+                brush.Stroke(new Vector2(x - side * rx * 0.1f + shift, y + ry * 0.1f), new Vector2(x - side * rx + shift, y + ry * 0.4f), color, width * 0.7f);
+            }
         }
     }
 
