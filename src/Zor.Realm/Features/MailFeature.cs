@@ -121,9 +121,10 @@ sealed class MailFeature(GameWorld world) : Feature(world)
     /// <summary>Gives somebody what he has found; what the bag has no room for comes by mail.</summary>
     public void Hand(Player player, string title, List<ItemStack> found)
     {
+        const string why = "Túi của thiếu hiệp đã đầy nên đồ được gửi qua thư.";
         if (player.TryReceive(found)) return;
-        foreach (var part in found.Chunk(MailRules.MaxAttachmentItems))
-            Deliver(player.Data, MailKind.Reward, title, "Túi của thiếu hiệp đã đầy nên đồ nằm trong thư này.", 0, 0, part);
+        foreach (var part in found.Chunk(MailRules.MaxAttachmentItems)) Deliver(player.Data, MailKind.Reward, title, why, 0, 0, part);
+        ChatFeature.Tell(player, why);
     }
 
     static MailResult Claim(Player player, MailRecord mail)
