@@ -134,10 +134,10 @@ public class PlayTests
         buyer.Send(new TradeIntentPacket { Action = TradeAction.Confirm });
         await seller.Next<TradeStatePacket>(state => state.Flags.HasFlag(TradeFlags.TheirConfirmed));
         seller.Send(new TradeIntentPacket { Action = TradeAction.Unlock });
-        Assert.False((await buyer.Next<TradeStatePacket>(state => !state.Flags.HasFlag(TradeFlags.TheirLocked)))
-            .Flags.HasFlag(TradeFlags.MyConfirmed));
+        Assert.Equal(TradeFlags.None, (await buyer.Next<TradeStatePacket>(state => !state.Flags.HasFlag(TradeFlags.TheirLocked))).Flags);
 
         seller.Send(new TradeIntentPacket { Action = TradeAction.Lock });
+        buyer.Send(new TradeIntentPacket { Action = TradeAction.Lock });
         buyer.Forget();
         seller.Forget();
         await Task.Delay(50);

@@ -3,8 +3,8 @@ using Zor.Shared;
 namespace Zor.Realm;
 
 /// <summary>
-/// Two players exchange items and gold. What the partner sees is what he gets: whatever changes an offer takes back both
-/// confirmations, and the exchange itself happens whole or not at all.
+/// Two players exchange items and gold. What the partner sees is what he gets: both agree to offers that are locked, what opens
+/// or alters one opens both, and the exchange itself happens whole or not at all.
 /// </summary>
 sealed class TradeFeature(GameWorld world) : Feature(world)
 {
@@ -103,14 +103,13 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
                 return TradeRejection.Locked;
             case TradeAction.SetOffer:
                 if (Offer(player, intent, side) is var refusal and not TradeRejection.None) return refusal;
-                trade.Unconfirm();
                 break;
             case TradeAction.Lock:
                 side.Locked = true;
                 break;
             case TradeAction.Unlock:
-                side.Locked = false;
-                trade.Unconfirm();
+                // The partner may be about to agree to what he has seen.
+                trade.Reopen();
                 break;
             case TradeAction.Confirm when !trade.BothLocked:
                 return TradeRejection.NotLocked;
@@ -288,13 +287,7 @@ sealed class Trade(TradeSide first, TradeSide second)
 
     public Player Other(Player player) => first.Player == player ? second.Player : first.Player;
 
-    public void Unconfirm() => first.Confirmed = second.Confirmed = false;
-
-    public void Reopen()
-    {
-        Unconfirm();
-        first.Locked = second.Locked = false;
-    }
+    public void Reopen() => first.Locked = second.Locked = first.Confirmed = second.Confirmed = false;
 }
 
 sealed partial class Player
