@@ -124,8 +124,8 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
         else if (IsFree(player)) Bring(player, match);
     }
 
-    static bool IsFree(Player player) =>
-        player.Alive && !player.Zone.Map.Instanced && player.Duel == null && player.Trade == null && player.Escort == null;
+    bool IsFree(Player player) =>
+        World.Roads.Refusal(player, Way.Teleport, 0) == TravelRejection.None && player.Duel == null && player.Trade == null;
 
     void Bring(Player player, GuildWarMatch match)
     {

@@ -74,6 +74,11 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             : RunsLeft(player, dungeon, intent.Hard) <= 0 ? DungeonNotice.Locked
             : DungeonNotice.None;
         if (notice != DungeonNotice.None) return notice;
+        if (World.Roads.Refusal(player, Way.Teleport, dungeon.NeedLevel) is var refusal and not TravelRejection.None)
+        {
+            player.Send(new TravelRejectedPacket { Reason = refusal });
+            return DungeonNotice.None;
+        }
 
         var party = (object?)player.Party ?? player;
         var over = _closing.Find(last => last.Zone.Owner == party && dungeon.Maps.Contains(last.Zone.Map.Key))?.At ?? 0;
