@@ -103,17 +103,23 @@ public sealed class RoadTests : WorldTests
 
         GoTo(player, floor);
         _world.Bury(player.Zone.Others.OfType<Monster>().First(monster => monster.Kind.IsBoss), player);
-        for (var i = 0; i < 6; i++) Tick();
+        Assert.Equal(DungeonNotice.Cleared, Told<DungeonNoticePacket>().Notice);
+        Tick();
+        Assert.Equal(DungeonNotice.LeavingSoon, Told<DungeonNoticePacket>().Notice);
+        for (var i = 0; i < 5; i++) Tick();
         Assert.Equal(outside, player.Zone.Map.Key);
     }
 
-    [Fact]
-    public void AFriendFindsTheOneWhoCalledFromTheDungeon()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFriendFindsTheOneWhoCalledFromTheDungeon(bool invites)
     {
         var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
         EnterDungeon(player, hard: true);
-        Send(player, new PartyIntentPacket { Action = PartyAction.Invite, Target = friend.Name });
-        Send(friend, new PartyIntentPacket { Action = PartyAction.Accept });
+        var (host, guest) = invites ? (player, friend) : (friend, player);
+        Send(host, new PartyIntentPacket { Action = PartyAction.Invite, Target = guest.Name });
+        Send(guest, new PartyIntentPacket { Action = PartyAction.Accept });
         EnterDungeon(friend, hard: true);
         Assert.Equal(player.Zone, friend.Zone);
 

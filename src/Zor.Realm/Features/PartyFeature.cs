@@ -86,9 +86,6 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     {
         var party = new Party(++_lastId);
         _parties.Add(party);
-        // Friends who are called into the founder's dungeon come to the same copy.
-        foreach (var zone in World.Zones)
-            if (zone.Owner == leader) zone.Owner = party;
         Join(party, leader, PartyRank.Leader);
         return party;
     }
@@ -176,6 +173,10 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     void Join(Party party, Player player, PartyRank rank)
     {
+        // Friends who are called into a dungeon come to the caller's copy.
+        if (World.Zones.All(zone => zone.Owner != party))
+            foreach (var zone in World.Zones)
+                if (zone.Owner == player) zone.Owner = party;
         party.Members.Add(player, rank);
         player.Party = party;
         SendToAll(party);
