@@ -50,6 +50,7 @@ sealed class GameWindow : Xna.Game
         base.Initialize();
         Sdl.Open = true;
         Sdl.SetMinimumSize(Window.Handle, LeastWidth, LeastHeight);
+        Sdl.Center(Window.Handle);
         if (Resources.Picture("Icon") is { } icon) Sdl.SetIcon(Window.Handle, icon.Width, icon.Height, icon.Data);
         Sdl.KeepAwake();
         Sdl.SetComposition(Device.Composition);

@@ -137,6 +137,19 @@ static unsafe partial class Sdl
         return SDL_GetDisplayUsableBounds(0, area) == 0 ? (area[2], area[3] - (int)(TitleHeight * density)) : (int.MaxValue, int.MaxValue);
     }
 
+    /// <summary>
+    /// Puts a window with its title into the middle of that room. The library takes the middle of the whole display for the
+    /// picture alone, and only Windows leaves a title above the screen's edge.
+    /// </summary>
+    public static void Center(nint window)
+    {
+        int top, left, bottom, right, width, height;
+        var area = stackalloc int[4];
+        if (!OperatingSystem.IsWindows() || SDL_GetDisplayUsableBounds(0, area) != 0 || SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) != 0) return;
+        SDL_GetWindowSize(window, &width, &height);
+        SDL_SetWindowPosition(window, area[0] + (area[2] - width) / 2, area[1] + top + Math.Max(0, area[3] - top - bottom - height) / 2);
+    }
+
     /// <summary>A box of the system's own, which needs no window. Waits until it is closed.</summary>
     public static void Alert(string title, string text)
         => _ = SDL_ShowSimpleMessageBox(ErrorBox, title, OperatingSystem.IsLinux() ? WithoutMarks(text) : text, 0);
@@ -182,6 +195,9 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial void SDL_FreeSurface(nint surface);
     [LibraryImport(Library)] private static partial void SDL_DisableScreenSaver();
     [LibraryImport(Library)] private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
+    [LibraryImport(Library)] private static partial int SDL_GetWindowBordersSize(nint window, int* top, int* left, int* bottom, int* right);
+    [LibraryImport(Library)] private static partial void SDL_GetWindowSize(nint window, int* width, int* height);
+    [LibraryImport(Library)] private static partial void SDL_SetWindowPosition(nint window, int x, int y);
     [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint SDL_GL_GetProcAddress(string name);
     [LibraryImport(Library)] private static partial int SDL_GetWindowDisplayIndex(nint window);
