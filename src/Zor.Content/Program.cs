@@ -7,10 +7,11 @@ if (args is ["check", .. var folder] && folder.Length <= 1)
     return ConfigCheck.Run(folder is [var path] ? path : null, Console.Out);
 
 // dotnet run --project src/Zor.Content -- paint FOLDER
-// paints the art packs and built-in pictures as the first start of the game does.
+// makes a finished content folder: the configuration files, the art packs and the built-in pictures.
 if (args is ["paint", var content])
 {
     var watch = Stopwatch.StartNew();
+    SampleConfig.WriteTo(Path.Combine(content, "config"));
     WorldArt.Build(content);
     foreach (var pack in Directory.GetFiles(Path.Combine(content, "assets")).Order())
         Console.WriteLine($"{Path.GetFileName(pack),-12} {new FileInfo(pack).Length / 1048576.0,5:0.0} MB");
