@@ -47,6 +47,26 @@ public sealed class RewardTests : WorldTests
         Assert.Equal([10_000], high.Mails.Select(mail => mail.Gold));
     }
 
+    [Fact]
+    public void AClockThatIsSetBackRewardsNobodyTwice()
+    {
+        var player = Enter(NewCharacter());
+        var allWeek = TopUpEvents.Gift;
+        var start = allWeek.Window(DateTime.Now).Start;
+        var part = player.Data.TakesPart;
+
+        // It stood ahead, in the next event.
+        part[allWeek.Id] = start.AddDays(7);
+        Assert.Empty(_world.Events.TakeFinishers(allWeek));
+        Assert.Equal(start, part[allWeek.Id]);
+
+        // It was past the end of this one.
+        part.Remove(allWeek.Id);
+        player.Data.TookPart[allWeek.Id] = start;
+        Assert.Empty(_world.Events.TakeFinishers(allWeek));
+        Assert.DoesNotContain(allWeek.Id, part.Keys);
+    }
+
     /// <summary>A chance of some in a thousand for each monster, so that thousands of them reach the day's limit.</summary>
     [Theory]
     [InlineData(0, 10)]

@@ -100,6 +100,9 @@ sealed class CharacterData : IRecord
     /// <summary>The beginning of each weekly event that still has to reward the character, by its id.</summary>
     public Dictionary<long, DateTime> TakesPart { get; set; } = [];
 
+    /// <summary>The same for the last event of each kind that has done so.</summary>
+    public Dictionary<long, DateTime> TookPart { get; set; } = [];
+
     /// <summary>Up to when hired hands have been paid out, and the day; unset without them.</summary>
     public DateTime HuntedUntil { get; set; }
     public int RaidedOn { get; set; }

@@ -138,16 +138,21 @@ sealed class EventFeature(GameWorld world) : Feature(world)
 
     /// <summary>
     /// Whoever is in the world during an event takes part in it; this gives back, once each, those whose event is over. A realm
-    /// that sleeps through the end finds them when it wakes, even in the next week's event.
+    /// that sleeps through the end finds them when it wakes, even in the next week's event. A clock that is set back neither ends
+    /// what hasn't begun nor begins anew what is over.
     /// </summary>
     public List<CharacterData> TakeFinishers(WeeklyEvent each)
     {
+        var isForced = _forced.ContainsKey(each.Id);
         var running = IsRunning(each.Id) ? each.Window(DateTime.Now).Start : default;
-        var finishers = World.Characters.FindAll(character => character.TakesPart.TryGetValue(each.Id, out var start) && start != running);
-        foreach (var character in finishers) character.TakesPart.Remove(each.Id);
+        var finishers = World.Characters.FindAll(character =>
+            character.TakesPart.TryGetValue(each.Id, out var start) && start != running && (isForced || start <= DateTime.Now));
+        foreach (var character in finishers)
+            if (character.TakesPart.Remove(each.Id, out var start)) character.TookPart[each.Id] = start;
         if (running != default)
             foreach (var player in World.Players)
-                if (!player.IsHelper) player.Data.TakesPart[each.Id] = running;
+                if (!player.IsHelper && (isForced || player.Data.TookPart.GetValueOrDefault(each.Id) != running))
+                    player.Data.TakesPart[each.Id] = running;
         return finishers;
     }
 
