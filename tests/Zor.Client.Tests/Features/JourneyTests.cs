@@ -85,6 +85,9 @@ public sealed class JourneyTests : ClientTest
     {
         var social = Social(Client);
         LeaderIsOn("dong");
+        // Whoever was after a monster lets it go.
+        Hear(Spawn(8, EntityKind.Monster, 3, 2));
+        Client.Connection.Target.Choose(8, pinned: true, chase: true);
         ToggleFollow(Client);
         Frame();
         Assert.Equal((new Vector3(6, 0, 2), "→ Đồng"), (Destination(Client), Note(Client)));
