@@ -98,7 +98,11 @@ sealed class TopUpFeature : Feature
                 [.. reward.Items.Select(item => World.Content.Make(item.Key, item.Count))]);
         }
 
-        if (World.PlayerOf(character.Id) is { } player) World.Vip.Enter(player);
+        if (World.PlayerOf(character.Id) is { } player)
+        {
+            World.Vip.Enter(player);
+            World.Chaos.Enter(player); // Where a higher level has more turns.
+        }
 
         void Send(string title, string body, long gold, long gems, params ItemStack[] items) =>
             World.Mail.Deliver(character, MailKind.Reward, title, body, gold, gems, items);
