@@ -98,7 +98,9 @@ public sealed class UdpGameTransport : IGameTransport
             lock (_manager)
             {
                 if (_ended) return;
-                _manager.Start();
+                // A firewall may ask the player about a program that listens on all addresses.
+                if (IPAddress.IsLoopback(server.Address)) _manager.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, 0);
+                else _manager.Start();
                 _manager.Connect(server, ProtocolInfo.ConnectionKey);
             }
         }
