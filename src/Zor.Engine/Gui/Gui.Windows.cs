@@ -30,7 +30,8 @@ public static partial class Gui
     }
 
     /// <summary>A place that keeps the mouse from what was called before it.</summary>
-    readonly record struct ClaimedArea(WindowState? Window, int Id, int Number, Rect Screen);
+    /// <param name="Open">Presses on this part of it go to the next one below.</param>
+    readonly record struct ClaimedArea(WindowState? Window, int Id, int Number, Rect Screen, Rect Open = default);
 
     static readonly List<GroupFrame> Frames = [];
     static readonly List<WindowState> Windows = [];
@@ -105,21 +106,23 @@ public static partial class Gui
     /// <summary>
     /// Runs the body at once, so that what is called later lies above. The origin is the window's corner; the window clips it, and not
     /// the caller's group.
-    /// Returns the caller's rectangle, or once the dragged one. Style null = no background. passThrough lets the mouse reach what lies below.
+    /// Returns the caller's rectangle, or once the dragged one. Style null = no background.
     /// </summary>
-    public static Rect Window(int id, object owner, Rect rect, Action<int> body, GuiStyle? style = null, bool passThrough = false)
+    /// <param name="open">Presses on this place belong to what the window covers there; the world behind the GUI still gets none.</param>
+    public static Rect Window(int id, object owner, Rect rect, Action<int> body, GuiStyle? style = null, Rect open = default)
     {
         var window = StateOf(id, owner);
         var caller = _now;
         var outer = _window;
         var depth = Frames.Count;
         var covered = Current is { Covered: true };
+        var screenOpen = open == default ? open : ToScreen(open);
 
         _window = window;
         _now.Clip = new Rect(0, 0, Screen.Width, Screen.Height);
         (_now.WindowSeed, _now.GroupSeed, _now.Claims) = (window.Seed, window.Seed, 0);
         Enter(rect, rect.Position);
-        if (!passThrough) ClaimWindow(window);
+        ClaimWindow(window, screenOpen);
         try
         {
             style?.Draw(new Rect(Vector2.Zero, rect.Size), "");
@@ -196,10 +199,10 @@ public static partial class Gui
     /// <summary>True while the pointer lies on something that is called, and so painted, later.</summary>
     public static bool PointerCovered => Current is { Covered: true };
 
-    static void ClaimWindow(WindowState window)
+    static void ClaimWindow(WindowState window, Rect open)
     {
         if (Current is not { } e) return;
-        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(window, 0, 0, _now.Clip));
+        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(window, 0, 0, _now.Clip, open));
         if (_owner?.Window == window) e.Covered = false;
     }
 
@@ -214,7 +217,7 @@ public static partial class Gui
         _owner = null;
         if (e.RawType == EventType.Repaint) _claims.Clear();
         for (var i = _painted.Count - 1; i >= 0 && _owner == null; i--)
-            if (_painted[i].Screen.Contains(e.ScreenMouse)) _owner = _painted[i];
+            if (_painted[i].Screen.Contains(e.ScreenMouse) && !(e.RawType == EventType.MouseDown && _painted[i].Open.Contains(e.ScreenMouse))) _owner = _painted[i];
         e.Covered = _owner != null;
     }
 

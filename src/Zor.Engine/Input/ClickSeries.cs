@@ -8,7 +8,9 @@ namespace Zor.Engine;
 /// </summary>
 public static class ClickSeries
 {
-    const double PauseSeconds = 0.35;
+    /// <summary>The second click of a double click comes within this time.</summary>
+    public const double PauseSeconds = 0.35;
+
     /// <summary>Part of the screen's height that the pointer may stray between two clicks.</summary>
     const float Reach = 1 / 30f;
 

@@ -99,13 +99,23 @@ public sealed class CharacterSheetTests : ItemTest
         foreach (var place in new[] { Bag(0), Bag(1), Ring(4) })
         {
             Pass(1);
-            // Near the corner, which the tooltip of the first click leaves free.
-            Click(place - new Vector2(15));
-            Click(place - new Vector2(15));
+            // Where the tooltip of the first click lies over the cell.
+            Click(place + new Vector2(18));
+            Click(place + new Vector2(18));
             Assert.False(_sheet.MenuOpen);
         }
 
         Assert.Equal(["equip 0", "use 1", "take off 4"], _done);
+    }
+
+    [Fact]
+    public void Escape_puts_away_an_items_menu_before_the_window()
+    {
+        Click(Bag(1));
+        Assert.True(_sheet.MenuOpen && _stack.CloseTopmost());
+        Assert.Equal((false, true), (_sheet.MenuOpen, _sheet.Visible));
+        _stack.CloseTopmost();
+        Assert.False(_sheet.Visible);
     }
 
     [Fact]

@@ -79,6 +79,7 @@ public sealed class GuiTests
     {
         object owner = new();
         var open = true;
+        Rect way = default;
         List<EventType> seen = [];
         int bought = 0, confirmed = 0;
         GuiScript script = new(() =>
@@ -89,7 +90,7 @@ public sealed class GuiTests
             if (open) Gui.Window(9125, owner, new Rect(150, 150, 200, 100), _ =>
             {
                 if (Gui.Button(new Rect(50, 50, 100, 30), "OK")) confirmed++;
-            });
+            }, open: way);
         });
 
         script.Click(250, 215);
@@ -99,6 +100,12 @@ public sealed class GuiTests
         script.Click(250, 215);
         Assert.Equal((1, 1), (bought, confirmed));
         Assert.Equal([EventType.Ignore, EventType.MouseDown], seen);
+
+        // Where the prompt is open, the panel gets the press; the world behind both still doesn't.
+        (open, way) = (true, new Rect(200, 200, 100, 30));
+        script.Frame();
+        script.Click(250, 215);
+        Assert.Equal((2, 1, true), (bought, confirmed, Gui.Owns(new Vector2(170, 170))));
     }
 
     [Fact]

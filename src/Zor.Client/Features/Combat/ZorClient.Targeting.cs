@@ -22,7 +22,7 @@ public sealed partial class ZorClient
         public bool SpaceTalks;
     }
 
-    const double AttackSendInterval = 0.15, DoubleClickSeconds = 0.35;
+    const double AttackSendInterval = 0.15;
     const float NearestMonsterRange = 12, DoubleClickSlack = 24;
 
     /// <summary>What a press hits that the interface leaves over.</summary>
@@ -109,7 +109,7 @@ public sealed partial class ZorClient
     void TakeWorldClick(Vector2 point)
     {
         var strikes = _connection.Strikes;
-        var foe = Clock.Now - strikes.LastClickAt <= DoubleClickSeconds ? strikes.ClickedFoe : 0;
+        var foe = Clock.Now - strikes.LastClickAt <= ClickSeries.PauseSeconds ? strikes.ClickedFoe : 0;
         var samePlace = Vector2.Distance(point, strikes.ClickedAt) <= DoubleClickSlack;
         (strikes.LastClickAt, strikes.ClickedAt) = (Clock.Now, point);
         if (foe == 0 || foe != TargetId || !samePlace) ClickWorld();
@@ -118,7 +118,7 @@ public sealed partial class ZorClient
 
     void NoteDoubleSpace()
     {
-        var isSecond = Clock.Now - _connection.Strikes.LastSpaceAt <= DoubleClickSeconds;
+        var isSecond = Clock.Now - _connection.Strikes.LastSpaceAt <= ClickSeries.PauseSeconds;
         // A third press begins a new pair.
         _connection.Strikes.LastSpaceAt = isSecond ? -10 : Clock.Now;
         if (!isSecond || _connection.AutoFight.Active) return;

@@ -10,9 +10,6 @@ public delegate bool WornLookup(SlotView candidate, out SlotView worn, out ItemD
 /// </summary>
 public static partial class ItemInfoPopup
 {
-    /// <summary>The second click of a double click comes within this time.</summary>
-    public const double DoubleClickSeconds = 0.35;
-
     const int WindowId = 9110, ButtonsPerRow = 3;
     const float Width = 300, Pad = 8, ButtonGap = 6, ExtraHeight = 38;
     const float TouchHeight = 400, LeastHeight = 60, ScreenMargin = 4, BarRoom = 16;
@@ -46,7 +43,7 @@ public static partial class ItemInfoPopup
     static Request? _request;
     static int _requestFrame = -1, _layerFrame = -1;
     static Rect _layerRect, _grace;
-    static double _graceUntil;
+    static double _graceUntil, _openedAt;
     static Action<int>? _drawWindow;
 
     /// <summary>Set by whoever knows what the player wears; without it nothing is compared.</summary>
@@ -128,6 +125,7 @@ public static partial class ItemInfoPopup
         if (Clock.Frame - _requestFrame > 1) _request = null;
         if (_request is not { } request) return;
         EnsureStyles();
+        if (Clock.Frame - _layerFrame > 1 || request.Key != _told.Key) _openedAt = Clock.Unscaled;
         Tell(request);
         var footer = FooterHeight(request);
         var room = UiScale.Height - 2 * ScreenMargin;
@@ -138,8 +136,15 @@ public static partial class ItemInfoPopup
         (_total, _visible) = (height, Math.Min(height, room));
         _layerRect = Place(request.Anchor, new Rect(0, 0, UiScale.Width, UiScale.Height), new Vector2(Width, footer + _visible), request.Beside);
         _layerFrame = Clock.Frame;
-        Gui.Window(WindowId, Owner, _layerRect, _drawWindow ??= static _ => DrawWindow());
+        Gui.Window(WindowId, Owner, _layerRect, _drawWindow ??= static _ => DrawWindow(), open: OpenPart(request));
     }
+
+    /// <summary>
+    /// Where presses go to what it covers: everywhere while it has no buttons, and at first on its cell, which has yet to hear the second
+    /// press of a double click.
+    /// </summary>
+    static Rect OpenPart(Request request)
+        => !HoverOpens ? default : request.Key == Unpinned ? _layerRect : Clock.Unscaled - _openedAt < ClickSeries.PauseSeconds ? request.Anchor : default;
 
     /// <summary>Below and right of the anchor, or beside it; on its other side where the screen ends.</summary>
     internal static Rect Place(Rect anchor, Rect screen, Vector2 size, bool beside)

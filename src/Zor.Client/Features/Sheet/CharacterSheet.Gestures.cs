@@ -69,7 +69,7 @@ public sealed partial class CharacterSheet
     {
         var (cell, now) = (CellAt(e.Mouse, true), Clock.Unscaled);
         (_pressed, _pressedAt, _pressedTime, _dragged) = (cell, e.Mouse, now, None);
-        var again = cell.Exists && cell == _lastClicked && now - _lastClickTime < ItemInfoPopup.DoubleClickSeconds;
+        var again = cell.Exists && cell == _lastClicked && now - _lastClickTime < ClickSeries.PauseSeconds;
         (_lastClicked, _lastClickTime) = (again ? None : cell, now);
         if (!again) return;
         _pressed = None;
@@ -135,9 +135,10 @@ public sealed partial class CharacterSheet
     /// <inheritdoc/>
     public bool KeyEscape()
     {
-        var asked = _askDropSlot >= 0;
+        var open = _askDropSlot >= 0 || MenuOpen;
         _askDropSlot = -1;
-        return asked;
+        CloseMenus();
+        return open;
     }
 
     void DrawDropQuestion()

@@ -89,9 +89,10 @@ public sealed partial class ShopPanel
     /// <inheritdoc/>
     public bool KeyEscape()
     {
-        var asked = _sale != null;
+        var open = _sale != null || _pin != Pin.None;
         _sale = null;
-        return asked;
+        Unpin();
+        return open;
     }
 
     void DrawSaleQuestion(Rect window, Sale sale)

@@ -105,7 +105,7 @@ public sealed partial class BlacksmithPanel
     /// <summary>The second of two quick clicks on one cell.</summary>
     bool Twice(int key)
     {
-        var twice = key == _clickedKey && Clock.Unscaled - _clickedAt <= ItemInfoPopup.DoubleClickSeconds;
+        var twice = key == _clickedKey && Clock.Unscaled - _clickedAt <= ClickSeries.PauseSeconds;
         (_clickedKey, _clickedAt) = (twice ? -1 : key, Clock.Unscaled);
         return twice;
     }

@@ -7,7 +7,7 @@ public interface IPanel
     bool Visible { get; }
     void Close();
 
-    /// <summary>True when there was a question of its own to put away; otherwise Escape closes the panel.</summary>
+    /// <summary>True when there was a question or an item's menu to put away; otherwise Escape closes the panel.</summary>
     bool KeyEscape() => false;
 
     /// <summary>The point is in the panel's own GUI coordinates.</summary>

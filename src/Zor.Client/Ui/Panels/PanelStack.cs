@@ -82,7 +82,7 @@ public sealed class PanelStack
             else _painted.Remove(entry);
     }
 
-    /// <summary>Closes the uppermost panel, or only the question that it asks.</summary>
+    /// <summary>Closes the uppermost panel, or only the question or menu that is open in it.</summary>
     public bool CloseTopmost()
     {
         while (_order.Count > 0)
