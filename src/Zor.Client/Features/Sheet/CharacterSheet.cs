@@ -183,7 +183,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
 
     void DrawBody()
     {
-        GuiShield.Draw(_askDropSlot >= 0, this, _drawPanels);
+        GuiShield.DrawBehind(_askDropSlot >= 0, this, _drawPanels);
         DrawDropQuestion();
         _closeWanted |= _window.TakeClose();
         UiWindow.DragBar();

@@ -127,7 +127,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
         TickFuse();
         var box = Bounds;
         UiFrame.Paint(box, TitleOf(_mode), 18);
-        GuiShield.Draw(_removing >= 0, this, static panel => panel.DrawBody(panel.Bounds));
+        GuiShield.DrawBehind(_removing >= 0, this, static panel => panel.DrawBody(panel.Bounds));
         if (_removing >= 0) DrawRemoval(box);
         else if (_focusPinned && !ItemInfoPopup.HoverOpens && GuiShield.EatOutside(box)) _focusPinned = false;
     }

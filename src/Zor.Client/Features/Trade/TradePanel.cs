@@ -114,7 +114,7 @@ public sealed partial class TradePanel : IFramedPanel
         var box = Bounds;
         UiFrame.Paint(box, _title, 18);
         if (_askSlot >= 0 && (Locked || _askSlot >= _bag.Length || _bag[_askSlot] != _asked)) StopAsking();
-        GuiShield.Draw(_askSlot >= 0, this, static panel => panel.DrawBody(panel.Bounds));
+        GuiShield.DrawBehind(_askSlot >= 0, this, static panel => panel.DrawBody(panel.Bounds));
         if (_askSlot >= 0) DrawQuestion(box);
         else if (_pinned >= 0 && !ItemInfoPopup.HoverOpens && GuiShield.EatOutside(box)) _pinned = -1;
     }
