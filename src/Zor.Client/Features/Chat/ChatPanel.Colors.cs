@@ -43,7 +43,7 @@ public sealed partial class ChatPanel
         return new Color(low + (1 - low) * k, low + (0.86f - low) * k, low + (0.35f - low) * k);
     }
 
-    static string Hex(Color color) => $"{Channel(color.R):X2}{Channel(color.G):X2}{Channel(color.B):X2}";
+    internal static string Hex(Color color) => $"{Channel(color.R):X2}{Channel(color.G):X2}{Channel(color.B):X2}";
 
     static int Channel(float value) => (int)Math.Clamp(MathF.Round(value * 255), 0, 255);
 }

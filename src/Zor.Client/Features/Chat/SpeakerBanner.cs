@@ -7,6 +7,8 @@ public sealed class SpeakerBanner
     const double LineSeconds = 8;
     const float Top = 44, Width = 640, LeastWidth = 400, Height = 28, Pad = 8, TextSize = 14;
 
+    static readonly string TextColor = ChatPanel.Hex(HudPaint.SkinText * new Color(1, 0.65f, 0.25f));
+
     readonly Queue<string> _waiting = [];
     readonly ImageNode _plate;
     readonly TextNode _text;
@@ -21,7 +23,8 @@ public sealed class SpeakerBanner
             Style = FontStyle.Bold,
             Alignment = TextAnchor.MiddleLeft,
             Overflow = TextOverflow.Overflow,
-            Color = HudPaint.SkinText * new Color(1, 0.65f, 0.25f),
+            Rich = true,
+            Sprites = UiText.Emotes,
         };
     }
 
@@ -43,7 +46,7 @@ public sealed class SpeakerBanner
         if (visible && now >= _until)
         {
             Line = _waiting.TryDequeue(out var next) ? next : "";
-            _until = Line.Length > 0 ? now + LineSeconds : 0;
+            if (Line.Length > 0) (_until, _text.Text) = (now + LineSeconds, ChatRichText.Build(Line, TextColor));
         }
 
         _plate.Active = visible && Line.Length > 0;
@@ -58,8 +61,7 @@ public sealed class SpeakerBanner
         var left = safe.Center.X - width / 2;
         if (Edge - left > LeastWidth) width = Math.Min(width, Edge - left);
         UiPlace.At(_plate, new Rect(left, safe.Y + Top, width, Height));
-        _text.Text = Line;
-        var length = _text.PreferredWidth(Line);
+        var length = _text.PreferredWidth(_text.Text);
         var way = length > width - 2 * Pad ? (length - width + 4 * Pad) * (float)passed : 0;
         UiPlace.At(_text, new Rect(Pad - way, 0, Math.Max(width, length + 20), Height));
     }
