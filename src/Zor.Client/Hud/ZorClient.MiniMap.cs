@@ -29,7 +29,12 @@ public sealed partial class ZorClient
         if (me == null || map == null) return;
 
         var (safe, square, touch) = (HudLayout.Safe, MiniMapPanel.Bounds, TouchMenu.Wanted);
-        if (_character.WorldMap.Visible) _character.WorldMap.SetTickets(TicketCount(), _character.Vip.FreeTeleports);
+        if (_character.WorldMap.Visible)
+        {
+            _character.WorldMap.Here = MapKey;
+            _character.WorldMap.SetTickets(TicketCount(), _character.Vip.FreeTeleports);
+        }
+
         mini.Begin(square);
         _miniMap.Draw(
             mini.Inside, mini.Frame, map, Here, PetFollower.DirectionVector(_connection.Walk.Facing), me.Level, _world!.All, MyEntityId, _questSign ??= QuestSignFor);

@@ -107,7 +107,7 @@ public sealed partial class WorldMapPanel
             var hot = new Rect(place - new Vector2(HotArea / 2), new Vector2(HotArea));
             if (Gui.Hovers(hot)) hovered = i;
             if (_node == None && Gui.HitArea(hot)) Ask(i);
-            var isHere = node.MapKey == _here;
+            var isHere = node.MapKey == Here;
             var radius = isHere ? HereRadius : NodeRadius;
             UiShape.PaintExact(new Rect(place - new Vector2(radius), new Vector2(2 * radius)), isHere ? HereColor : NodeColor, Dot, Rect.Whole);
             if (isHere) DrawFlag(place);
@@ -151,8 +151,8 @@ public sealed partial class WorldMapPanel
         Gui.Claim(box);
         Gui.Fill(box, UiFrame.PaperFill);
         Gui.Box(box);
-        var isHere = node.MapKey == _here;
-        var isNear = !isHere && Realm?.Shows(_here) == true;
+        var isHere = node.MapKey == Here;
+        var isNear = !isHere && Realm?.Shows(Here) == true;
         _question ??= new GuiStyle(Gui.Skin.Label) { FontSize = 14, Alignment = TextAnchor.MiddleCenter, WordWrap = true, Padding = default };
         var text = _questionText.For((node.DisplayName, node.MapKey, _npc?.DisplayName ?? "", isHere, isNear, _tickets, _free));
         PanelText.Label(new Rect(box.X + 10, box.Y + 8, AskWidth - 20, 44), text, _question, UiInk.Text);

@@ -13,7 +13,6 @@ public sealed partial class WorldMapPanel : IFramedPanel
 
     /// <summary>The realm shown.</summary>
     int _realm;
-    string _here = "";
     int _tickets;
 
     /// <summary>Free teleports left today; negative for any number.</summary>
@@ -28,6 +27,9 @@ public sealed partial class WorldMapPanel : IFramedPanel
 
     public string Name => Loc.T("bản đồ thế giới");
     public bool Visible { get; private set; }
+
+    /// <summary>The player's map; one may walk on while the world's lies open.</summary>
+    public string Here { private get; set; } = "";
     bool CanTeleport => _free != 0 || _tickets > 0;
 
     WorldMapRealm? Realm =>
@@ -36,7 +38,7 @@ public sealed partial class WorldMapPanel : IFramedPanel
     public void Open(string mapKey, int tickets, int freeTeleports)
     {
         if (!WorldMapCatalog.IsLoaded) return;
-        (_here, Visible) = (mapKey, true);
+        (Here, Visible) = (mapKey, true);
         SetTickets(tickets, freeTeleports);
         ShowRealm(Math.Max(0, WorldMapCatalog.Current.RealmOf(mapKey)));
     }
@@ -92,7 +94,7 @@ public sealed partial class WorldMapPanel : IFramedPanel
     /// <summary>The NPC of the own map is near enough to walk to at once.</summary>
     void Choose(WorldMapNode node, NpcDefinition npc)
     {
-        if (node.MapKey == _here) Walk(node.MapKey, npc);
+        if (node.MapKey == Here) Walk(node.MapKey, npc);
         else (_npc, _choosesNpc) = (npc, false);
     }
 }
