@@ -40,9 +40,10 @@ public sealed class WorldBand
     }
 
     /// <summary>uv counts from the texture's bottom left; a negative size flips.</summary>
-    public void Raw(Rect rect, Texture? texture, Rect uv, Color color)
+    /// <param name="painted">The part of the place that isn't see-through anyway.</param>
+    public void Raw(Rect rect, Texture? texture, Rect uv, Color color, Rect? painted = null)
     {
-        if (Hides(rect)) return;
+        if (Hides(painted ?? rect)) return;
         var raw = _raws.Next();
         Place(raw, rect);
         (raw.Texture, raw.Uv, raw.Color) = (texture, uv, color);

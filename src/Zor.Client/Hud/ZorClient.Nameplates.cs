@@ -65,15 +65,18 @@ public sealed partial class ZorClient
         if (view.MaxHp >= 1) DrawHealth(band, view, new Rect(head.X - HpBarWidth / 2, head.Y, HpBarWidth, HpBarHeight), isFoe);
     }
 
-    /// <summary>A title's picture, or its name where it has none; gives the upper edge.</summary>
+    /// <summary>A title's picture, or its name where it has none or would reach into the HUD; gives the upper edge.</summary>
     float DrawTitle(WorldBand band, GoodsTitleUse title, int entityId, Vector2 bottom)
     {
         if (TitleArt.Aspect(title) is > 0 and var aspect)
         {
             var width = aspect * TitleArtHeight;
             var picture = new Rect(bottom.X - width / 2, bottom.Y + 4 - TitleArtHeight, width, TitleArtHeight);
-            TitleArt.Draw(band, picture, title, entityId);
-            return picture.Y + TitleArtHeight / 5;
+            if (!band.Hides(TitleArt.Painted(picture)))
+            {
+                TitleArt.Draw(band, picture, title, entityId);
+                return picture.Y + TitleArtHeight / 5;
+            }
         }
 
         var line = new Rect(bottom.X - 100, bottom.Y - 16, 200, 16);

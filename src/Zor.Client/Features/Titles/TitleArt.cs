@@ -28,6 +28,9 @@ public static class TitleArt
     public static float Aspect(GoodsTitleUse title) =>
         Strip(title) is { } strip ? strip.Region.Width / Math.Max(1, title.Frames) / Math.Max(1, strip.Region.Height) : 0;
 
+    /// <summary>The board in a title's picture; above and below it is little or nothing.</summary>
+    public static Rect Painted(Rect rect) => rect with { Y = rect.Y + rect.Height / 5, Height = 0.6f * rect.Height };
+
     /// <summary>False when the title has no picture.</summary>
     public static bool Draw(Rect rect, GoodsTitleUse title, int seed)
     {
@@ -51,7 +54,7 @@ public static class TitleArt
     public static bool Draw(WorldBand band, Rect rect, GoodsTitleUse title, int seed)
     {
         if (Strip(title) is not { } strip) return false;
-        band.Raw(rect, strip.Texture, FrameUv(strip, title.Frames, seed), Color.White);
+        band.Raw(rect, strip.Texture, FrameUv(strip, title.Frames, seed), Color.White, Painted(rect));
         for (var i = 0; i < Flakes && Snow is { } snow; i++)
             if (Flake(rect, seed, i, out var place, out var alpha)) band.Image(place, snow, Color.White.WithAlpha(alpha));
         return true;
