@@ -65,6 +65,6 @@ public sealed partial class ZorClient
     {
         var (below, gap) = TouchMenu.Wanted ? (_character.Chat.Panel.Bounds, _connection.AutoFight.Active ? 42 : 18) : (DesktopBarRect(safe), 40);
         var y = _pickup.Root.Active ? PickupButtonRect(safe).Y - 22 : below.Y - gap;
-        return new Vector2(below.Center.X, TouchMenu.Wanted ? Math.Min(y, NoticesTop - 18) : y);
+        return new Vector2(below.Center.X, TouchMenu.Wanted || _pickup.Root.Active ? Math.Min(y, NoticesTop - 18) : y);
     }
 }

@@ -23,12 +23,12 @@ public sealed partial class ZorClient
         switch (_flow.Screen)
         {
             case AppScreen.Login:
-                _loginScreen.Draw(_flow.Message);
                 DrawOutsideCorner();
+                _loginScreen.Draw(_flow.Message);
                 break;
             case AppScreen.Register:
-                _registerScreen.Draw(_registerFailure);
                 DrawOutsideCorner();
+                _registerScreen.Draw(_registerFailure);
                 break;
             case AppScreen.CreateCharacter: _createScreen.Draw(_createFailure); break;
             case AppScreen.Connecting: DrawConnecting(); break;

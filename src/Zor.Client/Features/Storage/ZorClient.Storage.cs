@@ -52,7 +52,7 @@ public sealed partial class ZorClient
     void DockStorage()
     {
         var safe = HudLayout.Safe;
-        if (_connection.Storage.WasDocked && _connection.Storage.Panel.Visible != _character.Sheet.Visible)
+        if (_connection.Storage.WasDocked && !(_connection.Storage.Panel.Visible && _character.Sheet.Visible))
         {
             if (_connection.Storage.Panel.Visible)
             {
