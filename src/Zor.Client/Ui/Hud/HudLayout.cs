@@ -2,7 +2,7 @@ namespace Zor.Client;
 
 /// <summary>
 /// Where the parts of the playing screen lie, in GUI units. All is worked out anew from the screen, so it follows every
-/// resize. S or <paramref name="safe"/> is the safe area everywhere.
+/// resize. <c>safe</c> is the safe area everywhere.
 /// </summary>
 public static class HudLayout
 {
