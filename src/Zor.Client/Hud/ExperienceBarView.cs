@@ -26,7 +26,7 @@ public sealed class ExperienceBarView
     {
         UiPlace.At(_root, rect);
         // The letters are higher than the bar, and below it the screen ends.
-        UiPlace.At(_text, new Rect(0, -2, rect.Width, rect.Height));
+        UiPlace.At(_text, new Rect(0, -5, rect.Width, rect.Height));
         var fraction = ExperienceText.Fraction(experience, required);
         UiPlace.FillLeft(_fill, fraction);
         _fill.Active = fraction > 0;

@@ -24,7 +24,7 @@ public sealed partial class GuildPanel
         var typed = _quantities.GetValueOrDefault(offer.GoodsId, "1");
         var isNumber = int.TryParse(typed, out var quantity) && quantity is > 0 and <= GuildRules.MaxShopQuantity;
         var name = 0.38f * row.Width;
-        Gui.Label(row with { Width = name - 6 }, ItemView.FullName(new SlotView(ItemKind.Goods, offer.GoodsId, 1, 0, 0)), _line);
+        PanelText.Line(row with { Width = name - 6 }, ItemView.FullName(new SlotView(ItemKind.Goods, offer.GoodsId, 1, 0, 0)), UiInk.Text);
         Gui.Label(
             row with { X = name, Width = row.Width - 124 - name }, _prices.For(index, (offer, social.GuildLevel, isNumber ? quantity : 1)), _lineDim);
         _quantities[offer.GoodsId] = UiInput.Text(row with { X = row.Right - 118, Width = 52 }, typed, 3);

@@ -19,8 +19,8 @@ public sealed partial class MountPanel
         (Goods is { } goods && goods.TryGetMountName(told.Image, out var name) ? Loc.T(name) : Loc.T("Thú ") + told.Image)
         + (told.Copy > 0 ? " #" + told.Copy : ""));
     readonly Wording<(OwnedMount Mount, bool Active)> _summary = new(told =>
-        string.Join(" · ", told.Mount.Lines.Where(line => !line.IsEmpty).Select(line => line.Describe())) is { Length: > 0 } bonuses
-            ? bonuses + (told.Active ? "" : Loc.T("  (chưa chọn)"))
+        string.Join('\n', told.Mount.Lines.Where(line => !line.IsEmpty).Select(line => line.Describe())) is { Length: > 0 } bonuses
+            ? bonuses + (told.Active ? "" : "\n" + Loc.T("  (chưa chọn)").TrimStart())
             : "");
     readonly Wording<(int Minutes, bool Riding)> _timeLeft = new(told => Expiry.Text(told.Minutes) + (told.Riding ? Loc.T("  ·  đang cưỡi") : ""));
     readonly Wording<int> _notOwned = new(cost =>

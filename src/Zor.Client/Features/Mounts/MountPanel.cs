@@ -22,7 +22,7 @@ public sealed partial class MountPanel : IPanel
     const int WindowId = 9131, PerRow = 6;
     const float WindowWidth = 710, Width = 420, Pad = 10, Top = 26, PreviewHeight = 190, SideWidth = 280;
     const float Cell = 60, Pitch = 68, GridTop = 248, Row = 30, FixedHeight = 302, LeastHeight = 370, ScreenMargin = 65;
-    const float PreviewScale = 2.1f, PreviewFeet = 30, NotOwnedAlpha = 0.35f;
+    const float PreviewScale = 2.1f, PreviewFeet = 30, SummaryWidth = 140, NotOwnedAlpha = 0.35f;
 
     readonly UiWindow _window = new(WindowId, WindowWidth, 380);
     readonly Action<int> _body;
@@ -139,7 +139,8 @@ public sealed partial class MountPanel : IPanel
         else _preview.DrawAnchored(box, PreviewScale, PreviewFeet);
         var line = new Rect(box.X + 8, box.Y + 6, box.Width - 16, 22);
         Gui.Label(line, _name.For((_entry.Image, _entry.Copy)), PanelText.Title);
-        if (_entry.Owned is { } mount) Gui.Label(line with { Y = line.Bottom, Height = 40 }, _summary.For((mount, mount.Key == _held.Active)), _bonus);
+        // Beside the rider.
+        if (_entry.Owned is { } mount) Gui.Label(new Rect(line.X, line.Bottom, SummaryWidth, box.Bottom - 26 - line.Bottom), _summary.For((mount, mount.Key == _held.Active)), _bonus);
         Gui.Label(line with { Y = box.Bottom - 26 }, StatusOf(_entry), PanelText.Hint);
     }
 

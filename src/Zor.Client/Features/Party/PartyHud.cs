@@ -7,7 +7,7 @@ namespace Zor.Client;
 public sealed class PartyHud
 {
     const int HeaderHit = 0, FoldHit = 1, FollowHit = 2, FirstRowHit = 10;
-    const float FontSize = 14;
+    const float FontSize = 14, SmallFontSize = 10;
 
     static readonly Color BarBack = new(0, 0, 0, 0.55f), AwayTint = Color.White.WithAlpha(0.45f), FollowTint = new(0.55f, 1, 0.55f);
 
@@ -126,7 +126,10 @@ public sealed class PartyHud
     void DrawFollow(Rect button, string text, Color tint)
     {
         _back.Sliced(button, UiSprites.Button, tint);
-        _front.Text(button, text, FontSize, UiSkin.Cream * tint, TextAnchor.MiddleCenter);
+        var room = button with { X = button.X + 2, Width = button.Width - 4 };
+        // The name of the leader's map may need a second line.
+        var fits = _front.Width(text, FontSize) <= room.Width;
+        _front.Text(room, text, fits ? FontSize : SmallFontSize, UiSkin.Cream * tint, TextAnchor.MiddleCenter, wrap: !fits);
         _hits.Add(button, FollowHit);
     }
 }

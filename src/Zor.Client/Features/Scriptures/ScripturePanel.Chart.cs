@@ -26,7 +26,7 @@ public sealed partial class ScripturePanel
 
     const int PerTier = ScriptureCatalog.NodesPerTier;
     const float NodeSize = 28, IconNode = 42, HitPad = 6, Spacing = 42, TierGap = 20, TierHeight = PerTier * Spacing + TierGap;
-    const float Spread = 320, FirstNode = 50, EndPad = 30, BarRoom = 10, InView = 60, ScrollSpeed = 12;
+    const float Spread = 320, FirstNode = 50, EndPad = 30, BarRoom = 10, TipGap = 18, InView = 60, ScrollSpeed = 12;
 
     static readonly string[] ChartArt = ["scripture_doc", "scripture_nham"];
     static readonly Color[] LitColors = [new(0.35f, 0.95f, 0.5f), new(1, 0.8f, 0.25f)];
@@ -92,7 +92,7 @@ public sealed partial class ScripturePanel
         var hovered = -1;
         for (var i = 0; i < _nodes.Length; i++)
             if (_nodes[i].Y >= top && _nodes[i].Y <= bottom && DrawNode(i, text, page)) hovered = i;
-        if (hovered >= 0 && !TouchScroll.Swiping) DrawTip(_nodes[hovered], text.Tip(hovered), page.Width);
+        if (hovered >= 0 && !TouchScroll.Swiping) DrawTip(_nodes[hovered], text.Tip(hovered), page.Width, chart.Scroll.Y);
         TouchScroll.End();
 
         if (Gui.Painting) DrawTierInView(area, text, chart.Scroll.Y);
@@ -164,13 +164,17 @@ public sealed partial class ScripturePanel
         if (next) PanelText.Label(line.Moved(0, 15), text.Cost, style, text.Affordable ? UiInk.Text : UiInk.Bad);
     }
 
-    void DrawTip(Vector2 node, string tip, float pageWidth)
+    /// <summary>Above its node, or below it where the corner would lie over the tip.</summary>
+    void DrawTip(Vector2 node, string tip, float pageWidth, float scroll)
     {
         if (!Gui.Painting) return;
-        var width = _tip!.Size(tip).X + 12;
-        var box = new Rect(Math.Clamp(node.X - width / 2, 0, Math.Max(0, pageWidth - width)), node.Y - 40, width, 22);
+        var width = Math.Min(_tip!.Size(tip).X + 12, pageWidth);
+        var height = _tip.Height(tip, width - 12) + 7;
+        var box = new Rect(Math.Clamp(node.X - width / 2, 0, pageWidth - width), node.Y - TipGap - height, width, height);
+        var top = scroll + (box.X < _cornerWidth ? Line + 4 : 0);
+        if (box.Y < top) box.Y = Math.Max(node.Y + TipGap, top);
         PanelText.QuestionBox(box);
-        Gui.Label(box, tip, _tip);
+        Gui.Label(new Rect(box.X + 6, box.Y, width - 12, height), tip, _tip);
     }
 
     void DrawTierInView(Rect area, MeridianText text, float scroll)

@@ -178,6 +178,6 @@ public sealed partial class ScripturePanel : IPanel
         _small = UiButton.PlainLabel(11, TextAnchor.MiddleLeft);
         _smallRight = UiButton.PlainLabel(11, TextAnchor.MiddleRight);
         _badge = UiButton.PlainLabel(10, TextAnchor.LowerRight, new Color(1, 0.92f, 0.7f));
-        _tip = PanelText.Make(12, new Color(1, 0.9f, 0.6f), TextAnchor.MiddleCenter);
+        _tip = PanelText.Make(12, new Color(1, 0.9f, 0.6f), TextAnchor.MiddleCenter, wrap: true);
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class ShopPanel : IFramedPanel
     enum Pin { None, Shop, Bag, Buyback }
 
     static readonly Color ShortTint = new(1, 0.5f, 0.5f);
+    static GuiStyle? _priceStyle;
 
     /// <summary>What a pinned tooltip says and does besides describing the item.</summary>
     /// <param name="Choose">Hears which button was clicked.</param>
@@ -113,7 +114,7 @@ public sealed partial class ShopPanel : IFramedPanel
         UiFrame.Paint(box, _title.For((_seller, _exchange)), 18);
         CheckSale();
         SellAtOnce();
-        GuiShield.Draw(_sale != null || _pin != Pin.None, this, static panel => panel.DrawBody(panel.Bounds));
+        GuiShield.DrawBehind(_sale != null || _pin != Pin.None, this, static panel => panel.DrawBody(panel.Bounds));
         if (_sale != null)
         {
             DrawSaleQuestion(box, _sale);
@@ -184,13 +185,16 @@ public sealed partial class ShopPanel : IFramedPanel
             disabled: _offer.Disabled, extra: _drawPrice ??= DrawPrice, compare: _offer.Compare, warning: _offer.Warning);
     }
 
+    static GuiStyle PriceStyle => _priceStyle ??= new GuiStyle(UiSkin.Get().Label) { WordWrap = true, Alignment = TextAnchor.MiddleLeft };
+
     /// <summary>The tooltip's row with the price, and with the quantity where there is a choice.</summary>
     void DrawPrice(Rect row)
     {
         if (_offer is not { } offer) return;
         var tint = Gui.Color;
         if (offer.TooDear) Gui.Color = ShortTint;
-        Gui.Label(new Rect(row.X, row.Y + 4, row.Width - (offer.Counted ? 110 : 0), 32), offer.Price);
+        // One line or two, about the middle of the field.
+        Gui.Label(new Rect(row.X, row.Y - 5, row.Width - (offer.Counted ? 104 : 0), row.Height), offer.Price, PriceStyle);
         Gui.Color = tint;
         if (!offer.Counted) return;
         Gui.Label(new Rect(row.Right - 100, row.Y + 7, 40, 22), Loc.T("SL"), PanelText.AnswerRight);

@@ -5,6 +5,9 @@ static class Prompt
 {
     public const float Header = 39, Pad = 12, Row = 34, Gap = 6, HintHeight = 22;
 
+    /// <summary>The room that a second line of the hint has under the title.</summary>
+    const float HintRise = 13;
+
     /// <summary>Fingers need larger rows.</summary>
     public static float Scale => TouchInput.Wanted ? 1.5f : 1;
 
@@ -29,9 +32,9 @@ static class Prompt
     /// <summary>A line above the field; returns the field's row.</summary>
     public static Rect Hint(Rect row, string text)
     {
-        _hint ??= UiButton.PlainLabel(12, color: UiSkin.Cream);
-        if (Gui.Painting) UiButton.FitText(_hint, text, 12, 10, row.Width);
-        Gui.Label(row with { Height = HintHeight }, text, _hint);
+        _hint ??= new GuiStyle(UiButton.PlainLabel(12, color: UiSkin.Cream)) { WordWrap = true };
+        var rise = _hint.Size(text).X > row.Width ? HintRise : 0;
+        Gui.Label(new Rect(row.X, row.Y - rise, row.Width, HintHeight + rise), text, _hint);
         return row with { Y = row.Y + HintHeight };
     }
 
