@@ -104,7 +104,8 @@ public sealed class DealTests : WorldTests
             Send(inviter, new PartyIntentPacket { Action = PartyAction.Invite, Target = player.Name });
         }
 
-        // Who has grown tired of waiting alone in the party founds it anew.
+        // Who has grown tired of waiting alone in the party founds it anew, and who waits himself gives up his own.
+        Send(player, new PartyIntentPacket { Action = PartyAction.Invite, Target = Enter(NewCharacter()).Name });
         Send(first, new PartyIntentPacket { Action = PartyAction.Leave });
         Send(player, new GuildIntentPacket { Action = GuildAction.Accept, Target = first.Name });
         Send(player, new PartyIntentPacket { Action = PartyAction.Accept, Target = first.Name });

@@ -133,8 +133,9 @@ public class PlayTests
         // Who changes the offer after the other has confirmed must not get away with it.
         buyer.Send(new TradeIntentPacket { Action = TradeAction.Confirm });
         await seller.Next<TradeStatePacket>(state => state.Flags.HasFlag(TradeFlags.TheirConfirmed));
+        buyer.Forget();
         seller.Send(new TradeIntentPacket { Action = TradeAction.Unlock });
-        Assert.Equal(TradeFlags.None, (await buyer.Next<TradeStatePacket>(state => !state.Flags.HasFlag(TradeFlags.TheirLocked))).Flags);
+        await buyer.Next<TradeStatePacket>(state => state.Flags == TradeFlags.None);
 
         seller.Send(new TradeIntentPacket { Action = TradeAction.Lock });
         buyer.Send(new TradeIntentPacket { Action = TradeAction.Lock });

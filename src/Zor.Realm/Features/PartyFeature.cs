@@ -70,7 +70,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     {
         var refusal = other == player ? PartyRejection.CannotInviteSelf
             : other.Data.Faction != player.Data.Faction ? PartyRejection.OtherFaction
-            : other.Party != null ? PartyRejection.AlreadyInParty
+            : HasMates(other) ? PartyRejection.AlreadyInParty
             : other.Data.Blocked.Contains(player.Name) ? PartyRejection.Blocked
             : player.Party is { } party && !PartyRules.CanInvite(party.Members[player]) ? PartyRejection.NoPermission
             : player.Party?.Members.Count >= PartyRules.MaxMembers ? PartyRejection.PartyFull
@@ -81,6 +81,9 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         other.Send(new PartyInvitePacket { FromName = player.Name });
         return PartyRejection.None;
     }
+
+    /// <summary>Who has only invited others is alone in his party, and gives it up for theirs.</summary>
+    static bool HasMates(Player player) => player.Party?.Members.Count > 1;
 
     Party Found(Player leader)
     {
@@ -96,9 +99,10 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         if (player.PartyInvitations.Take(from, World.Now) is not { Cell: >= 0 } inviter
             || (inviter.Party != null && !PartyRules.CanInvite(inviter.Party.Members[inviter])))
             return PartyRejection.NoInvitePending;
-        if (player.Party != null) return PartyRejection.AlreadyInParty;
+        if (HasMates(player)) return PartyRejection.AlreadyInParty;
         var party = inviter.Party ?? Found(inviter);
         if (party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
+        Quit(player);
         Join(party, player, PartyRank.Member);
         return PartyRejection.None;
     }

@@ -22,6 +22,7 @@ public sealed partial class ZorClient
     {
         _connection.Social.SetGuild(guild.GuildId, guild.GuildName, guild.GuildLevel, guild.Rank, guild.MemberCount, guild.Motto);
         _connection.Social.SetGuildEconomy(guild.Fund, guild.Icon, guild.Contribution, guild.ContributedTotal, guild.DonatedToday);
+        if (_connection.Social.InGuild) _character.Notices.DropInvites(NoticeBoard.Action.GuildInvite);
     }
 
     void ApplyGuildInvite(GuildInvitePacket invite)

@@ -71,6 +71,8 @@ public sealed partial class ZorClient
             _connection.Social.AddPartyMember(new PartyMemberView(
                 mate.EntityId, mate.Name, mate.Rank, mate.Level, mate.Hp, mate.MaxHp, mate.Mp, mate.MaxMp, mate.SameZone, mate.MapKey, mate.ZoneIndex));
         }
+
+        if (party.MemberCount > 1 && _character.Notices.Any) _character.Notices.DropInvites(NoticeBoard.Action.PartyInvite);
     }
 
     void ApplyPartyInvite(string from)
