@@ -151,6 +151,23 @@ public sealed class RoadTests : WorldTests
         }
     }
 
+    /// <summary>Until its doors are locked one comes and goes; a beginner gets home, not into the valley outside.</summary>
+    [Theory]
+    [InlineData(100, "LongThanh")]
+    [InlineData(0, "ChienTruongCoThanh")]
+    public void NobodyWalksOutOfALockedGuildWar(int preparationSeconds, string end)
+    {
+        var player = Enter(NewCharacter());
+        Tick();
+        _world.GuildHall.Found(player, "Bang Giữ Cửa");
+        _world.War.Start([player.Guild!], preparationSeconds);
+        Tick();
+        var gate = player.Zone.Map.Gates[0];
+        player.Zone.Place(player, (float)gate.X, (float)gate.Y);
+        Send(player, new MoveInputPacket { X = player.X, Y = player.Y + 0.1f });
+        Assert.Equal(end, player.Zone.Map.Key);
+    }
+
     [Fact]
     public void NobodySlipsBetweenTwoWallsThatTouch()
     {

@@ -64,6 +64,13 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
             return;
         }
 
+        // The battlefield is nowhere near home, so its gate leads there, as withdrawing does.
+        if (player.Zone.Owner is GuildWarMatch)
+        {
+            World.Revive.ToTown(player);
+            return;
+        }
+
         var map = gate.ToMap!;
         var (x, y) = gate.HasArrival ? ((float)gate.ToX, (float)gate.ToY) : map.EntryPoint;
         if (!map.Instanced) (map, x, y) = World.Roads.Outside(player, map, x, y);

@@ -18,13 +18,14 @@ sealed class Roads(GameWorld world)
     public bool IsFighting(Player player) => world.Now - player.FoughtAt < FightSeconds;
 
     /// <summary>
-    /// Whoever fights with players gets away only on foot, and whoever brings somebody somewhere must walk all the way.
+    /// Whoever fights with players gets away only on foot, out of a guild war not even so, and whoever brings somebody somewhere
+    /// must walk all the way.
     /// </summary>
     /// <param name="needLevel">What the gate asks for; without a gate, the level of the land's weakest monsters.</param>
     public TravelRejection Refusal(Player player, Way way, int needLevel)
     {
         if (way == Way.Teleport && player.Zone.Owner != null) return TravelRejection.NotFromHere;
-        var busy = !player.Alive || player.Effects.Rooted
+        var busy = !player.Alive || player.Effects.Rooted || player.Zone.Owner is GuildWarMatch { Locked: true }
             || (way != Way.Gate && world.Now - player.FoughtPlayersAt < FightSeconds)
             || (way == Way.Teleport && player.Escort != null);
         return busy ? TravelRejection.Busy
