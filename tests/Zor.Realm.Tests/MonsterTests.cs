@@ -24,4 +24,32 @@ public sealed class MonsterTests : WorldTests
         monster.Provoke(friend, 1000);
         Assert.Equal(guard, monster.Target);
     }
+
+    /// <summary>Big ones would hide each other, and nobody could pick the one he means.</summary>
+    [Fact]
+    public void BigOnesKeepApartAtRestAndInAFight()
+    {
+        var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, 60);
+        var kind = _world.Content.Monsters.All.First(kind => kind.AttackRange > 1.5);
+        var camp = new SpawnPoint(player.Zone.Map, kind, player.X, player.Y, 7, SpawnPoint.Once) { Room = 3 };
+        Monster[] pack = [.. Enumerable.Range(0, 4).Select(_ => _world.Monsters.Spawn(player.Zone, camp))];
+        Assert.True(Gap() >= 3);
+
+        foreach (var monster in pack)
+        {
+            player.Zone.Place(monster, player.X + 1.5f, player.Y);
+            monster.Provoke(player, 1);
+        }
+
+        for (var i = 0; i < 200; i++)
+        {
+            player.Hp = player.MaxHp;
+            _world.Tick(_now += GameServer.TickSeconds);
+        }
+
+        Assert.True(Gap() >= 1.8);
+
+        double Gap() => pack.Min(one => pack.Where(other => other != one).Min(other => one.DistanceTo(other)));
+    }
 }

@@ -9,6 +9,9 @@ sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, 
 
     const string FileName = "config/spawns.json";
 
+    /// <summary>How far apart those who live there keep, in tiles: some are several tiles wide.</summary>
+    public float Room { get; init; } = 1;
+
     public static List<SpawnPoint> ParseAll(string json, MapCatalog maps, MonsterCatalog monsters)
     {
         var points = new List<SpawnPoint>();
@@ -24,7 +27,7 @@ sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, 
                 (float)row.Number("x", 0, 327),
                 (float)row.Number("y", 0, 327),
                 (float)row.Number("radius", 0, 100),
-                (int)row.Int("count", 1, 200)));
+                (int)row.Int("count", 1, 200)) { Room = (float)row.OptionalNumber("room", 0, 10, 1) });
         }
 
         return points;

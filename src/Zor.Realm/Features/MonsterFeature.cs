@@ -20,9 +20,6 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     /// <summary>Who has just signed in still waits for the map to appear; until then no beast comes unprovoked.</summary>
     const double UnnoticedSeconds = 10;
 
-    /// <summary>What two that fight the same enemy leave between them.</summary>
-    const float Elbow = 1;
-
     readonly List<(double At, Zone Zone, SpawnPoint Point)> _returning = [];
 
     public override void Register(Handlers on)
@@ -68,7 +65,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             if (!empty || !monster.Alive || (!monster.GoingHome && monster.Hp == monster.MaxHp)) continue;
             monster.Effects.RemoveAll(_ => true);
             monster.ComeHome();
-            var (x, y) = SomewhereNear(player.Zone, monster.Home);
+            var (x, y) = SomewhereNear(player.Zone, monster.Home, monster);
             player.Zone.Place(monster, x, y);
         }
     }
@@ -102,18 +99,29 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         return monster;
     }
 
-    (float X, float Y) SomewhereNear(Zone zone, SpawnPoint point)
+    /// <summary>A place in the camp where none of the others stands, if there is one.</summary>
+    (float X, float Y) SomewhereNear(Zone zone, SpawnPoint point, Monster? who = null)
     {
-        for (var i = 0; i < 10; i++)
+        (float, float)? crowded = null;
+        for (var i = 0; i < 16; i++)
         {
             var angle = World.Random.NextDouble() * Math.Tau;
             var distance = Math.Sqrt(World.Random.NextDouble()) * point.Radius;
             var (x, y) = ((float)(point.X + Math.Cos(angle) * distance), (float)(point.Y + Math.Sin(angle) * distance));
             // Not across the river either, where nobody gets.
-            if (zone.IsWalkable(x, y) && zone.Map.Grid?.Connected(x, y, point.X, point.Y) != false) return (x, y);
+            if (!zone.IsWalkable(x, y) || zone.Map.Grid?.Connected(x, y, point.X, point.Y) == false) continue;
+            if (!IsTaken(zone, x, y, point.Room, who)) return (x, y);
+            crowded ??= (x, y);
         }
 
-        return (point.X, point.Y);
+        return crowded ?? (point.X, point.Y);
+    }
+
+    static bool IsTaken(Zone zone, float x, float y, float room, Monster? who)
+    {
+        foreach (var near in zone.Near(x, y, room))
+            if (near is Monster { Alive: true } other && other != who) return true;
+        return false;
     }
 
     void Live(Monster monster, double now)
@@ -136,7 +144,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         }
 
         if (monster.Goal == null && World.Random.NextDouble() < 0.15)
-            monster.Goal = SomewhereNear(monster.Zone, monster.Home);
+            monster.Goal = SomewhereNear(monster.Zone, monster.Home, monster);
     }
 
     static bool IsPrey(Entity entity, double now) => entity is Player player ? now >= player.UnnoticedUntil : entity is not Monster;
@@ -178,31 +186,32 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             monster.Detour.Clear();
             World.Combat.Strike(monster, target);
         }
-        else if (!monster.Effects.Rooted && Crowding(monster) is { } other)
-        {
-            StepAside(monster, target, other);
-        }
-        else if (monster.Pose == CharacterState.Run)
+        else if ((monster.Effects.Rooted || !MakesRoom(monster, target)) && monster.Pose == CharacterState.Run)
         {
             monster.Show(CharacterState.Idle);
         }
     }
 
-    /// <summary>Of two that stand in one place the younger makes room.</summary>
-    static Monster? Crowding(Monster monster)
+    /// <summary>
+    /// Goes around the prey, away from those who stand too near, so that each can be seen and picked. Between two neighbours it stays.
+    /// </summary>
+    static bool MakesRoom(Monster monster, Entity prey)
     {
-        foreach (var near in monster.Zone.Near(monster.X, monster.Y, Elbow))
-            if (near is Monster { Alive: true } other && other.Id < monster.Id) return other;
-        return null;
-    }
-
-    /// <summary>Around the prey, away from the other, so that each can be seen and picked.</summary>
-    static void StepAside(Monster monster, Entity prey, Monster other)
-    {
-        var (x, y) = (prey.Y - monster.Y, monster.X - prey.X);
+        var (x, y) = (monster.X - prey.X, monster.Y - prey.Y);
         if (x == 0 && y == 0) (y, x) = MathF.SinCos(monster.Id);
-        var away = x * (monster.X - other.X) + y * (monster.Y - other.Y) < 0 ? -1 : 1;
-        Step(monster, monster.X + x * away, monster.Y + y * away, WalkSpeed);
+        float reach = MathF.Sqrt(x * x + y * y), push = 0;
+        foreach (var near in monster.Zone.Near(monster.X, monster.Y, monster.Home.Room))
+        {
+            if (near is not Monster { Alive: true } other || other == monster) continue;
+            var gap = monster.DistanceTo(other);
+            // Two in one place part by their age.
+            push += gap < 0.05f ? Math.Sign((long)monster.Id - other.Id) : (x * (monster.Y - other.Y) - y * (monster.X - other.X)) / (reach * gap * gap);
+        }
+
+        if (MathF.Abs(push) < 0.1f) return false;
+        var (sin, cos) = MathF.SinCos(push < 0 ? -0.12f : 0.12f);
+        Step(monster, prey.X + x * cos - y * sin, prey.Y + x * sin + y * cos, WalkSpeed);
+        return true;
     }
 
     static void GoHome(Monster monster)
