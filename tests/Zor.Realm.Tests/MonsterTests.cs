@@ -32,7 +32,7 @@ public sealed class MonsterTests : WorldTests
         var player = Enter(NewCharacter());
         _world.Sheet.Reach(player, 60);
         var kind = _world.Content.Monsters.All.First(kind => kind.AttackRange > 1.5);
-        var camp = new SpawnPoint(player.Zone.Map, kind, player.X, player.Y, 7, SpawnPoint.Once) { Room = 3 };
+        var camp = new SpawnPoint(player.Zone.Map, kind, player.X, player.Y, 12, SpawnPoint.Once) { Room = 3 };
         Monster[] pack = [.. Enumerable.Range(0, 4).Select(_ => _world.Monsters.Spawn(player.Zone, camp))];
         Assert.True(Gap() >= 3);
 

@@ -50,7 +50,21 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
         _widths[still.Id] = wide;
         if (solid == 0) solid = wide;
         Block(left + (wide - solid) / 2, row - depth + 1, solid, depth);
+        if (depth > 1) CloseBehind(still, left + wide / 2f, row, depth);
         if (shade > 0) Ground.Shade(left + wide * 0.5f + 0.5f, row + 0.55f, wide * 0.56f, 1.5f, 0.62f * shade);
+    }
+
+    /// <summary>Nobody can go where a building would hide him from head to foot. It is narrower the higher it rises.</summary>
+    void CloseBehind(Scenery.Still still, float middle, int row, int depth)
+    {
+        const float Person = 2.6f;
+        float tall = still.Height / 16f, half = still.Width / 32f;
+        for (var back = depth; back < tall - Person; back++)
+        {
+            var wide = half * (1 - 0.5f * back / tall) - 0.6f;
+            int from = (int)MathF.Round(middle - wide), to = (int)MathF.Round(middle + wide);
+            Block(from, row - back, to - from, 1);
+        }
     }
 
     /// <summary>Places an animated thing; solid ones block the cell they stand on.</summary>
@@ -66,8 +80,13 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
         Stand(scenery.Building($"house {style.Roof} {width} {height} {sign} {tiers} {crooked}", width, height, brush => HouseArt.House(brush, width, height, style, tiers,
             sign, crooked)), middle, row, tiers > 1 ? 4 : 3);
 
+    /// <summary>Where monsters live only young trees grow, unless one sees through their crowns: a fight must not happen behind leaves.</summary>
     public void Tree(TreeKind kind, float x, float row, float size, SKColor leaf, int shape = 0)
     {
+        float young = kind == TreeKind.Bamboo ? 58 : 34;
+        var airy = kind is TreeKind.Dead or TreeKind.Ember or TreeKind.Frost or TreeKind.DatePalm or TreeKind.Cactus;
+        if (!airy && size > young && Camps.Exists(camp => Hides(camp, x, row, size / 16))) (size, shape) = (young, 0);
+
         var reach = size * 0.66f;
         Place(scenery.Decoration($"tree {kind} {size} {leaf} {shape}", new SKRect(-MathF.Ceiling(reach), -MathF.Ceiling(size * 1.22f), MathF.Ceiling(reach), 14), 3, 7,
             (brush, time) => TreeArt.Paint(brush, kind, size, leaf, MathF.Sin(time * MathF.Tau), shape + 1)), x, row);
@@ -96,6 +115,11 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
         _buildings.Any(b => row > b.Y && row - b.Y < 6 && x > b.X - 2.5f && x < b.X + _widths[b.ImageId] + 2.5f)
         || Used.Any(p => row > p.Y && row - p.Y < 6 && MathF.Abs(x - p.X) < 3)
         || Ground.IsPaved(x, row - 2) || Ground.IsPaved(x - 1.5f, row) || Ground.IsPaved(x + 1.5f, row);
+
+    static bool Hides(SKRect camp, float x, float row, float tall) => x > camp.Left - 1 && x < camp.Right + 1 && row > camp.Top && row < camp.Bottom + tall * 0.6f;
+
+    /// <summary>Where monsters live, as columns and rows.</summary>
+    public List<SKRect> Camps { get; } = [];
 
     /// <summary>Gates, arrival points and people, as columns and rows.</summary>
     public List<SKPoint> Used { get; } = [];

@@ -94,7 +94,7 @@ static partial class WorldMaps
         Flag(plan, 92, 33, Turquoise, Palette.Amber);
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(81.6f, 12.4f), (92.4f, 12.4f), (84, 6.8f), (90, 6.8f)]) Braziers(plan, x, row, Palette.Flame, true);
 
-        foreach (var (x, row, tiers, lean, sunk) in (ReadOnlySpan<(float, int, int, float, float)>)[(30, 29, 4, 7, 52), (44, 12, 3, -12, 44), (66, 17, 5, 5, 64), (30, 62, 3, 14, 40), (64, 62, 4, -8, 58), (89, 46, 3, -6, 36), (91, 66, 4, 9, 60)])
+        foreach (var (x, row, tiers, lean, sunk) in (ReadOnlySpan<(float, int, int, float, float)>)[(30, 29, 4, 7, 52), (44, 12, 3, -12, 44), (61, 16, 5, 5, 64), (30, 62, 3, 14, 40), (64, 62, 4, -8, 58), (89, 46, 3, -6, 36), (91, 66, 4, 9, 60)])
             Sunk(plan, $"tower {tiers} {lean}", 200, 60 + tiers * 30, x, row, brush => DesertArt.SunkenTower(brush, tiers, lean, sunk), depth: 3, solid: 6);
         Sunk(plan, "skeleton", 200, 76, 44, 50, DesertArt.Skeleton, solid: 8);
         foreach (var (x, row, size, lean) in (ReadOnlySpan<(float, int, float, float)>)[(81, 8, 34, -14), (92, 8, 28, 16), (46, 66, 24, 20), (78, 62, 26, -18)])

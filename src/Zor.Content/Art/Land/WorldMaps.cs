@@ -10,6 +10,7 @@ static partial class WorldMaps
     {
         var plans = new List<MapPlan>();
         var named = new[] { "quests.json", "spawns.json", "npcs.json" }.SelectMany(file => Places.In(SampleConfig.Read(file))).ToLookup(place => place.Map);
+        var camps = Places.Records(SampleConfig.Read("spawns.json"), "spawns").ToLookup(camp => camp.GetProperty("map").GetString());
         foreach (var map in maps.All.Where(map => map.LayoutId > 0))
         {
             var plan = Begin(map, scenery);
@@ -18,6 +19,12 @@ static partial class WorldMaps
             foreach (var gate in maps.All.SelectMany(other => other.Gates).Where(gate => gate.ToMapKey == map.Key && gate.HasArrival))
                 plan.Used.Add(new((float)gate.ToX, map.Height - (float)gate.ToY));
             foreach (var (_, x, y) in named[map.Key]) plan.Used.Add(new((float)x, map.Height - (float)y));
+            foreach (var camp in camps[map.Key])
+            {
+                float x = camp.Int("x"), row = map.Height - camp.Int("y"), reach = (float)camp.GetProperty("radius").GetDouble();
+                plan.Camps.Add(new(x - reach, row - reach, x + reach, row + reach));
+            }
+
             Draw(plan);
             plans.Add(plan);
         }
