@@ -57,6 +57,7 @@ sealed class HomeRealm(string dataFolder) : IDisposable
                 if (waiting.Elapsed > Patience)
                     throw new IOException(Loc.T("Lần chơi trước vẫn chưa lưu xong, ổ đĩa không trả lời: ") + _home);
             }
+            else waiting.Restart(); // It still prepares the world.
 
             Thread.Sleep(100);
         }
