@@ -56,6 +56,7 @@ public sealed partial class ZorClient
     {
         var session = _session;
         _status = Loc.T("đang nạp lại bảng dữ liệu...");
+        ConfigCache.Distrust();
         yield return Boot();
         if (session != _session) yield break;
         if (DataFile.IsWorldLoaded) yield return EnterWorld(); // The ticket may have run out meanwhile.

@@ -63,6 +63,9 @@ public static class ConfigCache
         }
     }
 
+    /// <summary>The next synchronisation compares every file again: one may have been damaged on this machine.</summary>
+    public static void Distrust() => DeleteQuietly(ManifestPath);
+
     /// <summary>The SHA-256 of a text, the same for both styles of line end.</summary>
     public static string HashOf(string text) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.Replace("\r\n", "\n"))));

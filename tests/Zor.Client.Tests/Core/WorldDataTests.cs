@@ -33,6 +33,18 @@ public sealed class WorldDataTests : ClientTest
         Assert.True(DataFile.IsWorldLoaded);
     }
 
+    [Fact]
+    public void A_file_that_was_damaged_on_this_machine_is_fetched_again()
+    {
+        Serve("maps.json", SampleConfig.Read("maps.json"));
+        SampleConfig.WriteTo(ConfigCache.CacheDirectory);
+        File.WriteAllBytes(ConfigCache.ManifestPath, Service.Files["/config/manifest"]);
+        File.WriteAllText(Path.Combine(ConfigCache.CacheDirectory, "maps.json"), "{");
+        Routines.Start(Boot(Client));
+        Enter();
+        Assert.True(DataFile.IsWorldLoaded);
+    }
+
     void Serve(string changed, string text)
     {
         var entries = new List<ConfigManifestEntry>();
