@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net.Sockets;
+using Zor.Client;
 using Zor.Content;
 using Zor.Engine;
 using Zor.Realm;
@@ -51,13 +52,11 @@ sealed class HomeRealm(string dataFolder) : IDisposable
         var waiting = Stopwatch.StartNew();
         while (!TryOwn())
         {
-            if (File.Exists(AddressFile))
-            {
-                if (File.ReadAllText(AddressFile) is var running && Answers(running)) return running;
-                if (waiting.Elapsed > Patience)
-                    throw new IOException(Loc.T("Lần chơi trước vẫn chưa lưu xong, ổ đĩa không trả lời: ") + _home);
-            }
-            else waiting.Restart(); // It still prepares the world.
+            var running = ReadAddress();
+            if (running == null) waiting.Restart(); // The other game still prepares the world.
+            else if (Answers(running)) return running;
+            else if (waiting.Elapsed > Patience)
+                throw new IOException(Loc.T("Lần chơi trước vẫn chưa lưu xong, ổ đĩa không trả lời: ") + _home);
 
             Thread.Sleep(100);
         }
@@ -75,7 +74,7 @@ sealed class HomeRealm(string dataFolder) : IDisposable
 
     string Open(Action<float> progress)
     {
-        File.Delete(AddressFile);
+        AssetCache.Retry(() => File.Delete(AddressFile));
         if (_content != Finished) SampleConfig.WriteTo(Path.Combine(_content, "config"));
         if (!WorldArt.IsBuilt(_content)) ArtPainter.Paint(_content, progress);
         _host = RealmHost.Start(new RealmOptions { ContentFolder = _content, DataFolder = _home, Log = text => Log.Info("[Realm] " + text) });
@@ -109,6 +108,18 @@ sealed class HomeRealm(string dataFolder) : IDisposable
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Log.Error("Other games won't find the realm", fault);
+        }
+    }
+
+    string? ReadAddress()
+    {
+        try
+        {
+            return File.ReadAllText(AddressFile);
+        }
+        catch (IOException)
+        {
+            return null;
         }
     }
 

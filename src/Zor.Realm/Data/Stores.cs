@@ -1,5 +1,3 @@
-using Microsoft.Data.Sqlite;
-
 namespace Zor.Realm;
 
 /// <summary>
@@ -60,9 +58,9 @@ sealed class Stores(RealmDatabase database, AccountStore accounts, Action<string
             _problem = "";
             return true;
         }
-        catch (SqliteException e)
+        catch (Exception e)
         {
-            // Once, and not at every try.
+            // Whatever keeps a save from the file, the next one tries again. It is logged once, and not at every try.
             if (_problem != e.Message) log($"{database.Path} can't be written: {e.Message}");
             _problem = e.Message;
             return false;
