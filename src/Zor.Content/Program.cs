@@ -19,7 +19,8 @@ if (args is ["paint", var content])
     return 0;
 }
 
-// The game has its first world painted by this: it reads the progress in percent, and when it ends, its end of the pipe closes.
+// The game has its first world painted by this: it reads the progress in percent, or else what is wrong, and when it ends, its
+// end of the pipe closes.
 if (args is ["paint", var home, "--for-game"])
 {
     _ = Task.Run(() =>
@@ -27,8 +28,18 @@ if (args is ["paint", var home, "--for-game"])
         Console.OpenStandardInput().ReadByte();
         Environment.Exit(1);
     });
-    WorldArt.Build(home, share => Console.WriteLine((int)(share * 100)));
-    return 0;
+    var game = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardOutput()) { AutoFlush = true });
+    try
+    {
+        WorldArt.Build(home, share => game.WriteLine((int)(share * 100)));
+        return 0;
+    }
+    catch (Exception fault)
+    {
+        // Of many painters each has met the same full disk.
+        game.WriteLine((fault as AggregateException)?.Flatten().InnerExceptions[0].Message ?? fault.Message);
+        return 1;
+    }
 }
 
 // dotnet run --project src/Zor.Content -- sheets FOLDER [FAMILY...]

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Text;
 using Zor.Engine;
 
 namespace Zor.Desktop;
@@ -23,6 +24,7 @@ static class ArtPainter
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
+            StandardOutputEncoding = Encoding.UTF8,
             CreateNoWindow = true,
         };
         if (isHosted) start.ArgumentList.Add(program + ".dll");
@@ -31,9 +33,12 @@ static class ArtPainter
         // A program that starts meanwhile holds on to pipes for which the window library waits.
         GameHost.Opened.Wait();
         using var painter = Process.Start(start)!;
+        var problem = "";
         while (painter.StandardOutput.ReadLine() is { } line)
             if (int.TryParse(line, CultureInfo.InvariantCulture, out var percent)) progress(percent / 100f);
+            else problem = line;
         painter.WaitForExit();
-        if (painter.ExitCode != 0) throw new IOException($"{Program} could not paint {content} (exit code {painter.ExitCode})");
+        if (painter.ExitCode != 0)
+            throw new IOException(problem.Length > 0 ? problem : $"{Program} could not paint {content} (exit code {painter.ExitCode})");
     }
 }

@@ -223,7 +223,8 @@ public sealed partial class ZorClient
         do
         {
             yield return ask(asked = AuthUrl);
-            if (answered()) yield break;
+            // One that can't even start is not tried twice for one question.
+            if (answered() || HomeService.Problem != null) yield break;
             HomeService.Renew();
             yield return HomeService.Await();
         }
