@@ -41,9 +41,6 @@ sealed record Beast(float Length, float Body, float Leg, float Head, SKColor Coa
     /// <summary>Whether it treads on hooves and not on paws.</summary>
     public bool Hooves => Tail == Tail.Hair || Antlers || Humps;
 
-    /// <summary>How deep the belly hangs below the back; whoever carries a rider has a chest for it.</summary>
-    public float Girth => Saddle == null ? 0.8f : Ears == Ears.Pointed ? 1.05f : 1.24f;
-
     public bool Whiskers { get; init; }
 }
 
@@ -65,8 +62,8 @@ static class BeastArt
     {
         if (beast.Glow is { } glow)
             brush.Radial(0, -beast.Leg - beast.Body, beast.Length + beast.Body * 1.9f, beast.Body * 3, glow.Fade(0.3f + 0.06f * motion.Wave));
-        if (view == View.Right) Side(brush, beast, motion);
-        else if (beast.Saddle != null) SteedArt.Along(brush, beast, view == View.Front, motion);
+        if (beast.Saddle is { } cloth) SteedArt.Paint(brush, beast, cloth, view, motion);
+        else if (view == View.Right) Side(brush, beast, motion);
         else Along(brush, beast, view == View.Front, motion);
     }
 
@@ -89,22 +86,14 @@ static class BeastArt
         Leg(0.66f, 0, far: true);
         TailOf(brush, beast, new(-length - body * 0.35f, back - body * 0.35f), motion, away: false);
 
-        if (beast.Humps)
-            // A rider sits between them.
-            foreach (var at in (ReadOnlySpan<float>)[-0.8f, 0.66f])
-                brush.Form(Shape.Smooth((at - 0.44f) * length, back, (at - 0.3f) * length, back - body * 1.4f, (at - 0.04f) * length, back - body * 1.95f, (at + 0.22f) * length,
-                    back - body * 1.6f, (at + 0.44f) * length, back), beast.Coat.Shade(0.1f), 1.2f);
         var chest = beast.Neck > 5 ? 0.95f : 1.08f;
         var trunk = Shape.Smooth(-length - body * 0.62f, back - body * 0.2f, -length * 0.62f, back - body, 0, back - body * 0.84f, length * 0.72f, back - body * 1.02f,
             length + body * 0.66f, back - body * 0.3f,
-            length + body * 0.4f, back + body * 0.72f * chest, length * 0.1f, back + body * beast.Girth, -length * 0.72f, back + body * 0.72f, -length - body * 0.5f, back + body * 0.5f);
+            length + body * 0.4f, back + body * 0.72f * chest, 0, back + body * 0.8f, -length * 0.72f, back + body * 0.72f, -length - body * 0.5f, back + body * 0.5f);
         brush.Form(trunk, beast.Coat, 1.1f);
         using (brush.Inside(trunk))
         {
             brush.Soft(Shape.Oval(length * 0.1f, back + body * 0.95f, length * 1.05f, body * 0.42f), beast.Belly.Fade(0.85f), body * 0.14f);
-            if (beast is { Antlers: true, Saddle: not null })
-                for (var i = 0; i < 9; i++)
-                    brush.Oval(-length * (1.2f - i * 0.11f), back - body * (0.62f - i * 5 % 4 * 0.2f), 0.9f, 0.75f, beast.Belly);
             if (beast.Stripes is { } stripe)
                 for (var x = -0.95f; x < 1; x += 0.36f)
                     brush.Flat(Shape.Leaf(new(x * length, back - body * 1.1f), new(x * length + body * 0.16f, back + body * 0.25f), body * 0.1f, body * 0.12f), stripe);
@@ -121,7 +110,6 @@ static class BeastArt
         }
 
         if (beast.Shell is { } shell) Shell(brush, shell, 0, back - body * 0.05f, length * 1.06f, body * 1.32f);
-        if (beast.Saddle is { } cloth) SaddleOn(brush, cloth, 0, back - body * 0.9f, length * 0.52f, body);
         Leg(-0.6f, 0, far: false);
         Leg(0.8f, 0.5f, far: false);
 
@@ -155,8 +143,7 @@ static class BeastArt
             var coat = far ? beast.Coat.Shade(0.28f) : beast.Coat;
             var thick = MathF.Max(1.3f, body * 0.3f);
             var knee = Pose.Joint(hip, foot - new Vector2(0, 1.4f), (leg + body) * 0.46f, (leg + body) * 0.46f, at < 0 ? 1 : -0.6f);
-            var haunch = thick * (at < 0 ? 1.75f : 1.4f) * (beast.Saddle == null ? 1 : 1.32f);
-            brush.Form(Shape.Join(Shape.Limb(hip, haunch, knee, thick), Shape.Limb(knee, thick, foot - new Vector2(0, 1.2f), thick * 0.78f)), coat, 1);
+            brush.Form(Shape.Join(Shape.Limb(hip, thick * (at < 0 ? 1.75f : 1.4f), knee, thick), Shape.Limb(knee, thick, foot - new Vector2(0, 1.2f), thick * 0.78f)), coat, 1);
             Foot(brush, beast, foot, thick, coat, along: false);
         }
     }
@@ -196,7 +183,6 @@ static class BeastArt
                         i / 4f) + new Vector2(motion.Wave * 0.6f, body * 0.8f), body * 0.2f), hair.Shade(i * 0.05f), 0.8f, 0.3f);
         }
         else TailOf(brush, beast, new(body * 0.5f, y - body * 0.6f), motion, away: true);
-        if (beast.Humps) brush.Form(Shape.Smooth(-body * 0.6f, y - body * 0.4f, -body * 0.4f, y - body * 1.5f, 0, y - body * 1.95f, body * 0.4f, y - body * 1.5f, body * 0.6f, y - body * 0.4f), beast.Coat.Shade(0.1f), 1.2f);
         var trunk = Shape.Smooth(0, y - body * 1.05f, body * 0.86f, y - body * 0.55f, body * 1.04f, y + body * 0.3f, body * 0.62f, y + body * 0.95f, 0, y + body * 1.05f,
             -body * 0.62f, y + body * 0.95f, -body * 1.04f, y + body * 0.3f, -body * 0.86f, y - body * 0.55f);
         brush.Form(trunk, beast.Coat, 1.1f);
@@ -227,7 +213,6 @@ static class BeastArt
         }
 
         if (beast.Shell is { } shell) Shell(brush, shell, 0, y - body * 0.05f, body * 1.3f, body * 1.3f);
-        if (beast.Saddle is { } cloth) SaddleOn(brush, cloth, 0, y - body * 0.8f, body * 0.9f, body);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1]) Leg(side * 0.62f, 0, side > 0 ? 0 : 0.5f, dark: false);
         if (front)
         {
@@ -424,14 +409,5 @@ static class BeastArt
         for (var i = -1; i <= 1; i++)
             for (var row = 0; row < 2; row++)
                 brush.Stroke(Shape.Lump(x + (i + row * 0.5f - 0.25f) * rx * 0.62f, y - ry * (0.5f - row * 0.52f), rx * 0.29f, ry * 0.27f, 0, 1, 6), color.Light(0.5f), rx * 0.05f);
-    }
-
-    static void SaddleOn(Brush brush, SKColor cloth, float x, float top, float half, float body)
-    {
-        brush.Form(Shape.Smooth(x - half, top - 0.4f, x + half, top - 0.4f, x + half * 1.04f, top + body * 1.1f, x + half * 0.9f, top + body * 1.3f, x - half * 0.9f,
-            top + body * 1.3f, x - half * 1.04f, top + body * 1.1f), cloth, 0.9f);
-        brush.Stroke(Shape.Line(x - half * 0.9f, top + body * 1.1f, x, top + body * 1.2f, x + half * 0.9f, top + body * 1.1f), Palette.Gold, 0.9f);
-        brush.Form(Shape.Smooth(x - half * 0.92f, top - 2.2f, x, top - 0.6f, x + half * 0.92f, top - 2.4f, x + half * 0.8f, top + 1.8f, x - half * 0.8f, top + 1.8f),
-            Palette.DarkWood, 1, 0.35f);
     }
 }

@@ -4,12 +4,91 @@ using SkiaSharp;
 namespace Zor.Content;
 
 /// <summary>
-/// Mounts as one sees them with a rider on their back, coming or going. The rider covers the middle: whatever tells the beasts apart
-/// shows below and beside him.
+/// Mounts, built to carry somebody. The rider covers the middle: whatever tells the beasts apart shows below, before and behind him.
 /// </summary>
 static class SteedArt
 {
-    public static void Along(Brush brush, Beast beast, bool front, Motion motion)
+    public static void Paint(Brush brush, Beast beast, SKColor cloth, View view, Motion motion)
+    {
+        if (view == View.Right) Side(brush, beast, cloth, motion);
+        else Along(brush, beast, cloth, view == View.Front, motion);
+    }
+
+    /// <summary>Body, neck and the near legs are one form, as they are under one skin.</summary>
+    static void Side(Brush brush, Beast beast, SKColor cloth, Motion motion)
+    {
+        float length = beast.Length, body = beast.Body, leg = beast.Leg, bob = motion.Walking ? MathF.Abs(motion.Wave) * body * 0.13f : motion.Wave * body * 0.04f;
+        var back = -leg - body - bob;
+        // How high the shoulders and the rump stand over the back: cats slink, wolves slope, horses are round behind.
+        var (withers, croup, girth) = beast switch
+        {
+            { Tail: Tail.Cat } => (0.2f, -0.04f, 1.16f),
+            { Tail: Tail.Bushy } => (0.26f, -0.2f, 1.02f),
+            { Tail: Tail.Hair } => (0.1f, 0.14f, 1.24f),
+            _ => (0.04f, 0.1f, 1.1f),
+        };
+        brush.Contact(0, 0, length * 1.45f + 2, body * 0.62f + 1.5f);
+        foreach (var (at, phase) in (ReadOnlySpan<(float, float)>)[(-0.84f, 0.5f), (0.6f, 0)])
+        {
+            var (path, foot) = Leg(at, phase, far: true);
+            brush.Form(path, beast.Coat.Shade(0.28f), 0.9f);
+            BeastArt.Foot(brush, beast, foot, body * 0.3f, beast.Coat.Shade(0.28f), along: false);
+        }
+
+        BeastArt.TailOf(brush, beast, new(-length - body * 0.3f, back - body * 0.3f), motion, away: false);
+        if (beast.Humps)
+            foreach (var at in (ReadOnlySpan<float>)[-0.8f, 0.62f])
+                brush.Form(Shape.Smooth((at - 0.46f) * length, back, (at - 0.32f) * length, back - body * 1.4f, (at - 0.04f) * length, back - body * 1.95f, (at + 0.22f) * length,
+                    back - body * 1.6f, (at + 0.46f) * length, back), beast.Coat.Shade(0.1f), 1.2f);
+
+        var shoulder = new Vector2(length * 0.78f, back - body * 0.2f);
+        var head = shoulder + new Vector2(body * 0.62f + beast.Neck * 0.42f, -body * 0.45f - beast.Neck);
+        var trunk = Shape.Smooth(-length - body * 0.5f, back - body * 0.05f, -length * 0.74f, back - body * (0.94f + croup), -length * 0.12f, back - body * 0.76f, length * 0.5f, back - body * (0.94f + withers),
+            length + body * 0.24f, back - body * 0.56f, length + body * 0.42f, back + body * 0.24f, length * 0.68f, back + body * 0.94f, length * 0.06f, back + body * girth, -length * 0.5f, back + body * 0.8f, -length - body * 0.34f, back + body * 0.56f);
+        var ((hind, hindFoot), (fore, foreFoot)) = (Leg(-0.74f, 0, far: false), Leg(0.72f, 0.5f, far: false));
+        var neck = Shape.Limb(shoulder - new Vector2(body * 0.1f, 0), body * 0.76f, head + new Vector2(-beast.Head * 0.2f, beast.Head * 0.2f), beast.Head * 0.66f);
+        var whole = Shape.Join(trunk, hind, fore, neck);
+        brush.Form(whole, beast.Coat, 0.5f);
+        using (brush.Inside(whole))
+        {
+            brush.Soft(Shape.Oval(-length * 0.02f, back + body * (girth + 0.12f), length * 0.62f, body * 0.4f), beast.Belly.Fade(0.85f), body * 0.14f);
+            // The muscles of shoulder and thigh.
+            var shade = beast.Coat.Shade(0.45f).Fade(0.55f);
+            brush.Soft(Shape.Line(-length * 0.44f, back - body * 0.3f, -length * 0.36f, back + body * 0.5f, -length * 0.5f, back + body * 1.2f), shade, 0.7f, 1.1f);
+            brush.Soft(Shape.Line(length * 0.4f, back - body * 0.4f, length * 0.42f, back + body * 0.5f, length * 0.52f, back + body * 1.1f), shade, 0.7f, 1.1f);
+            if (beast.Stripes is { } stripe)
+                for (var x = -1.16f; x < 1.1f; x += 0.27f)
+                    brush.Flat(Shape.Leaf(new(x * length, back - body * 1.2f), new(x * length + body * 0.2f, back + body * 0.4f), body * 0.1f, body * 0.14f), stripe);
+            if (beast.Antlers)
+                for (var i = 0; i < 10; i++)
+                    brush.Oval(-length * (1.14f - i * 0.09f), back - body * (0.6f - i * 5 % 4 * 0.24f), 0.9f, 0.75f, beast.Belly);
+            if (beast.Tail == Tail.Bushy)
+                for (var i = 0; i < 7; i++)
+                    brush.Form(Shape.Leaf(new(length * (0.9f - i * 0.1f), back - body * 0.9f), new(length * (0.7f - i * 0.1f), back - body * (0.1f - i % 2 * 0.2f)), body * 0.17f), beast.Coat.Light(0.08f * (i % 2)), 0.8f, 0.25f);
+        }
+
+        BeastArt.Foot(brush, beast, hindFoot, body * 0.3f, beast.Coat, along: false);
+        BeastArt.Foot(brush, beast, foreFoot, body * 0.3f, beast.Coat, along: false);
+        Saddle(brush, cloth, 0, back - body * 0.86f, length * 0.5f, body);
+        if (beast.Mane is { } mane)
+            for (var i = 0; i < 8; i++)
+            {
+                var at = Vector2.Lerp(head + new Vector2(-beast.Head * 0.5f, -beast.Head * 0.9f), shoulder + new Vector2(-body * 0.62f, -body * 0.66f), i / 7f);
+                brush.Form(Shape.Leaf(at, at + new Vector2(-body * 0.7f - motion.Wave * 0.7f, body * 0.66f), body * 0.18f, -0.5f), i % 2 == 0 ? mane : mane.Shade(0.15f), 0.8f, 0.3f);
+            }
+
+        BeastArt.HeadOf(brush, beast, head, turn: 1, motion, asleep: false);
+
+        (SKPath Path, Vector2 Foot) Leg(float at, float phase, bool far)
+        {
+            float turn = (motion.Step + phase) * MathF.Tau, swing = motion.Walking ? MathF.Cos(turn) * leg * 0.44f : 0, raise = motion.Walking ? MathF.Max(0, -MathF.Sin(turn)) * leg * 0.26f : 0, thick = body * 0.28f;
+            Vector2 hip = new(at * length, back + body * (at < 0 ? 0.1f : 0.3f)), foot = new(at * length + swing + (at < 0 ? -0.8f : 0.6f), -raise - (far ? 0.9f : 0));
+            var knee = Pose.Joint(hip, foot - new Vector2(0, 1.4f), (leg + body) * 0.47f, (leg + body) * 0.47f, at < 0 ? 1 : -0.5f);
+            return (Shape.Join(Shape.Limb(hip, body * (at < 0 ? 0.72f : 0.52f), knee, thick * 1.1f), Shape.Limb(knee, thick * 1.1f, foot - new Vector2(0, 1.2f), thick * 0.8f)), foot);
+        }
+    }
+
+    static void Along(Brush brush, Beast beast, SKColor cloth, bool front, Motion motion)
     {
         float half = beast.Body * (front ? 1.45f : 1.6f), leg = beast.Leg, bob = motion.Walking ? MathF.Abs(motion.Wave) * 1.1f : motion.Wave * 0.3f;
         brush.Contact(0, 0, half * 1.7f, half * 0.62f);
@@ -88,7 +167,6 @@ static class SteedArt
         // The saddle cloth hangs down on both sides, with a girth in front and a crupper behind.
         void Cloth()
         {
-            if (beast.Saddle is not { } cloth) return;
             var hang = y + half * (front ? 0.12f : -0.06f);
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             {
@@ -138,5 +216,14 @@ static class SteedArt
                     brush.Flat(Shape.Leaf(new(hip.X + MathF.Sign(at) * thick * 1.75f, hip.Y + i * 3), new(hip.X - MathF.Sign(at) * thick * 0.3f, hip.Y + i * 3 + 0.6f), 0.62f), stripe);
             BeastArt.Foot(brush, beast, foot, thick, coat, along: true);
         }
+    }
+
+    static void Saddle(Brush brush, SKColor cloth, float x, float top, float half, float body)
+    {
+        brush.Form(Shape.Smooth(x - half, top - 0.4f, x + half, top - 0.4f, x + half * 1.04f, top + body * 1.1f, x + half * 0.9f, top + body * 1.3f, x - half * 0.9f,
+            top + body * 1.3f, x - half * 1.04f, top + body * 1.1f), cloth, 0.9f);
+        brush.Stroke(Shape.Line(x - half * 0.9f, top + body * 1.1f, x, top + body * 1.2f, x + half * 0.9f, top + body * 1.1f), Palette.Gold, 0.9f);
+        brush.Form(Shape.Smooth(x - half * 0.92f, top - 2.2f, x, top - 0.6f, x + half * 0.92f, top - 2.4f, x + half * 0.8f, top + 1.8f, x - half * 0.8f, top + 1.8f),
+            Palette.DarkWood, 1, 0.35f);
     }
 }
