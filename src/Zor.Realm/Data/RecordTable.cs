@@ -44,19 +44,19 @@ abstract class RecordTable<T>(RealmDatabase database, string name)
         return record;
     }
 
+    public bool Remove(T record)
+    {
+        _handedOut.Remove(record);
+        _removed.Add(record.Id);
+        return _records.Remove(record.Id);
+    }
+
     protected T? Find(Func<T, bool> match) => _records.Values.FirstOrDefault(match) is { } record ? HandOut(record) : null;
 
     protected void Add(T record)
     {
         _removed.Remove(record.Id);
         _records.Add(record.Id, HandOut(record));
-    }
-
-    public bool Remove(T record)
-    {
-        _handedOut.Remove(record);
-        _removed.Add(record.Id);
-        return _records.Remove(record.Id);
     }
 
     protected long NextId(long first) => _records.Keys.DefaultIfEmpty(first - 1).Max() + 1;
