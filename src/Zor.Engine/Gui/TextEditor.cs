@@ -14,7 +14,7 @@ public sealed class TextEditor
     public int SelectionEnd => Math.Max(Caret, Anchor);
 
     /// <summary>With the word that an input method is composing, in the place that it will have.</summary>
-    internal string ComposedText => Device.CompositionText is { Length: > 0 } word ? string.Concat(Text.AsSpan(0, SelectionStart), word, Text.AsSpan(SelectionEnd)) : Text;
+    public string ComposedText => Device.CompositionText is { Length: > 0 } word ? string.Concat(Text.AsSpan(0, SelectionStart), word, Text.AsSpan(SelectionEnd)) : Text;
     internal int ComposedCaret => Device.CompositionText.Length > 0 ? SelectionStart + Device.CompositionCaret : Caret;
 
     public void SelectAll() => (Anchor, Caret) = (0, Text.Length);

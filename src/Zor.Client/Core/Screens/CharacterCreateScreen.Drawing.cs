@@ -88,7 +88,9 @@ public sealed partial class CharacterCreateScreen
     void DrawButtons(float x, float y, float width)
     {
         var button = new Rect(x, y, (width - 10) / 2, Row);
-        var valid = CharacterNameRules.IsValid(CharacterNameRules.Normalize(_name));
+        // With the word that is still being composed: the press on the button settles it.
+        var name = _nameFocused && Gui.FocusedEditor is { } editor ? editor.ComposedText : _name;
+        var valid = CharacterNameRules.IsValid(CharacterNameRules.Normalize(name));
         if (UiButton.Exact(button, Loc.T("Tạo nhân vật"), !Busy && valid)) _submit.Ask();
         if (UiButton.Exact(button.Moved(button.Width + 10, 0), Loc.T("Quay lại"), !Busy)) _cancel.Ask();
     }
