@@ -94,6 +94,24 @@ public sealed class DealTests : WorldTests
     }
 
     [Fact]
+    public void AStackIsNotOfferedTwiceWhenAnotherOfItsKindGetsTooSmall()
+    {
+        var (seller, buyer) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        foreach (var player in new[] { seller, buyer })
+        {
+            player.VipLevel = VipPerks.MaxLevel;
+            for (var slot = 0; slot < player.Bag.Capacity; slot++) player.Bag.Set(slot, null);
+        }
+
+        foreach (var slot in new[] { 2, 5 }) seller.Bag.Set(slot, _world.Content.Make("LoaNho", 5));
+        Send(seller, new TradeIntentPacket { Action = TradeAction.Invite, TargetName = buyer.Name });
+        Send(buyer, new TradeIntentPacket { Action = TradeAction.Accept });
+        Send(seller, new TradeIntentPacket { Action = TradeAction.SetOffer, Slots = [2, 5] });
+        Send(seller, new DropItemIntentPacket { BagSlot = 2, Quantity = 1 });
+        Assert.Equal([5], Told<TradeStatePacket>().Theirs.Select(piece => (int)piece.BagSlot));
+    }
+
+    [Fact]
     public void WhoAcceptsAnInvitationJoinsItsSender()
     {
         var (first, second, player) = (Enter(NewCharacter()), Enter(NewCharacter()), Enter(NewCharacter()));

@@ -50,7 +50,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
         var (moved, altered) = (false, gold != side.Gold);
         foreach (var offered in side.Items)
         {
-            var slot = SlotOf(offered, player.Bag, offer);
+            var slot = SlotOf(offered, player.Bag, [.. side.Items, .. offer]);
             var item = player.Bag[slot];
             moved |= slot != offered.Slot;
             altered |= item?.LooksLike(offered.Shown) != true;
@@ -65,7 +65,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
         SendState(trade);
     }
 
-    /// <summary>Sorting may have joined a stack with another of its kind.</summary>
+    /// <summary>Sorting may have joined a stack with another of its kind, but no stack is offered twice.</summary>
     static int SlotOf(OfferedItem offered, ItemBag bag, List<OfferedItem> taken)
     {
         var slot = Array.IndexOf(bag.Slots, offered.Item);
