@@ -99,29 +99,36 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         return monster;
     }
 
-    /// <summary>A place in the camp where none of the others stands, if there is one.</summary>
+    /// <summary>A place in the camp with enough room around it, or the one of many with most.</summary>
     (float X, float Y) SomewhereNear(Zone zone, SpawnPoint point, Monster? who = null)
     {
-        (float, float)? crowded = null;
-        for (var i = 0; i < 16; i++)
+        var (best, widest) = ((point.X, point.Y), -1f);
+        for (var i = 0; i < 20 && widest < point.Room; i++)
         {
             var angle = World.Random.NextDouble() * Math.Tau;
             var distance = Math.Sqrt(World.Random.NextDouble()) * point.Radius;
             var (x, y) = ((float)(point.X + Math.Cos(angle) * distance), (float)(point.Y + Math.Sin(angle) * distance));
             // Not across the river either, where nobody gets.
             if (!zone.IsWalkable(x, y) || zone.Map.Grid?.Connected(x, y, point.X, point.Y) == false) continue;
-            if (!IsTaken(zone, x, y, point.Room, who)) return (x, y);
-            crowded ??= (x, y);
+            var room = RoomAt(zone, point, x, y, who);
+            if (room > widest) (best, widest) = ((x, y), room);
         }
 
-        return crowded ?? (point.X, point.Y);
+        return best;
     }
 
-    static bool IsTaken(Zone zone, float x, float y, float room, Monster? who)
+    /// <summary>How far it is to the next monster of the camp, or to where that one is going.</summary>
+    static float RoomAt(Zone zone, SpawnPoint point, float x, float y, Monster? who)
     {
-        foreach (var near in zone.Near(x, y, room))
-            if (near is Monster { Alive: true } other && other != who) return true;
-        return false;
+        var least = float.MaxValue;
+        foreach (var near in zone.Near(point.X, point.Y, point.Radius + point.Room))
+        {
+            if (near is not Monster { Alive: true } other || other == who) continue;
+            var (otherX, otherY) = other.Goal ?? (other.X, other.Y);
+            least = MathF.Min(least, MathF.Sqrt((otherX - x) * (otherX - x) + (otherY - y) * (otherY - y)));
+        }
+
+        return least;
     }
 
     void Live(Monster monster, double now)
