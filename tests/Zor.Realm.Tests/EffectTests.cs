@@ -4,7 +4,7 @@ namespace Zor.Realm.Tests;
 
 public sealed class EffectTests : WorldTests
 {
-    const int ThirstForBlood = 1555, PoisonousSkin = 2665, HeavensFavour = 4465, LikeAMountain = 1125;
+    const int ThirstForBlood = 1555, PoisonousSkin = 2665, HeavensFavour = 4465, LikeAMountain = 1125, Blessing1 = 4031, Blessing5 = 4035;
 
     [Fact]
     public void ABlowFeedsStingsAndIsAbsorbed()
@@ -39,5 +39,16 @@ public sealed class EffectTests : WorldTests
         Tick();
         Assert.Equal(shield, Told<EffectListPacket>().Entries.Max(effect => effect.AbsorbLeft));
         Assert.Equal(30, _world.Fight.Hurt(target, shield + 30, attacker)?.Damage);
+    }
+
+    [Fact]
+    public void OfTheSameEffectAtSeveralLevelsTheHighestCounts()
+    {
+        var (master, pupil) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        Tick();
+        _world.Effects.Apply(master, Blessing5, master);
+        var strongest = master.Effects.Of("Defence");
+        _world.Effects.Apply(master, Blessing1, pupil);
+        Assert.Equal(strongest, master.Effects.Of("Defence"));
     }
 }

@@ -8,7 +8,10 @@ sealed class EffectSet
     public sealed class Active(EffectDefinition effect, Entity source)
     {
         public EffectDefinition Effect => effect;
-        public Entity Source => source;
+
+        /// <summary>Whoever has brought it last.</summary>
+        public Entity Source { get; set; } = source;
+
         public double EndsAt { get; set; }
         public double NextPulseAt { get; set; }
         public int Stacks { get; set; } = 1;
@@ -47,6 +50,7 @@ sealed class EffectSet
         var active = _active.Find(active => active.Effect.Id == effect.Id);
         if (active == null) _active.Add(active = new Active(effect, source) { NextPulseAt = now + 1 });
         else if (effect.Stacks && active.Stacks < Math.Max(1, effect.MaxStacks)) active.Stacks++;
+        active.Source = source;
         active.AbsorbLeft = (int)(maxHp * effect.AbsorbPercent / 100);
         active.EndsAt = now + (effect.KeepSeconds ?? double.PositiveInfinity);
         Changed = true;
@@ -72,8 +76,17 @@ sealed class EffectSet
     public StatScale Of(string stat)
     {
         var scale = StatScale.Unchanged;
-        foreach (var active in _active) scale = Add(scale, active.Effect, stat, active.Stacks);
+        foreach (var active in _active)
+            if (!IsOutdone(active.Effect)) scale = Add(scale, active.Effect, stat, active.Stacks);
         return scale;
+    }
+
+    /// <summary>Of one effect at several levels, as several friends or foes may bring it, only the highest counts.</summary>
+    bool IsOutdone(EffectDefinition effect)
+    {
+        foreach (var active in _active)
+            if (active.Effect.Level > effect.Level && active.Effect.Name == effect.Name) return true;
+        return false;
     }
 
     public static StatScale Add(StatScale scale, EffectDefinition effect, string stat, int stacks = 1)
