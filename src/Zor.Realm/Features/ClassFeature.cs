@@ -62,6 +62,8 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
         if (!player.TrySpendUse(GoodsUseKind.ClassChange)) return ClassChangeResult.NoCard;
         player.ForgetSkills();
         player.TakeUp(wanted);
+        player.Recalculate();
+        player.ForgetSkills(); // Those that a hidden class has learned of the new one.
         player.ShowRole();
         return ClassChangeResult.Ok;
     }

@@ -300,7 +300,20 @@ sealed partial class Player
     }
 
     public int SkillPointsLeft => SkillPoints.Available(
-        World.Content.Skills, Level, Skills, SkillBookRules.BonusPoints(World.Content.Goods, Data.Books));
+        World.Content.Skills, Level, PaidSkills(), SkillBookRules.BonusPoints(World.Content.Goods, Data.Books));
+
+    /// <summary>
+    /// What the skill points have gone to. A hidden class that learns the same skills as the own one shares the points with it, or both
+    /// together would learn more than anybody may.
+    /// </summary>
+    Dictionary<int, int> PaidSkills()
+    {
+        if (Data.HomeRole.Length == 0) return Skills;
+        var home = World.Content.Roles.Roles.ByKey(Data.HomeRole);
+        return World.Content.Skills.All.Any(skill => skill.LearnableBy(Role) && skill.LearnableBy(home))
+            ? Data.Skills.Where(learned => World.Content.Skills.TryGet(learned.Key, out var skill) && skill.LearnableBy(home)).ToDictionary()
+            : Skills;
+    }
 
     public double ReadyAt(SkillDefinition skill) => _readyAt.GetValueOrDefault(skill.CooldownKey);
 
