@@ -26,7 +26,7 @@ public static partial class Gui
             if (value == _keyboardControl) return;
             _keyboardControl = value;
             if (value != 0) InputNode.StopAny();
-            else Device.Secret = false;
+            else Device.Literal = false;
             // A control drawn before it got the focus is only missed in the next repaint.
             _keyboardSeen = true;
             _selectOnSync = false;

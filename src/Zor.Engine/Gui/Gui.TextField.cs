@@ -15,13 +15,14 @@ public static partial class Gui
     static Rect _caretArea;
 
     /// <param name="place">Tells the fields of a window apart, so that the keyboard doesn't pass from one that is gone to one that came.</param>
-    public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null, [CallerMemberName] string place = "")
-        => Field(rect, text, NoMask, maxLength, style ?? Skin.TextField, place);
+    /// <param name="literal">Letters stay as they are typed: no input method composes others of them.</param>
+    public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null, bool literal = false,
+        [CallerMemberName] string place = "") => Field(rect, text, NoMask, literal, maxLength, style ?? Skin.TextField, place);
 
     public static string PasswordField(Rect rect, string text, char mask = '*', int maxLength = int.MaxValue, GuiStyle? style = null)
-        => Field(rect, text, mask, maxLength, style ?? Skin.TextField, "secret");
+        => Field(rect, text, mask, true, maxLength, style ?? Skin.TextField, "secret");
 
-    static string Field(Rect rect, string text, char mask, int maxLength, GuiStyle style, string place)
+    static string Field(Rect rect, string text, char mask, bool literal, int maxLength, GuiStyle style, string place)
     {
         text ??= "";
         var id = GetId(place, rect, focusable: true);
@@ -29,7 +30,7 @@ public static partial class Gui
         if (id == _keyboardControl)
         {
             SyncEditor(text);
-            Device.Secret = mask != NoMask;
+            Device.Literal = literal;
         }
 
         switch (e.Type)

@@ -15,7 +15,7 @@ public static class Device
     static readonly HashSet<Key> HeldKeys = [], PressedKeys = [];
     static readonly bool[] HeldButtons = new bool[ButtonCount], PressedButtons = new bool[ButtonCount];
     static readonly List<Touch> Fingers = [];
-    static bool _composition, _secret;
+    static bool _composition, _literal;
 
     /// <summary>Went down in this frame; held keys don't repeat.</summary>
     public static bool KeyDown(Key key) => PressedKeys.Contains(key);
@@ -40,20 +40,20 @@ public static class Device
         }
     }
 
-    /// <summary>A secret is being typed: input methods would change unseen what the player writes, so each letter counts as it is.</summary>
-    internal static bool Secret
+    /// <summary>Each letter counts as it is typed, in secrets and codes: input methods would make other letters of them.</summary>
+    internal static bool Literal
     {
-        get => _secret;
+        get => _literal;
         set
         {
-            if (_secret == value) return;
-            _secret = value;
+            if (_literal == value) return;
+            _literal = value;
             ApplyComposition();
         }
     }
 
     /// <summary>Whether an input method sees the keys.</summary>
-    internal static bool Composes => _composition && !_secret;
+    internal static bool Composes => _composition && !_literal;
 
     /// <summary>What the input method has not settled yet; shown in place of the selection.</summary>
     public static string CompositionText { get; private set; } = "";

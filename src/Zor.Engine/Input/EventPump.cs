@@ -36,8 +36,8 @@ static unsafe class EventPump
     /// <summary>Brings what has arrived to the polled state, the canvases and the GUI.</summary>
     public static void Dispatch(IGame game)
     {
-        // Typed in the moment in which a secret got the keyboard.
-        if (Device.Secret) Settle();
+        // Typed in the moment in which a field without composition got the keyboard.
+        if (Device.Literal) Settle();
         for (var i = 0; i < Queue.Count; i++) Log.Try("Input", (Queue[i], game), static step => Handle(step.Item1, step.game));
         Queue.Clear();
         PressLeftKeys();

@@ -103,11 +103,11 @@ public abstract class AccountForm
         UiInput.End();
     }
 
-    protected static string TextField(string name, float x, float y, float width, string caption, string value)
+    protected static string AccountField(string name, float x, float y, float width, string caption, string value)
     {
         UiInput.Label(new Rect(x, y, LabelWidth, InputRow), caption);
         Gui.SetNextName(name);
-        return UiInput.Text(new Rect(x + FieldX, y, width - FieldX, InputRow), value, AccountRules.MaxUsernameLength);
+        return UiInput.Code(new Rect(x + FieldX, y, width - FieldX, InputRow), value, AccountRules.MaxUsernameLength);
     }
 
     protected static string PasswordField(string name, float x, float y, float width, string caption, string value)

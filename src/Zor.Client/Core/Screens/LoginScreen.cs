@@ -62,7 +62,7 @@ public sealed class LoginScreen() : AccountForm(UsernameField, PasswordName)
     void DrawFields(float x, float y, float width)
     {
         BeginFields();
-        _username = TextField(UsernameField, x, y, width, Loc.T("Tài khoản"), _username);
+        _username = AccountField(UsernameField, x, y, width, Loc.T("Tài khoản"), _username);
         y += InputStep;
         _password = PasswordField(PasswordName, x, y, width, Loc.T("Mật khẩu"), _password);
         EndFields();

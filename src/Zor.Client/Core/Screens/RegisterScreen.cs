@@ -61,7 +61,7 @@ public sealed class RegisterScreen() : AccountForm(UsernameField, PasswordName, 
 
         y += 62;
         BeginFields();
-        _username = TextField(UsernameField, x, y, width, Loc.T("Tài khoản"), _username);
+        _username = AccountField(UsernameField, x, y, width, Loc.T("Tài khoản"), _username);
         y += InputStep;
         _password = PasswordField(PasswordName, x, y, width, Loc.T("Mật khẩu"), _password);
         y += InputStep;

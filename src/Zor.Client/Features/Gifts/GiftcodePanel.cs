@@ -97,7 +97,7 @@ public sealed class GiftcodePanel : IFramedPanel
 
     void DrawEntry(Rect area)
     {
-        _code = UiInput.Text(new Rect(area.X, area.Y, area.Width - 110, 28), _code, GiftcodeRules.MaxCodeLength);
+        _code = UiInput.Code(new Rect(area.X, area.Y, area.Width - 110, 28), _code, GiftcodeRules.MaxCodeLength);
         var outer = Gui.Enabled;
         Gui.Enabled = outer && !_answer.Waiting && !string.IsNullOrWhiteSpace(_code);
         if (UiButton.Field(new Rect(area.Right - 100, area.Y, 100, 28), _answer.Waiting ? "..." : Loc.T("Kiểm tra")))

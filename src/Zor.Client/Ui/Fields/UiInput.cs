@@ -57,7 +57,12 @@ public static class UiInput
 
     /// <param name="place">Tells the fields of a window apart, which come and go.</param>
     public static string Text(Rect row, string? value, int maxLength = int.MaxValue, [CallerMemberName] string place = "") =>
-        Text(row, value, maxLength, false, place);
+        Text(row, value, maxLength, false, false, place);
+
+    /// <summary>For names and codes without accents, which an input method would put on.</summary>
+    /// <inheritdoc cref="Text(Rect, string, int, string)" path="/param"/>
+    public static string Code(Rect row, string? value, int maxLength, [CallerMemberName] string place = "") =>
+        Text(row, value, maxLength, false, true, place);
 
     public static string Password(Rect row, string? value, char mask, int maxLength) => UsesScreenKeyboard
         ? KeyboardField.Draw(Fit(row), value ?? "", maxLength, Style.Field, mask)
@@ -67,7 +72,7 @@ public static class UiInput
     /// <inheritdoc cref="Text(Rect, string, int, string)" path="/param"/>
     public static string Digits(Rect row, string? value, int maxLength, [CallerMemberName] string place = "")
     {
-        var text = Text(row, value, maxLength, true, place);
+        var text = Text(row, value, maxLength, true, true, place);
         foreach (var character in text)
             if (!char.IsAsciiDigit(character)) return string.Concat(text.Where(char.IsAsciiDigit));
         return text;
@@ -91,9 +96,9 @@ public static class UiInput
     /// <summary>Puts the screen keyboard away.</summary>
     public static void Release() => KeyboardField.Release();
 
-    static string Text(Rect row, string? value, int maxLength, bool numeric, string place) => UsesScreenKeyboard
+    static string Text(Rect row, string? value, int maxLength, bool numeric, bool literal, string place) => UsesScreenKeyboard
         ? KeyboardField.Draw(Fit(row), value ?? "", maxLength, Style.Field, numeric: numeric, place: place)
-        : Gui.TextField(Fit(row), value ?? "", maxLength, Style.Field, place);
+        : Gui.TextField(Fit(row), value ?? "", maxLength, Style.Field, literal, place);
 
     static Styles Style => (_scale == 1 ? Usual : Scaled).For(_scale);
 
