@@ -125,6 +125,24 @@ public class ClassChangeTests
         Assert.Equal(left, player.SkillPointsLeft);
     });
 
+    /// <summary>The skill bar fills itself in the order in which they are told.</summary>
+    [Fact]
+    public void SkillsLearnedAnewKeepTheirOrder() => InWorld(world =>
+    {
+        var player = new Player(1, new CharacterData { Faction = "Long", BaseClass = "Martial", Level = 30 }, world);
+        var skills = world.Content.Skills.For(player.Role, player.BaseClass).Select(skill => skill.Id).ToList();
+        Learn();
+        Assert.True(player.ForgetSkills());
+        Learn();
+        Assert.Equal(skills, player.Skills.Keys);
+
+        void Learn()
+        {
+            foreach (var id in skills) player.Data.Skills[id] = 1;
+            player.Recalculate();
+        }
+    });
+
     static void InWorld(Action<GameWorld> test)
     {
         var folder = Directory.CreateTempSubdirectory("zor-class").FullName;

@@ -293,10 +293,12 @@ sealed partial class Player
     /// <summary>Gives back the points of the present role; false when there are none. What meridians have opened stays.</summary>
     public bool ForgetSkills()
     {
-        var learned = Skills.Keys.Where(Data.Skills.ContainsKey).ToList();
-        learned.ForEach(id => Data.Skills.Remove(id));
+        // A dictionary fills the gaps in it from behind, and the skill bar follows its order: so this is a new one.
+        var kept = Data.Skills.Where(learned => !Skills.ContainsKey(learned.Key)).ToDictionary();
+        var forgotten = kept.Count < Data.Skills.Count;
+        Data.Skills = kept;
         Recalculate();
-        return learned.Count > 0;
+        return forgotten;
     }
 
     public int SkillPointsLeft => SkillPoints.Available(
