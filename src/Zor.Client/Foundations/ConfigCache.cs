@@ -133,7 +133,8 @@ public static class ConfigCache
     public static bool WriteAtomically(string name, string content, Action<string> onWarning)
     {
         var target = Path.Combine(CacheDirectory, name);
-        var temporary = target + ".tmp";
+        // Another game with the same data folder may write the file at this moment.
+        var temporary = $"{target}.{Environment.ProcessId}.tmp";
         try
         {
             Directory.CreateDirectory(CacheDirectory);
