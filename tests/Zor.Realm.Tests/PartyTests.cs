@@ -26,6 +26,19 @@ public sealed class PartyTests : WorldTests
         Assert.Equal(quest.TargetCount, friend.Data.Quests[quest.Id]);
     }
 
+    /// <summary>He has founded a party by inviting somebody who doesn't answer.</summary>
+    [Fact]
+    public void WhoIsAloneInHisPartyCanAskToJoinAnother()
+    {
+        var (leader, mate, loner) = (Enter(NewCharacter()), Enter(NewCharacter()), Enter(NewCharacter()));
+        Send(leader, new PartyIntentPacket { Action = PartyAction.Invite, Target = mate.Name });
+        Send(mate, new PartyIntentPacket { Action = PartyAction.Accept });
+        Send(loner, new PartyIntentPacket { Action = PartyAction.Invite, Target = Enter(NewCharacter()).Name });
+        Send(loner, new PartyIntentPacket { Action = PartyAction.Together, Target = mate.Name });
+        Send(leader, new PartyIntentPacket { Action = PartyAction.AcceptApplication, Target = loner.Name });
+        Assert.Equal(3, loner.Party?.Members.Count);
+    }
+
     [Fact]
     public void WhoHasLostTheConnectionIsOfflineToFriends()
     {

@@ -29,8 +29,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         // Its name stands over the player, who was shown before.
         player.LookChanged |= player.Guild != null;
         SendState(player);
-        if (player.Guild is { } guild && GuildRules.CanInvite(guild.Member(player.Name)!.Rank))
-            SendApplications(player, guild);
+        if (player.Guild is { } guild) SendApplications(player, guild);
     }
 
     GuildRejection Act(Player player, GuildAction action, string target)
@@ -196,7 +195,9 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         foreach (var officer in Officers(guild)) SendApplications(officer, guild);
     }
 
-    IEnumerable<Player> Officers(Guild guild) => Online(guild).Where(member => GuildRules.CanInvite(guild.Member(member.Name)!.Rank));
+    IEnumerable<Player> Officers(Guild guild) => Online(guild).Where(member => MayInvite(member, guild));
+
+    static bool MayInvite(Player player, Guild guild) => GuildRules.CanInvite(guild.Member(player.Name)!.Rank);
 
     GuildRejection Manage(Guild guild, GuildMember self, GuildAction action, string target)
     {
@@ -214,7 +215,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             return GuildRejection.TooManyOfficers;
         other.Rank = action == GuildAction.Promote ? GuildRank.Officer : GuildRank.Member;
         Refresh(guild);
-        TellOfficers(guild);
+        if (World.PlayerNamed(target) is { } ranked) SendApplications(ranked, guild);
         return GuildRejection.None;
     }
 
@@ -428,8 +429,9 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
                 Faction = guild.Faction,
             }));
 
+    /// <summary>Who may not answer them has none.</summary>
     void SendApplications(Player player, Guild guild) =>
-        Paging.Send(player, [.. guild.Applicants], GuildApplicationsPacket.PerPage, (ref PacketWriter writer, Page page) =>
+        Paging.Send(player, MayInvite(player, guild) ? [.. guild.Applicants] : [], GuildApplicationsPacket.PerPage, (ref PacketWriter writer, Page page) =>
             new GuildApplicationsPacket { Page = page.Index, PageCount = page.Pages, Count = page.Count }.WriteHeader(ref writer),
             (ref PacketWriter writer, KeyValuePair<string, DateTime> applicant) =>
                 GuildApplicationsPacket.WriteApplication(ref writer, new ApplicationEntry

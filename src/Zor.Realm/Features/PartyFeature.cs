@@ -51,7 +51,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             PartyAction.Decline => Clear(() => player.PartyInvitations.Take(target, World.Now)),
             PartyAction.Leave => player.Party == null ? PartyRejection.NotInParty : Clear(() => Quit(player)),
             _ when other == null => PartyRejection.TargetNotFound,
-            PartyAction.Together => other.Party != null && player.Party == null ? Apply(player, other) : Invite(player, other),
+            PartyAction.Together => other.Party != null && !HasMates(player) ? Apply(player, other) : Invite(player, other),
             PartyAction.Invite => Invite(player, other),
             PartyAction.Apply => Apply(player, other),
             PartyAction.WithdrawApplication => Clear(() => other.Party?.Applicants.Remove(player)),
@@ -102,14 +102,13 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         if (HasMates(player)) return PartyRejection.AlreadyInParty;
         var party = inviter.Party ?? Found(inviter);
         if (party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
-        Quit(player);
         Join(party, player, PartyRank.Member);
         return PartyRejection.None;
     }
 
     PartyRejection Apply(Player player, Player other)
     {
-        if (player.Party != null) return PartyRejection.AlreadyInParty;
+        if (HasMates(player)) return PartyRejection.AlreadyInParty;
         if (other.Party is not { } party) return PartyRejection.TargetHasNoParty;
         if (other.Data.Faction != player.Data.Faction) return PartyRejection.OtherFaction;
         if (party.Members.Count >= PartyRules.MaxMembers || party.Applicants.Count >= PartyApplicationsPacket.MaxApplications)
@@ -129,7 +128,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             var accept = action == PartyAction.AcceptApplication;
             if (accept && party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
             if (!party.Applicants.Remove(other)) return PartyRejection.NoApplicationPending;
-            var elsewhere = accept && other.Party != null;
+            var elsewhere = accept && HasMates(other);
             if (accept && !elsewhere) Join(party, other, PartyRank.Member);
             SendApplications(party);
             return elsewhere ? PartyRejection.AlreadyInParty : PartyRejection.None;
@@ -156,6 +155,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         }
 
         SendToAll(party);
+        SendApplications(party);
         return PartyRejection.None;
     }
 
@@ -181,9 +181,11 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         if (World.Zones.All(zone => zone.Owner != party))
             foreach (var zone in World.Zones)
                 if (zone.Owner == player) zone.Owner = party;
+        Quit(player);
         party.Members.Add(player, rank);
         player.Party = party;
         SendToAll(party);
+        if (party.Applicants.Remove(player)) SendApplications(party);
     }
 
     void Quit(Player player)
@@ -196,6 +198,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         else if (rank == PartyRank.Leader)
             party.Members[party.Members.MaxBy(member => member.Value).Key] = PartyRank.Leader;
         SendToAll(party);
+        if (rank == PartyRank.Leader) SendApplications(party);
     }
 
     void SendToAll(Party party)
@@ -232,14 +235,15 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         player.Send(writer.Written);
     }
 
+    /// <summary>Who may no longer answer them has none.</summary>
     void SendApplications(Party party)
     {
         foreach (var (member, rank) in party.Members)
         {
-            if (!PartyRules.CanInvite(rank)) continue;
             var writer = World.Writer();
-            new PartyApplicationsPacket { Count = (byte)party.Applicants.Count }.WriteHeader(ref writer);
-            foreach (var (applicant, since) in party.Applicants)
+            var applicants = PartyRules.CanInvite(rank) ? party.Applicants : [];
+            new PartyApplicationsPacket { Count = (byte)applicants.Count }.WriteHeader(ref writer);
+            foreach (var (applicant, since) in applicants)
                 PartyApplicationsPacket.WriteApplication(ref writer, new ApplicationEntry
                 {
                     Name = applicant.Name,

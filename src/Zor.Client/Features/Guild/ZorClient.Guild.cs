@@ -22,7 +22,8 @@ public sealed partial class ZorClient
     {
         _connection.Social.SetGuild(guild.GuildId, guild.GuildName, guild.GuildLevel, guild.Rank, guild.MemberCount, guild.Motto);
         _connection.Social.SetGuildEconomy(guild.Fund, guild.Icon, guild.Contribution, guild.ContributedTotal, guild.DonatedToday);
-        if (_connection.Social.InGuild) _character.Notices.DropInvites(NoticeBoard.Action.GuildInvite);
+        // Who has joined needs no more invitations, and who has left may not take in others.
+        _character.Notices.DropInvites(_connection.Social.InGuild ? NoticeBoard.Action.GuildInvite : NoticeBoard.Action.GuildApplication);
     }
 
     void ApplyGuildInvite(GuildInvitePacket invite)

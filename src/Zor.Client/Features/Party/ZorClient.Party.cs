@@ -72,7 +72,9 @@ public sealed partial class ZorClient
                 mate.EntityId, mate.Name, mate.Rank, mate.Level, mate.Hp, mate.MaxHp, mate.Mp, mate.MaxMp, mate.SameZone, mate.MapKey, mate.ZoneIndex));
         }
 
-        if (party.MemberCount > 1 && _character.Notices.Any) _character.Notices.DropInvites(NoticeBoard.Action.PartyInvite);
+        if (!_character.Notices.Any) return;
+        if (party.MemberCount > 1) _character.Notices.DropInvites(NoticeBoard.Action.PartyInvite);
+        else if (party.MemberCount == 0) _character.Notices.DropInvites(NoticeBoard.Action.PartyApplication);
     }
 
     void ApplyPartyInvite(string from)
