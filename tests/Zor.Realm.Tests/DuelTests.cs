@@ -28,5 +28,15 @@ public sealed class DuelTests : WorldTests
         Assert.Empty(other.Effects.All);
     }
 
+    [Fact]
+    public void TheRealmsEndIsNobodysVictory()
+    {
+        var (one, other) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        Send(one, new DuelIntentPacket { Action = DuelAction.Invite, TargetName = other.Name });
+        Send(other, new DuelIntentPacket { Action = DuelAction.Accept, TargetName = one.Name });
+        _world.Close();
+        Assert.Equal([DuelResult.Draw, DuelResult.Draw], AllTold<DuelEndedPacket>().Select(end => end.Result));
+    }
+
     void Bite(Player player) => _world.Combat.Land(NewMonster(player), player, new Fight.Blow(1, AttackFlags.None));
 }

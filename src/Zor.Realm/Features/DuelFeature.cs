@@ -32,6 +32,13 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         if (player.Duel != null) End(player.Duel, player, DuelEndReason.Left);
     }
 
+    /// <summary>When the realm ends, nobody has left and nobody has won.</summary>
+    public void CallOff()
+    {
+        foreach (var player in World.Players)
+            if (player.Duel != null) End(player.Duel, null, DuelEndReason.Left);
+    }
+
     /// <summary>Nobody gets well by a duel in the middle of another fight.</summary>
     public static void NoteBlow(Entity source, Entity target)
     {

@@ -380,6 +380,7 @@ sealed class GameWorld
     /// <summary>For the end: everybody leaves in good order, and the disk is waited for.</summary>
     public void Close()
     {
+        Duels.CallOff();
         foreach (var player in Players.Where(player => !player.IsHelper).ToArray()) Remove(player);
         _stores.Close();
     }
