@@ -65,7 +65,7 @@ public sealed class FieldTests
 
         script.Click(290, 170);
 
-        Assert.Equal(1, _confirmed);
+        Assert.Equal((1, 0), (_confirmed, _scroll.Y));
     }
 
     [Fact]

@@ -106,7 +106,7 @@ public sealed partial class BagPanel
         Details.Ask(_bag, RequestDetail);
         Gui.BeginGroup(area);
         DrawHeader();
-        DrawSlots();
+        GuiShield.DrawBehind(Gui.PointerIn(TouchMenuRect), this, static bag => bag.DrawSlots());
         DrawFooter();
         DrawMenu();
         Gui.EndGroup();

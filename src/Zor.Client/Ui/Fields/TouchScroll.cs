@@ -82,12 +82,12 @@ public static class TouchScroll
         Release(ref _barHot);
     }
 
-    /// <summary>Reads the raw event, so that a bar that was grabbed goes on where something else lies above it.</summary>
+    /// <summary>Reads the raw event, so that a bar that was grabbed goes on where something else lies above it. A press up there is no grab.</summary>
     static void DragBar(GuiEvent e, int id, Rect view, Rect content, ref Vector2 scroll)
     {
         switch (e.RawType)
         {
-            case EventType.MouseDown when !_suppressed && e.Button == 0 && content.Height > view.Height
+            case EventType.MouseDown when !_suppressed && !Gui.PointerCovered && e.Button == 0 && content.Height > view.Height
                 && Gui.PointerIn(new Rect(view.Right - BarHitWidth, view.Y, BarHitWidth, view.Height)):
                 var (top, length) = Thumb(view, scroll.Y, content);
                 var onThumb = e.Mouse.Y >= top && e.Mouse.Y <= top + length;
