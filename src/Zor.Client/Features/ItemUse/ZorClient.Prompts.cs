@@ -27,7 +27,8 @@ public sealed partial class ZorClient
     /// <summary>For Escape: gives up the open question, if there is one.</summary>
     bool ClosePrompt()
     {
-        if (_character.UseCount.Visible) _character.UseCount.Close();
+        if (_character.Notices.Open) _character.Notices.Open = false; // It lies over all else, and its invitation goes on waiting.
+        else if (_character.UseCount.Visible) _character.UseCount.Close();
         else if (_character.Speaker.Visible) _character.Speaker.Close();
         else if (_connection.Rename.Visible) _connection.Rename.Close();
         else if (_connection.BagLock.Visible) _connection.BagLock.Close();
