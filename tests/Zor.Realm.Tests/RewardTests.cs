@@ -198,11 +198,13 @@ public sealed class RewardTests : WorldTests
     public void AWonGuildWarPaysTheGuildAndIsNoted()
     {
         var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, 70); // The level of a leader that is as strong as ten.
         _world.GuildHall.Found(player, "Bang Thắng Trận");
         _world.War.Start([player.Guild!], preparationSeconds: 1);
         Tick();
         foreach (var guard in player.Zone.Others.ToArray())
         {
+            Assert.False(((Monster)guard).Kind.IsLeader);
             guard.Hp = 0;
             _world.Bury(guard, player);
         }

@@ -196,7 +196,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
         var fighters = match.Zone.Players.FindAll(player => player.Alive);
         if (fighters.Count == 0) return;
         var level = fighters.Average(fighter => fighter.Level);
-        var kind = World.Content.Monsters.All.Where(kind => !kind.IsBoss).MinBy(kind => Math.Abs(kind.Level - level))!;
+        var kind = World.Content.Monsters.All.Where(kind => !kind.IsBoss && !kind.IsLeader).MinBy(kind => Math.Abs(kind.Level - level))!;
         var map = match.Zone.Map;
         var (x, y) = match.Zone.FreeSpotNear(map.Width * 0.8f, map.Height / 2f);
         var post = new SpawnPoint(map, kind, x, y, map.Width, SpawnPoint.Once);
