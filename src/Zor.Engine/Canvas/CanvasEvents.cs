@@ -32,6 +32,9 @@ public static class CanvasEvents
     static readonly List<Input> Queue = [];
     static readonly List<PointerState> Pointers = [];
 
+    /// <summary>A press of this frame was on a canvas, whatever has become of the element since.</summary>
+    public static bool TookPress { get; private set; }
+
     /// <param name="pointer">−1 is the mouse, others are fingers.</param>
     /// <param name="wheel">Notches, down is positive.</param>
     public static void Push(EventType type, Vector2 screen, int pointer = Mouse, int button = 0, float wheel = 0)
@@ -43,6 +46,7 @@ public static class CanvasEvents
     /// <summary>Delivers what was pushed, then finds what the mouse is over now.</summary>
     public static void Run(Vector2 mouse)
     {
+        TookPress = false;
         var count = Queue.Count;
         for (var i = 0; i < count; i++) Log.Try("Canvas", Queue[i], static input => Handle(input));
         Queue.RemoveRange(0, count);
@@ -81,6 +85,7 @@ public static class CanvasEvents
 
     static void Down(PointerState pointer, int button)
     {
+        TookPress |= pointer.Hit != null;
         if (pointer.Button >= 0) return;
         var hit = pointer.Hit;
         var target = Nearest(hit, node => node.Pressed != null || node.Released != null || node.Dragged != null || node.Clicked != null);

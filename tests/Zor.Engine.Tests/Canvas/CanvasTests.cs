@@ -116,6 +116,21 @@ public sealed class CanvasTests : IDisposable
         Assert.False(target.IsPressed);
     }
 
+    /// <summary>A quick tap goes down and up within one frame.</summary>
+    [Fact]
+    public void The_press_of_a_button_that_its_click_removes_stays_with_the_canvas()
+    {
+        var area = Area("reply", new Rect(0, 0, 50, 50));
+        area.Clicked = _ => area.Active = false;
+        CanvasEvents.Push(EventType.MouseDown, new Vector2(20, 20));
+        CanvasEvents.Push(EventType.MouseUp, new Vector2(20, 20));
+        CanvasEvents.Run(new Vector2(20, 20));
+        Assert.False(area.Active);
+        Assert.True(CanvasEvents.TookPress);
+        CanvasEvents.Run(new Vector2(20, 20));
+        Assert.False(CanvasEvents.TookPress);
+    }
+
     [Fact]
     public void The_release_goes_to_whoever_was_pressed_and_two_fingers_press_apart()
     {
