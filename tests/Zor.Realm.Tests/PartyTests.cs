@@ -40,6 +40,19 @@ public sealed class PartyTests : WorldTests
     }
 
     [Fact]
+    public void WhoIsBlockedCanNoLongerAnswerNorWaitForAnAnswer()
+    {
+        var (player, other, third) = (Enter(NewCharacter()), Enter(NewCharacter()), Enter(NewCharacter()));
+        Send(player, new FriendIntentPacket { Action = FriendAction.Invite, Target = other.Name });
+        Send(third, new FriendIntentPacket { Action = FriendAction.Invite, Target = player.Name });
+        foreach (var blocked in new[] { other, third })
+            Send(player, new FriendIntentPacket { Action = FriendAction.Block, Target = blocked.Name });
+        Send(other, new FriendIntentPacket { Action = FriendAction.Accept, Target = player.Name });
+        Assert.Empty(player.Data.Friends);
+        Assert.Empty(third.Data.FriendsAsked);
+    }
+
+    [Fact]
     public void WhoHasLostTheConnectionIsOfflineToFriends()
     {
         var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));

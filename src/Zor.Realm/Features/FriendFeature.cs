@@ -86,6 +86,7 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
         var refusal = other.Faction != player.Data.Faction ? FriendRejection.OtherFaction
             : player.Data.Friends.Contains(other.Name) ? FriendRejection.AlreadyFriends
             : player.Data.FriendsAsked.ContainsKey(other.Name) ? FriendRejection.AlreadyInvited
+            : player.Data.Blocked.Contains(other.Name) ? FriendRejection.AlreadyBlocked
             : other.Blocked.Contains(player.Name) ? FriendRejection.Blocked
             : player.Data.Friends.Count >= FriendRules.MaxFriends ? FriendRejection.ListFull
             : player.Data.FriendsAsked.Count >= FriendRules.MaxPendingSent ? FriendRejection.TooManyPending
@@ -128,10 +129,18 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
     {
         if (player.Data.Blocked.Contains(other.Name)) return FriendRejection.AlreadyBlocked;
         if (player.Data.Blocked.Count >= FriendRules.MaxBlocked) return FriendRejection.BlockListFull;
-        Remove(player, other);
         player.Data.Blocked.Add(other.Name);
+        Forget(player.Data, other.Name);
+        Forget(other, player.Name);
+        Refresh(player, other);
         SendBlocked(player);
         return FriendRejection.None;
+    }
+
+    static void Forget(CharacterData character, string name)
+    {
+        character.Friends.Remove(name);
+        character.FriendsAsked.Remove(name);
     }
 
     void Refresh(Player player, CharacterData other)
