@@ -109,9 +109,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     {
         var refusal = player.Guild != null ? GuildRejection.AlreadyInGuild
             : player.Level < GuildRules.LevelToCreate ? GuildRejection.LevelTooLow
-            : name.Length is < GuildRules.MinNameLength or > GuildRules.MaxNameLength || !World.Content.Filter.IsCleanName(name)
-                ? GuildRejection.NameInvalid
-            : Guilds.Named(name) != null ? GuildRejection.NameTaken
+            : name.Length is < GuildRules.MinNameLength or > GuildRules.MaxNameLength ? GuildRejection.NameInvalid
+            : Guilds.Named(name) != null || !World.Content.Filter.IsCleanName(name) ? GuildRejection.NameTaken
             : !player.TrySpend(GuildRules.FoundingCardKey) ? GuildRejection.NeedFoundingCard
             : GuildRejection.None;
         if (refusal != GuildRejection.None) return refusal;
