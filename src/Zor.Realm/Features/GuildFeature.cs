@@ -242,6 +242,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         guild.Fund -= cost;
         guild.Note(GuildLogKind.Upgrade, player.Name, cost, $"cấp {++guild.Level}");
         Refresh(guild);
+        SendLog(player, guild);
         return GuildRejection.None;
     }
 
@@ -302,7 +303,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     void Join(Guild guild, string name, GuildRank rank)
     {
         guild.Members.Add(new GuildMember { Name = name, Rank = rank, JoinedAt = DateTime.UtcNow });
-        foreach (var other in Guilds.All) other.Applicants.Remove(name);
+        foreach (var other in Guilds.All)
+            if (other.Applicants.Remove(name)) TellOfficers(other);
         if (World.PlayerNamed(name) is { } player)
         {
             player.Guild = guild;
