@@ -132,6 +132,10 @@ public sealed class CharacterSheetTests : ItemTest
         Drag(Ring(4), Bag(20));
         Assert.Equal(["equip 0", "Mũ Sắt không vào được ô Vũ khí.", "take off 4"], _done);
         Assert.False(_sheet.MenuOpen);
+
+        _sheet.BagDepositMode = true;
+        Drag(Bag(2), new Vector2(_sheet.WindowRect.Right + 100, 300));
+        Assert.Equal(2, _sheet.TakeBagDeposit());
     }
 
     [Fact]

@@ -91,6 +91,12 @@ public sealed partial class BagPanel
     /// <summary>Negative when none.</summary>
     public int TakeDeposit() => _deposit.Take(out var slot) ? slot : -1;
 
+    public void Deposit(int slot)
+    {
+        CloseMenu();
+        _deposit.Ask(slot);
+    }
+
     /// <summary>The slot at a point of the panel, or -1. Locked ones are none, nor are those under the menu's box.</summary>
     public int SlotAt(Vector2 point, bool needItem)
     {
@@ -165,11 +171,7 @@ public sealed partial class BagPanel
         if (slot.IsEmpty) return;
         if (Gui.Painting && AutoSellMark?.Invoke(slot) == true) DrawSellMark(cell);
         if (!clicked) return;
-        if (DepositMode)
-        {
-            CloseMenu();
-            _deposit.Ask(index);
-        }
+        if (DepositMode) Deposit(index);
         else if (index == _menuSlot) CloseMenu();
         else OpenMenu(index);
     }

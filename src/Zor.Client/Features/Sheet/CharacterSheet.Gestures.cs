@@ -112,7 +112,10 @@ public sealed partial class CharacterSheet
         var window = new Rect(0, -UiWindow.ContentTop, _window.Width, _window.Rect.Height / _window.Scale);
         if (!window.Contains(mouse))
         {
-            if (from.InBag) (_askDropSlot, _askDropItem) = (from.Slot, item);
+            var storage = window with { X = window.Right, Width = StoragePanel.DockGap + StoragePanel.DockWidth };
+            if (!from.InBag) return;
+            if (_bag.DepositMode && storage.Contains(mouse)) _bag.Deposit(from.Slot);
+            else (_askDropSlot, _askDropItem) = (from.Slot, item);
         }
         else if (!from.InBag)
         {
