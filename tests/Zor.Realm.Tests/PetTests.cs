@@ -90,4 +90,15 @@ public sealed partial class PetTests : WorldTests
         Assert.Equal(expected, Assert.Single(AllTold<PetStatePacket>(), state => state.Notice != PetNotice.None).Notice);
         Assert.Equal(expected == PetNotice.AutoFed, pet.Feeding > Catalog.Rules.FeedMax / 3);
     }
+    [Fact]
+    public void AHatchlingDoesNotPushTheFightingPetAside()
+    {
+        var player = Enter(NewCharacter());
+        var egg = new PetRecord { Species = 1, Carried = true, HatchMinutes = Catalog.Rules.HatchMinutes - 1 };
+        player.Pets.Add(egg);
+        var fighter = player.Pets.Get(player.Pets.Add(PetLogic.NewAdult(4, 4, Catalog)))!;
+        (fighter.Carried, player.PetMinuteAt) = (true, 1);
+        _world.Tick(_now += 1);
+        Assert.Equal((PetStage.Child, fighter), (egg.Stage, player.Pets.Fighter));
+    }
 }

@@ -89,6 +89,8 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         if (player.Pets.Get(intent.PetId) is not { } pet) return PetRejection.NotFound;
         switch (intent.Action)
         {
+            case PetAction.Carry when pet.Fainted:
+                return PetRejection.Fainted;
             case PetAction.Carry when player.Pets.CarriedCount >= Rules.CarrySlots:
                 return PetRejection.CarryFull;
             case PetAction.Carry or PetAction.Uncarry:
@@ -317,7 +319,10 @@ sealed class PetFeature(GameWorld world) : Feature(world)
         {
             if (player.VipLevel >= VipPerks.PetAutoFeedLevel && PetLogic.WantsAutoFeed(pet, Rules))
                 FeedFromBag(player, pet);
+            var fighter = player.Pets.Fighter;
             var events = PetLogic.Minute(pet, player.Level, LevelCap, Rules, Catalog);
+            // A hatchling that would take the fighting pet's place, maybe amid a fight, waits in the book.
+            if (events.HasFlag(PetMinuteEvents.Hatched) && fighter != null && player.Pets.Fighter != fighter) pet.Carried = false;
             var notice = events.HasFlag(PetMinuteEvents.Hatched) ? PetNotice.Hatched
                 : events.HasFlag(PetMinuteEvents.Fainted) ? PetNotice.Fainted
                 : events.HasFlag(PetMinuteEvents.Learned) ? PetNotice.Learned
