@@ -176,6 +176,8 @@ sealed class GameServer : IDisposable
         var begun = Now;
         var busy = !_posted.IsEmpty || _world.SaveWanted;
         Guarded(ObeySilence);
+        // A client asks at the very moment when a potion or a skill is ready again: the last tick's time would refuse it.
+        _world.Now = begun;
         for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var action); count--) Guarded(action);
         RunDelayed();
 

@@ -129,8 +129,8 @@ sealed class GameWorld
     public DirectorFeature Director { get; }
     public CompanionFeature Companion { get; }
 
-    /// <summary>Seconds, taken once a tick.</summary>
-    public double Now { get; private set; } = GameServer.Now;
+    /// <summary>Seconds, taken before each tick and before the messages that came since.</summary>
+    public double Now { get; set; } = GameServer.Now;
 
     public IReadOnlyCollection<Player> Players => _players.Values;
 
