@@ -59,7 +59,14 @@ public sealed partial class ZorClient
             if (rejected.Reason is >= SkillRejection.OnCooldown and <= SkillRejection.NoTarget) return;
         }
 
-        ShowNotice(DescribeSkill(rejected.Reason));
+        ShowNotice(rejected.Reason == SkillRejection.NotEnoughMana && HasManaFor(rejected.SkillId) ? Loc.T("Không đủ HP.") : DescribeSkill(rejected.Reason));
+    }
+
+    /// <summary>Some skills cost life too, and the server has one refusal for both.</summary>
+    bool HasManaFor(int skillId)
+    {
+        var bar = _character.Skills.Bar;
+        return bar[bar.IndexOf(skillId)] is { Empty: false } skill && skill.ManaCost <= _character.Stats.Mp;
     }
 
     static string DescribeSkill(SkillRejection reason) => Loc.T(reason switch
