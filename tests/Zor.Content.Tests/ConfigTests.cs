@@ -162,6 +162,17 @@ public class ConfigTests
         });
     }
 
+    [Fact]
+    public void Skills_tell_how_hard_they_strike_and_what_life_they_cost()
+    {
+        var skills = SkillCatalog.Parse(SampleConfig.Read("skills.json"), IdCatalog.Build(SampleConfig.Read("roles.json")), null, SampleConfig.Read("scripture-skills.json"));
+        Assert.All(skills.All.SelectMany(skill => skill.Levels), level =>
+        {
+            if (level.PhysicalDamage > 1) Assert.Contains($"{level.WeaponDamageMultiplier * 100:0}% sát thương vũ khí và thêm {level.PhysicalDamage}", level.Description);
+            if (level.HpCost > 0) Assert.Contains($" {level.HpCost} HP", level.Description);
+        });
+    }
+
     /// <summary>Whatever the rules can do, a player can meet somewhere; what the sample world has no use for is named here.</summary>
     [Fact]
     public void Every_kind_that_the_rules_know_occurs()
