@@ -4,7 +4,11 @@ using SkiaSharp;
 namespace Zor.Content;
 
 /// <summary>A head of hair: its colour, the ribbon or pin in it, and how it is worn.</summary>
-readonly record struct HairStyle(SKColor Color, SKColor Ribbon, bool Woman, bool Wild = false);
+readonly record struct HairStyle(SKColor Color, SKColor Ribbon, bool Woman, bool Wild = false)
+{
+    /// <summary>Falls over the shoulders below a topknot, which suits men and women.</summary>
+    public bool Long { get; init; }
+}
 
 /// <summary>Hair around the centre of the head, with a topknot, locks and a tail that trails behind the movement.</summary>
 static class HairArt
@@ -33,11 +37,13 @@ static class HairArt
         else
         {
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-                Lock(brush, hair, 1.05f, new(side * 5.8f, -2), new(side * 6.7f, 1), new(side * 6 + sway * 0.4f, style.Wild ? 6 : 3.9f));
+                if (style.Long) Lock(brush, hair, 1.2f, new(side * 5.7f, -2), new(side * 6.8f, 3), new(side * 6.3f + sway * 0.6f, 7), new(side * 5.8f + sway * 1.2f, 11));
+                else Lock(brush, hair, 1.05f, new(side * 5.8f, -2), new(side * 6.7f, 1), new(side * 6 + sway * 0.4f, style.Wild ? 6 : 3.9f));
             Bun(brush, style, 0, -8.2f, style.Wild ? 2.2f : 2.7f);
         }
         // Men comb their hair back from the brow and leave a few locks; women wear a parted fringe.
-        var cap = style is { Woman: false, Wild: false }
+        var combed = style is { Woman: false, Wild: false };
+        var cap = combed
             ? Shape.Smooth(-6.9f, 0.8f, -6.9f, 0.8f, -7.3f, -2.5f, -5.2f, -6.9f, 0, -8.1f, 5.2f, -6.9f, 7.3f, -2.5f, 6.9f, 0.8f, 6.9f, 0.8f,
                 5.7f, -2, 4.4f, -4.2f, 1.8f, -5.2f, 0.4f, -4.6f, 0.4f, -4.6f, -0.6f, -5.3f, -3.6f, -4.4f, -5.6f, -2)
             : Shape.Smooth(-6.9f, 1.6f, -6.9f, 1.6f, -7.3f, -2.5f, -5.2f, -6.9f, 0, -8.1f, 5.2f, -6.9f, 7.3f, -2.5f, 6.9f, 1.6f, 6.9f, 1.6f,
@@ -45,7 +51,7 @@ static class HairArt
                 -5.9f, -0.2f);
         brush.Form(cap, hair);
         Shine(brush, cap, hair, -5, -4.6f, 0, -6.1f, 5, -4.6f);
-        if (!style.Woman && !style.Wild) Strands(brush, hair, (1.2f, -5.4f, 3.4f, -1), (-0.6f, -5.6f, -1.9f, -2.6f));
+        if (combed) Strands(brush, hair, (1.2f, -5.4f, 3.4f, -1), (-0.6f, -5.6f, -1.9f, -2.6f));
         if (style.Wild) Strands(brush, hair, (-1.4f, -4.5f, -0.6f, 0.4f), (3.2f, -4.5f, 3.9f, 0));
         if (style.Woman) Flower(brush, style.Ribbon, 5, -4.5f);
     }
@@ -61,7 +67,8 @@ static class HairArt
         }
         else
         {
-            Lock(brush, hair, 2, new(-4.5f, -4), new(-6.8f, 1.5f), new(-6.6f + trail * 0.6f, 6), new(-6.4f + trail * 1.2f, style.Wild ? 12 : 8.5f));
+            float middle = style.Long ? 9.5f : 6, end = style.Long ? 14 : style.Wild ? 12 : 8.5f;
+            Lock(brush, hair, style.Long ? 2.6f : 2, new(-4.5f, -4), new(-6.8f, 1.5f), new(-6.6f + trail * 0.6f, middle), new(-6.4f + trail * 1.2f, end));
             Bun(brush, style, -1.8f, -8.4f, 2.6f);
         }
 
@@ -69,7 +76,7 @@ static class HairArt
             5.6f, -1.4f, 4.6f, -3.4f, 4.6f, -3.4f, 4, -1.9f, 2.7f, -3.9f, 2.7f, -3.9f, 1.6f, -2, -0.8f, -1.1f, -0.8f, -1.1f, -1.2f, -2.2f, -2.4f, -0.6f, -2.9f, 1.6f, -4.6f, 4.6f);
         brush.Form(cap, hair);
         Shine(brush, cap, hair, -4.6f, -4.8f, 0, -6.1f, 4, -4.6f);
-        Lock(brush, hair, 1, new(-2, -1.4f), new(-2.5f, 2.4f), new(-2.4f + trail * 0.25f, style.Woman ? 9 : 5.6f));
+        Lock(brush, hair, 1, new(-2, -1.4f), new(-2.5f, 2.4f), new(-2.4f + trail * 0.25f, style.Woman || style.Long ? 9 : 5.6f));
         if (style.Woman) Flower(brush, style.Ribbon, -1, -5.4f);
     }
 
@@ -82,7 +89,7 @@ static class HairArt
             Bun(brush, style, 4.4f, -7.2f, 2.5f);
         }
         else Bun(brush, style, 0, -8, 2.7f);
-        float length = style.Woman ? 17 : style.Wild ? 13 : 9, width = style.Woman ? 4.7f : 3;
+        float length = style.Woman ? 17 : style.Long ? 16 : style.Wild ? 13 : 9, width = style.Woman || style.Long ? 4.7f : 3;
         var fall = Shape.Smooth(-width - 0.6f, 0, -width + sway * 0.4f, length * 0.6f, -width * 0.5f + sway * 1.6f, length, sway * 2, length + 1.6f,
             width * 0.5f + sway * 1.6f, length, width + sway * 0.4f, length * 0.6f, width + 0.6f, 0);
         brush.Form(fall, hair.Shade(0.06f));

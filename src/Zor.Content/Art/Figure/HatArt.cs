@@ -14,7 +14,7 @@ readonly record struct HatLook(HatKind Kind, int Rank, SKColor Main, SKColor Tri
 /// <summary>Hats around the centre of the head. They serve men and women alike.</summary>
 static class HatArt
 {
-    static readonly HairStyle Plain = new(Palette.Hair, Palette.Ink, false);
+    static readonly HairStyle Plain = new(Palette.Hair, Palette.Ink, false) { Long = true };
 
     public static void Paint(Brush brush, View view, HatLook hat, float sway, bool bare = false)
     {
