@@ -33,6 +33,12 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
 
     public override void Enter(Player player) => SendState(player);
 
+    /// <summary>Who is on the battlefield needn't be let in, and who has left it may come back.</summary>
+    public override void Arrive(Player player)
+    {
+        if (player.Guild is { } guild && IsFighting(guild)) SendState(player);
+    }
+
     public bool IsFighting(Guild guild) => MatchOf(guild) != null;
 
     /// <summary>Until the doors are locked nobody is an enemy.</summary>
@@ -297,7 +303,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             StartMinute = StartMinute,
             DaysMask = EveryDay,
             Round = (byte)_round,
-            CanEnter = guild != null && MatchOf(guild) is { Locked: false } && EventLockLeft(player) <= TimeSpan.Zero,
+            CanEnter = guild != null && MatchOf(guild) is { Locked: false } match && match.Zone != player.Zone && EventLockLeft(player) <= TimeSpan.Zero,
             Boxes = (byte)(guild?.WarBoxes ?? 0),
             History =
             [
