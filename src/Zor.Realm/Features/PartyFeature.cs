@@ -16,7 +16,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     public override void Register(Handlers on) => on.On<PartyIntentPacket>((player, intent) =>
     {
-        var refusal = Act(player, intent.Action, intent.Target);
+        var refusal = Act(player, intent.Action, intent.Target.Trim());
         if (refusal != PartyRejection.None) player.Send(new PartyRejectedPacket { Reason = refusal });
     });
 
