@@ -83,7 +83,7 @@ public sealed partial class ZorClient
         {
             _character.Notices.Add(Loc.T("Lời mời vào tổ đội"), from + Loc.T(" rủ bạn lập tổ đội."), NoticeBoard.Action.PartyInvite, from);
         }
-        else if (_connection.Social.Party.Count == 0)
+        else if (_connection.Social.Party.Count <= 1) // Who has only invited others is alone in his party.
         {
             SendPartyIntent(PartyAction.Accept, from);
             ShowNotice(Loc.T("Tự nhận lời mời tổ đội của ") + from + ".");
