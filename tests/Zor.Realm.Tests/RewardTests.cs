@@ -65,6 +65,9 @@ public sealed class RewardTests : WorldTests
         player.Data.TookPart[allWeek.Id] = start;
         Assert.Empty(_world.Events.TakeFinishers(allWeek));
         Assert.DoesNotContain(allWeek.Id, part.Keys);
+
+        // Saved with a time zone it would be another start in the next one.
+        Assert.Equal(DateTimeKind.Unspecified, start.Kind);
     }
 
     /// <summary>A chance of some in a thousand for each monster, so that thousands of them reach the day's limit.</summary>

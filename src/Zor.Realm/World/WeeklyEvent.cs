@@ -8,7 +8,9 @@ sealed record WeeklyEvent(long Id, LiveEventType Type, string Title, DayOfWeek F
     /// <summary>The run that is on, or else the next one.</summary>
     public (DateTime Start, DateTime End) Window(DateTime now)
     {
-        var start = now.Date.AddDays(-(((int)now.DayOfWeek - (int)From + 7) % 7));
+        // Without a time zone, so that a saved start is still the same one after a journey.
+        var today = DateTime.SpecifyKind(now.Date, DateTimeKind.Unspecified);
+        var start = today.AddDays(-(((int)now.DayOfWeek - (int)From + 7) % 7));
         if (now >= start.AddDays(Days)) start = start.AddDays(7);
         return (start, start.AddDays(Days));
     }
