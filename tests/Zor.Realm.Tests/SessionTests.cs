@@ -44,6 +44,25 @@ public class SessionTests
     }
 
     [Fact]
+    public async Task AnOpenBagSurvivesALostLinkButNobodyElsesLogin()
+    {
+        await using var realm = new TestRealm();
+        var token = await realm.NewCharacter("Người Cẩn Thận");
+        using var owner = await TestPlayer.Enter(await realm.Ticket(token));
+        owner.Send(new BagLockIntentPacket { Action = BagLockAction.Set, NewPassword = "123456" });
+        await owner.Next<BagLockStatePacket>(state => state is { HasPassword: true, Unlocked: true });
+
+        using var back = await TestPlayer.Enter(await realm.Ticket(token));
+        back.Say("mạng lại có");
+        Assert.True((await back.Next<BagLockStatePacket>()).Unlocked);
+
+        var login = await realm.Call<LoginResponseDto>("/auth/login", new LoginRequestDto("test1", "matkhau"));
+        using var thief = await TestPlayer.Enter(await realm.Ticket(login.Reply!.Token));
+        thief.Say("của ai đây?");
+        Assert.False((await thief.Next<BagLockStatePacket>()).Unlocked);
+    }
+
+    [Fact]
     public async Task AfterARestartTheLoginIsGoodAndAnOldTicketIsNot()
     {
         var data = Directory.CreateTempSubdirectory("zor-realm").FullName;

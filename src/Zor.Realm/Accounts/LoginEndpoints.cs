@@ -40,9 +40,9 @@ static class LoginEndpoints
                 return AccountService.Refuse(StatusCodes.Status429TooManyRequests, "rate_limited");
             if (!AccountStore.IsPasswordOf(account, body.Password))
                 return AccountService.Refuse(StatusCodes.Status401Unauthorized, "invalid_credentials");
-            return account.Banned
-                ? AccountService.Refuse(StatusCodes.Status403Forbidden, "banned")
-                : Results.Json(realm.Accounts.IssueToken(account, body.Remember), AccountJson.Options);
+            if (account.Banned) return AccountService.Refuse(StatusCodes.Status403Forbidden, "banned");
+            realm.Game.LockBag(account.Id);
+            return Results.Json(realm.Accounts.IssueToken(account, body.Remember), AccountJson.Options);
         });
 
         app.MapGet("/servers", () => Results.Json(

@@ -79,6 +79,12 @@ sealed partial class Player
     public double NextBagCodeAt { get; set; }
     public bool BagLocked => Data.BagLock != null && !BagUnlocked;
 
+    public void LockBag()
+    {
+        BagUnlocked = false;
+        SendLock(BagLockAction.Query, BagLockResult.Ok);
+    }
+
     /// <summary>True, with the client told to ask for the code, when nothing may be taken out of the bag.</summary>
     public bool RefuseWhileLocked()
     {

@@ -146,6 +146,13 @@ sealed class GameServer : IDisposable
         if (_world.PlayerOf(characterId)?.Connection is { } connection) KickOut(connection, reason);
     });
 
+    /// <summary>Who signs in may be somebody else than who opened the bag, and the character may still be there with it.</summary>
+    public void LockBag(long accountId) => Post(() =>
+    {
+        foreach (var player in _world.Players)
+            if (player.Data.AccountId == accountId) player.LockBag();
+    });
+
     /// <summary>Ends the connection without a reason, or sends a message that is cut off.</summary>
     public void Disturb(long characterId, bool drop) => Post(() =>
     {

@@ -220,6 +220,7 @@ sealed class GameWorld
     public void Leave(Player player)
     {
         player.Leaving = true;
+        player.LockBag();
         if (Roads.IsFighting(player)) Lose(player, Now);
         else Remove(player);
     }
