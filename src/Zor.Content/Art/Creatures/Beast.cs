@@ -377,8 +377,9 @@ static class BeastArt
                         (beast.Mane ?? beast.Coat).Shade(i * 0.06f), 0.8f, 0.3f);
                 break;
             case Tail.Lizard:
-                brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * 0.9f, body * 0.3f), root + new Vector2(out1 * body * 1.7f, -body * 0.1f + swing),
-                    root + new Vector2(out1 * body * 2.2f, -body * 0.7f + swing)], t => body * 0.42f * (1 - t * 0.85f)), beast.Coat, 1);
+                var size = beast.Shell != null ? body * 0.45f : body; // A turtle has a stub.
+                brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * size * 0.9f, size * 0.3f), root + new Vector2(out1 * size * 1.7f, -size * 0.1f + swing),
+                    root + new Vector2(out1 * size * 2.2f, -size * 0.7f + swing)], t => size * 0.42f * (1 - t * 0.85f)), beast.Coat, 1);
                 break;
             default:
                 brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * 0.7f, body * 0.1f), root + new Vector2(out1 * body * 1.15f + swing * 0.5f, -body * 0.7f),

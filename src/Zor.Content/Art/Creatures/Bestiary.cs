@@ -337,7 +337,7 @@ static partial class Bestiary
     [
         new(4.2f, 4, 3, 4.8f, Tone.Hex(0xEBA655), White) { Ears = Ears.Round, Tail = Tail.Cat, Snout = 0.15f, Stripes = Tone.Hex(0x4A3030), Neck = 1 },
         new(4.2f, 3.6f, 3.2f, 4.6f, Tone.Hex(0xE0703A), White) { Ears = Ears.Pointed, Tail = Tail.Bushy, Snout = 0.4f, Neck = 1 },
-        new(4.4f, 3.6f, 2, 3.4f, Tone.Hex(0x8CC49A), Paper) { Ears = Ears.None, Tail = Tail.Lizard, Snout = 0.2f, Shell = Jade, Neck = 0.6f },
+        new(4.4f, 3.6f, 2, 3.4f, Tone.Hex(0xC3DC98), Paper) { Ears = Ears.None, Tail = Tail.Lizard, Snout = 0.2f, Shell = Jade.Shade(0.3f), Neck = 0.6f },
         new(6, 3.2f, 2.4f, 4, Tone.Hex(0xB9843C), Amber.Light(0.3f)) { Ears = Ears.None, Tail = Tail.Lizard, Snout = 0.85f, Horn = Bone, Crest = Cinnabar, Whiskers = true, Neck = 2.4f, Eyes = Moss },
         new(0, 0, 0, 0, White, White),
         new(3.8f, 3.8f, 2.6f, 4.2f, Tone.Hex(0xDDF0E2), White) { Ears = Ears.Long, Tail = Tail.Short, Snout = 0.05f, Eyes = Rose, Neck = 1, Glow = Jade.Light(0.5f) },
