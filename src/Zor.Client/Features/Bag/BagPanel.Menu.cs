@@ -14,7 +14,7 @@ public sealed partial class BagPanel
     enum Asking { Nothing, Drop, Dismantle, Split }
 
     const int MenuColumns = 2;
-    const float MenuWidth = 332, MenuPad = 6, MenuTitle = 26, MenuRow = 29, MenuGap = 6, SplitRow = 30, MenuInputScale = 1.5f;
+    const float MenuWidth = 332, MenuPad = 6, MenuTitle = 26, MenuRow = 29, MenuGap = 6, SplitRow = 48, MenuInputScale = 1.5f;
     static readonly Color DangerTint = new(0.95f, 0.45f, 0.4f);
 
     readonly List<string> _labels = [];
