@@ -167,6 +167,8 @@ public sealed class DealTests : WorldTests
                 Send(player, new ShopIntentPacket { Action = ShopAction.Buy, NpcKey = seller, Kind = ItemKind.Goods, ItemId = id, Quantity = quantity });
             Assert.Equal(most, player.CountOf(key));
         }
+
+        Assert.Equal([ShopRejection.DailyLimit], AllTold<ShopRejectedPacket>().Select(told => told.Reason));
     }
 
     /// <summary>What would do nothing stays in the bag, and of many only those are taken that do something.</summary>

@@ -61,7 +61,7 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
         if (!player.TryReceive(World.Content.Make(entry.Kind, entry.ItemId, quantity))) return ShopRejection.BagFull;
         _ = gems ? player.TrySpendGems(price) : player.TrySpendGold(price);
         if (pill) player.Data.Today.Add(PetPills, quantity);
-        return ShopRejection.None;
+        return quantity < intent.Quantity ? ShopRejection.DailyLimit : ShopRejection.None; // That is why there are fewer.
     }
 
     ShopRejection Sell(Player player, ShopIntentPacket intent)
