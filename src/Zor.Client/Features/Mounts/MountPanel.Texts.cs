@@ -83,11 +83,8 @@ public sealed partial class MountPanel
         return (line.Describe() + (MountRefine.IsFull(line) ? Loc.T(" (Đầy)") : ""), UiInk.OnPaper(color));
     }
 
-    static string LegendaryOdds(bool gems)
-    {
-        var (percent, rest) = Math.DivRem(MountRefine.QualityPerMille(MountRefine.QualityCount - 1, gems), 10);
-        return Loc.T("Truyền Thuyết ") + percent + (rest != 0 ? "," + rest : "") + "%";
-    }
+    static string LegendaryOdds(bool gems) =>
+        Loc.T("Truyền Thuyết ") + PetText.Fmt(MountRefine.QualityPerMille(MountRefine.QualityCount - 1, gems) / 10.0) + "%";
 
     void EnsureStyles()
     {
