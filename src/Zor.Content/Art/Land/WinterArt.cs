@@ -256,24 +256,26 @@ static class WinterArt
         var dice = new Dice(7);
         foreach (var (x, tall, wide) in (ReadOnlySpan<(float, float, float)>)[(-0.95f, 1.05f, 0.62f), (0.95f, 0.96f, 0.64f), (-1.2f, 0.6f, 0.5f), (1.2f, 0.55f, 0.5f)])
         {
-            var rock = Shape.Smooth((x - wide * 0.7f) * width, 4, (x - wide * 0.6f) * width, -height * tall * 0.5f, (x - wide * 0.2f) * width, -height * tall, (x + wide * 0.3f) * width,
-                -height * tall * 0.94f, (x + wide * 0.6f) * width, -height * tall * 0.4f, (x + wide * 0.7f) * width, 4);
+            var rock = Shape.Smooth((x - wide * 0.66f) * width, -9, (x - wide * 0.6f) * width, -height * tall * 0.5f, (x - wide * 0.2f) * width, -height * tall, (x + wide * 0.3f) * width,
+                -height * tall * 0.94f, (x + wide * 0.6f) * width, -height * tall * 0.4f, (x + wide * 0.66f) * width, -9);
             brush.Form(rock, Tone.Hex(0x7890AE), 1);
             using var _ = brush.Inside(rock);
             brush.Soft(Shape.Oval(x * width, -height * tall, wide * 0.5f * width, height * 0.14f), Snow, 2.4f);
         }
 
-        brush.Flat(Shape.Smooth(-width * 0.42f, -height, width * 0.42f, -height, width * 0.52f, -height * 0.3f, width * 0.62f, 3, 0, 6, -width * 0.62f, 3, -width * 0.52f, -height * 0.3f),
+        brush.Flat(Shape.Smooth(-width * 0.42f, -height, width * 0.42f, -height, width * 0.52f, -height * 0.3f, width * 0.6f, -7, 0, -5, -width * 0.6f, -7, -width * 0.52f, -height * 0.3f),
             Tone.Hex(0x7FB2CE));
         for (var i = 0; i < 26; i++)
         {
-            float x = dice.Next(-0.44f, 0.44f) * width, top = -height * dice.Next(0.5f, 1), low = dice.Next(-0.3f, 0.04f) * height;
+            float x = dice.Next(-0.44f, 0.44f) * width, top = -height * dice.Next(0.5f, 1), low = dice.Next(-0.34f, -0.04f) * height;
             brush.Form(Shape.Ribbon([new(x, top), new(x * 1.12f, (top + low) / 2), new(x * 1.2f, low)], t => dice.Next(1.6f, 2.4f) * (1.2f - t)), i % 3 == 0 ? Snow : Tone.Hex(0xB4DCEC), 0.8f, 0.25f);
         }
 
         Cap(brush, -width * 0.5f, -height, -width * 0.3f, -height * 1.12f, 0, -height * 1.08f, width * 0.3f, -height * 1.14f, width * 0.5f, -height, width * 0.2f, -height * 0.94f,
             -width * 0.16f, -height * 0.96f);
-        Cap(brush, -width * 0.7f, 4, -width * 0.4f, -5, 0, -1, width * 0.4f, -5, width * 0.7f, 4, 0, 8);
+
+        // Snow has drifted against the foot and hides where rock and ice end.
+        for (var i = -5; i <= 5; i++) brush.Soft(Shape.Oval(i * 0.29f * width, -5, width * 0.2f, i % 2 == 0 ? 7 : 4.4f), Snow.Fade(0.9f), 1.6f);
     }
 
     /// <summary>A low bank that the wind has swept together, to be painted into the ground.</summary>

@@ -56,7 +56,7 @@ static partial class WorldMaps
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(83, 43), (94, 43)]) Braziers(plan, x, row, Palette.Amber, true);
 
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(21, 12), (55, 28), (55, 63), (82, 14), (84, 60), (22, 64), (7, 13), (8, 58), (93, 16), (54, 10), (101, 26), (100, 54)])
-            plan.Live($"floating rock {(int)x % 2}", new(-46, -62, 46, 20), x, row, (brush, time) => SkyArt.FloatingRock(brush, time, (int)x % 2), frames: 8, delay: 4);
+            plan.Live($"floating rock {(int)x % 2}", new(-46, -82, 46, 20), x, row, (brush, time) => SkyArt.FloatingRock(brush, time, (int)x % 2), frames: 8, delay: 4);
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(14, 22), (30, 26), (46, 44), (66, 26), (74, 44), (86, 24), (20, 52), (50, 16)])
             plan.Live("cranes", new(-56, -66, 56, 10), x, row, SkyArt.Cranes, solid: false, frames: 24);
         foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(29, 20), (46, 24), (30, 53), (49, 52), (11, 43)])

@@ -34,7 +34,7 @@ static partial class WorldMaps
             brush.Radial(17 * 16, 32 * 16, 150, 74, Palette.Flame.Fade(0.22f));
         });
         Hills(plan, Tone.Hex(0x5C7498), Tone.Hex(0xD3E0EE), 6, WinterArt.Snow);
-        plan.Prop("frozen fall", 150, 112, 39, 6, brush => WinterArt.FrozenFall(brush, 54, 84), 2);
+        plan.Prop("frozen fall", 192, 112, 39, 6, brush => WinterArt.FrozenFall(brush, 54, 84), 2);
 
         Camp(plan);
         plan.Prop("frozen boat", 110, 66, 38, 11, WinterArt.Boat, 2);
