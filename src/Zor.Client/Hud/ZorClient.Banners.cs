@@ -65,6 +65,10 @@ public sealed partial class ZorClient
     {
         var (below, gap) = TouchMenu.Wanted ? (_character.Chat.Panel.Bounds, _connection.AutoFight.Active ? 42 : 18) : (DesktopBarRect(safe), 40);
         var y = _pickup.Root.Active ? PickupButtonRect(safe).Y - 22 : below.Y - gap;
-        return new Vector2(below.Center.X, TouchMenu.Wanted || _pickup.Root.Active ? Math.Min(y, NoticesTop - 18) : y);
+        if (TouchMenu.Wanted || _pickup.Root.Active) y = Math.Min(y, NoticesTop - 18);
+        // A kill gives experience and gold. When the two don't fit below the cast bar, they stand above it.
+        var cast = CastBarRect(safe);
+        if (y - GainFeed.HeightOfTwo < cast.Bottom) y = Math.Min(y, cast.Y - 14);
+        return new Vector2(below.Center.X, y);
     }
 }

@@ -10,6 +10,8 @@ public sealed class GainFeed
     public static readonly Color Experience = new(0.1f, 0.4f, 0.86f, 0.88f);
     public static readonly Color Gold = new(0.27f, 0.18f, 0.11f, 0.92f);
 
+    /// <summary>How far two lines reach above their anchor.</summary>
+    public const float HeightOfTwo = Pitch + RowHeight / 2;
 
     /// <param name="Lift">How far it has risen above its anchor.</param>
     public readonly record struct Line(string Text, Color Color, double Born, float Lift);

@@ -99,12 +99,18 @@ public sealed partial class ZorClient
         var cast = _connection.Cast;
         if (!cast.Running) return;
         var progress = (float)Math.Clamp((Clock.Now - cast.StartedAt) / Math.Max(cast.EndsAt - cast.StartedAt, 0.01), 0, 1);
-        var bar = new Rect(safe.Center.X - CastBarWidth / 2, safe.Y + 0.66f * safe.Height, CastBarWidth, CastBarHeight);
-        // On touch screens the button that picks up would cover it.
-        if (_pickup.Root.Active && PickupButtonRect(safe) is var button && button.Overlaps(bar)) bar.Y = button.Y - CastBarHeight;
+        var bar = CastBarRect(safe);
         band.Fill(bar, Color.Black.WithAlpha(0.6f));
         band.Fill(bar.Grown(-1) with { Width = (CastBarWidth - 2) * progress }, CastBarFill);
         var name = SkillCatalogs.Skills is { } skills && skills.TryGet(cast.SkillId, out var skill) ? skill.DisplayName : Loc.T("Niệm chiêu");
         band.Text(bar, name, 11, CastBarText, TextAnchor.MiddleCenter, HudPaint.TextRim);
+    }
+
+    Rect CastBarRect(Rect safe)
+    {
+        var bar = new Rect(safe.Center.X - CastBarWidth / 2, safe.Y + 0.66f * safe.Height, CastBarWidth, CastBarHeight);
+        // On touch screens the button that picks up would cover it.
+        if (_pickup.Root.Active && PickupButtonRect(safe) is var button && button.Overlaps(bar)) bar.Y = button.Y - CastBarHeight;
+        return bar;
     }
 }
