@@ -1,0 +1,27 @@
+namespace Zor.Client.Tests;
+
+public sealed class StorageTests : ServiceTest
+{
+    readonly StoragePanel _storage = new();
+
+    [Fact]
+    public void A_double_click_stores_an_item_once()
+    {
+        Show(_storage);
+        _storage.Apply(new SlotView[50], "Thủ Kho");
+        _storage.Bind([Weapon("KiemThanhTruc")], 0, null);
+
+        Assert.True(Stores());
+        Assert.False(Stores());
+
+        // A refusal is an answer, too: the player can try again.
+        _storage.Apply(new SlotView[50], "Thủ Kho");
+        Assert.True(Stores());
+    }
+
+    bool Stores()
+    {
+        Script.Click(_storage.Bounds.X + 40, _storage.Bounds.Y + 80);
+        return _storage.TakeDeposit(out _);
+    }
+}
