@@ -101,4 +101,19 @@ public sealed partial class PetTests : WorldTests
         _world.Tick(_now += 1);
         Assert.Equal((PetStage.Child, fighter), (egg.Stage, player.Pets.Fighter));
     }
+
+    [Fact]
+    public void InACrowdAPetStrikesWhomItsOwnerFights()
+    {
+        var player = Enter(NewCharacter());
+        var pet = player.Pets.Get(player.Pets.Add(PetLogic.NewAdult(4, 4, Catalog)))!;
+        (pet.Carried, player.PetMinuteAt) = (true, double.MaxValue);
+        for (var i = 0; i <= Catalog.Rules.AreaMaxTargets; i++) player.Prey = NewMonster(player);
+        player.Zone.RefreshView(player);
+        player.FoughtAt = _world.Now;
+        _world.Pets.Tick(_world.Now);
+        var strikes = AllTold<PetStrikePacket>().ToList();
+        Assert.Equal(Catalog.Rules.AreaMaxTargets, strikes.Count);
+        Assert.Contains(strikes, strike => strike.Target == player.Prey!.Id);
+    }
 }

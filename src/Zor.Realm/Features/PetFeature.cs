@@ -280,6 +280,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             return false;
         var targets = skill is not { Radius: > 0 } ? [prey] : prey.Zone.Near(prey.X, prey.Y, (float)skill.Radius)
             .Where(each => each == prey || (each is Monster { Alive: true } && prey is Monster))
+            .OrderBy(each => each == prey ? -1 : each.DistanceTo(prey))
             .Take(Rules.AreaMaxTargets).ToList();
         foreach (var target in targets) Strike(player, pet, skill, target);
         return true;
