@@ -32,7 +32,7 @@ public sealed partial class GuildPanel
         if (rows.Count == 0) Gui.Label(new Rect(2, 0, inner, Row), Loc.T("Chưa có gì trong nhật ký."), _lineDim);
         for (var i = 0; i < rows.Count; i++)
         {
-            Gui.Label(new Rect(2, Pitch * i, inner - 110, Row), _logTexts.For(i, rows[i]), _line);
+            PanelText.Line(new Rect(2, Pitch * i, inner - 110, Row), _logTexts.For(i, rows[i]), UiInk.Text);
             Gui.Label(new Rect(inner - 106, Pitch * i, 106, Row), _logAges.For(i, rows[i].MinutesAgo), _lineDim);
         }
 
