@@ -119,6 +119,20 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void The_list_for_whispers_stays_on_the_screen_however_many_friends_there_are()
+    {
+        _social.ApplyFriendPage(0, [.. Enumerable.Range(0, FriendRules.MaxFriends).Select(i => new FriendView("Bạn " + i, 1, "", true, 0))]);
+        _chat.BeginWhisper(_log, "");
+        Tick();
+        var window = _canvas.Find("Chat")!;
+        Click(window.Find("Target")!.CanvasRect.Center);
+        Tick();
+        var list = window.Find("Targets")!;
+        Assert.True(list.Active);
+        Assert.InRange(list.CanvasRect.Y, 0, 720);
+    }
+
+    [Fact]
     public void New_lines_pull_the_log_down_unless_older_ones_are_read()
     {
         for (var i = 0; i < 20; i++) _log.Add(ChatChannel.Zone, "Lan", "", "dòng " + i);

@@ -9,7 +9,7 @@ public sealed partial class ChatPanel
     readonly List<Row> _rows = [];
 
     ScrollNode _scroll = null!;
-    ImageNode _bar = null!;
+    Node _bar = null!;
     bool _jumpToBottom = true;
 
     /// <summary>What the rows were written from.</summary>
@@ -20,12 +20,16 @@ public sealed partial class ChatPanel
 
     void BuildLog(Node parent)
     {
-        _scroll = new ScrollNode("Log", parent) { WheelStep = RowHeight };
-        _bar = UiControls.Panel(parent, "Scrollbar", null, ScrollTrack, true);
-        UiControls.Panel(_bar, "Thumb", null, ScrollThumb, false);
-        _scroll.Bar = _bar;
+        (_scroll, _bar) = ScrollView(parent, "Log");
         _rows.Clear();
         (_written, _jumpToBottom) = (default, true);
+    }
+
+    static (ScrollNode View, Node Bar) ScrollView(Node parent, string name)
+    {
+        var bar = UiControls.Panel(parent, "Scrollbar", null, ScrollTrack, true);
+        UiControls.Panel(bar, "Thumb", null, ScrollThumb, false);
+        return (new ScrollNode(name, parent) { WheelStep = RowHeight, Bar = bar }, bar);
     }
 
     void LayOutLog(ChatLog log, Rect view)

@@ -5,6 +5,9 @@ public sealed partial class ChatPanel
 {
     const int MaxPartners = 8;
 
+    /// <summary>More of them scroll: above lie the plates of the party.</summary>
+    const float MostTargetsHeight = 320;
+
     readonly List<string> _partners = [];
     readonly List<(string Name, bool IsFriend)> _targets = [];
     readonly List<TargetRow> _targetRows = [];
@@ -13,6 +16,8 @@ public sealed partial class ChatPanel
         : Loc.T("Chưa có bạn nào và chưa nhắn riêng với ai. Gõ tên rồi Enter."));
 
     ImageNode _targetList = null!;
+    ScrollNode _targetScroll = null!;
+    Node _targetBar = null!;
     InputNode _searchField = null!;
     TextNode _noTarget = null!;
     string _search = "";
@@ -23,6 +28,7 @@ public sealed partial class ChatPanel
         _targetRows.Clear();
         _targetList = UiControls.Panel(parent, "Targets", UiSprites.Box, Color.White, true);
         UiControls.Panel(_targetList, "Back", UiSprites.Box, Color.White, true);
+        (_targetScroll, _targetBar) = ScrollView(_targetList, "Rows");
         _searchField = UiControls.Input(_targetList, "Search", 14, ChatMessagePacket.MaxTargetLength, 10);
         _searchField.Changed = text => _search = text;
         _searchField.Submitted = text =>
@@ -37,7 +43,7 @@ public sealed partial class ChatPanel
     {
         _targetsOpen = !_targetsOpen;
         if (!_targetsOpen) return;
-        (_emotesOpen, _search, _wantsSearch) = (false, "", true);
+        (_emotesOpen, _search, _wantsSearch, _targetScroll.Position) = (false, "", true, 1);
     }
 
     void LayOutTargets(ChatLog log, Rect anchor, bool whispers)
@@ -49,20 +55,23 @@ public sealed partial class ChatPanel
         var width = Math.Max(anchor.Width, 200);
         _noTarget.Text = _noTargetText.For(_search.Length > 0);
         var rows = _targets.Count > 0 ? rowHeight * _targets.Count : Math.Max(rowHeight, _noTarget.PreferredHeight(_noTarget.Text, width - 12));
-        var height = margin + InputHeight + 12 + rows;
-        UiPlace.At(_targetList, new Rect(anchor.X, anchor.Y - height - 2, width, height));
+        var head = margin + InputHeight + 12;
+        var view = new Rect(6, head - 6, width - 12, Math.Min(rows, MostTargetsHeight));
+        UiPlace.At(_targetList, new Rect(anchor.X, anchor.Y - head - view.Height - 2, width, head + view.Height));
         UiPlace.At(_searchField, Fit(new Rect(6, 6, width - 12, InputHeight)));
         Sync(_searchField, _search, ref _wantsSearch);
-
-        var row = new Rect(6, margin + InputHeight + 6, width - 12, rowHeight);
         _noTarget.Active = _targets.Count == 0;
-        UiPlace.At(_noTarget, row with { Height = rows });
+        UiPlace.At(_noTarget, view);
 
+        var row = new Rect(0, 0, view.Width - (rows > view.Height ? ScrollbarWidth + 2 : 0), rowHeight - 2);
+        UiPlace.At(_targetScroll, view with { Width = row.Width });
+        UiPlace.At(_targetBar, view with { X = view.Right - ScrollbarWidth, Width = ScrollbarWidth });
+        _targetScroll.ContentHeight = rows;
         for (var i = 0; i < _targets.Count; i++)
         {
-            if (i == _targetRows.Count) _targetRows.Add(new TargetRow(_targetList, i, PickTarget));
+            if (i == _targetRows.Count) _targetRows.Add(new TargetRow(_targetScroll.Content, i, PickTarget));
             var (name, isFriend) = _targets[i];
-            _targetRows[i].Show(row with { Y = row.Y + rowHeight * i, Height = rowHeight - 2 }, name, isFriend, log.UnreadFrom(name));
+            _targetRows[i].Show(row with { Y = rowHeight * i }, name, isFriend, log.UnreadFrom(name));
         }
 
         for (var i = _targets.Count; i < _targetRows.Count; i++) _targetRows[i].Hide();
