@@ -65,6 +65,20 @@ public sealed class RoadTests : WorldTests
     }
 
     [Fact]
+    public void NotEvenAFriendsSideLeadsStraightIntoTheOtherPeoplesLand()
+    {
+        var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        _world.Sheet.Reach(player, 62);
+        player.VipLevel = VipPerks.PartyTeleportLevel;
+        Send(friend, new PartyIntentPacket { Action = PartyAction.Invite, Target = player.Name });
+        Send(player, new PartyIntentPacket { Action = PartyAction.Accept });
+        GoTo(friend, "RungTroTan");
+        var home = player.Zone;
+        Send(player, new PartyIntentPacket { Action = PartyAction.TeleportTo, Target = friend.Name });
+        Assert.Equal(TravelRejection.NoSuchPlace, Refusal(player, ref home));
+    }
+
+    [Fact]
     public void LeavingTheGameEndsNoFightAndRestsNoSkill()
     {
         var player = Enter(NewCharacter());

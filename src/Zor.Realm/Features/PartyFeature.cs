@@ -164,7 +164,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         if (!Relations.AreMates(player, other) || other == player) return PartyRejection.NotInParty;
         if (player.VipLevel < VipPerks.PartyTeleportLevel || !player.Alive || other.Zone.Owner != null)
             return PartyRejection.CannotTeleport;
-        var refusal = World.Roads.Refusal(player, Way.Teleport, other.Zone.Map.MonsterMinLevel);
+        var refusal = World.Roads.Refusal(player, other.Zone.Map);
         if (refusal != TravelRejection.None)
         {
             player.Send(new TravelRejectedPacket { Reason = refusal });

@@ -39,9 +39,9 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     {
         var content = World.Content;
         if (content.WorldMap.NodeAt(intent.Realm, intent.Node) is not { } node
-            || !content.Maps.TryGet(node.MapKey, out var map) || map.Instanced || map.IsForeignTerritoryFor(player.Data.Faction))
+            || !content.Maps.TryGet(node.MapKey, out var map) || map.Instanced)
             return TravelRejection.NoSuchPlace;
-        var refusal = World.Roads.Refusal(player, Way.Teleport, map.MonsterMinLevel);
+        var refusal = World.Roads.Refusal(player, map);
         if (refusal != TravelRejection.None) return refusal;
         if (VipFeature.TeleportsLeft(player) > 0)
         {

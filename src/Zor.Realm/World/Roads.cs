@@ -33,6 +33,11 @@ sealed class Roads(GameWorld world)
             : TravelRejection.None;
     }
 
+    /// <summary>For a teleport to somewhere on that map. The other people's land is entered on foot or not at all.</summary>
+    public TravelRejection Refusal(Player player, MapDefinition map) => map.IsForeignTerritoryFor(player.Data.Faction)
+        ? TravelRejection.NoSuchPlace
+        : Refusal(player, Way.Teleport, map.MonsterMinLevel);
+
     /// <summary>
     /// Where somebody comes out of a dungeon: at that place, or at the guard who has let one in while the land is still too
     /// dangerous to walk home through.
