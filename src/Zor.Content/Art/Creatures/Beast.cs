@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zor.Content;
 
-enum Ears { Round, Pointed, Long, Small, None }
+enum Ears { Round, Pointed, Long, Upright, Small, None }
 
 enum Tail { Cat, Bushy, Short, Hair, Lizard }
 
@@ -324,6 +324,8 @@ static class BeastArt
                     new(side * 0.6f + flick, -2.05f), 0.12f, side * 0.08f)),
                 Ears.Pointed => (Shape.Polygon(side * 0.26f, -0.76f, side * 0.9f + flick, -1.5f, side * 0.98f, -0.3f), Shape.Polygon(side * 0.46f, -0.78f,
                     side * 0.84f + flick, -1.28f, side * 0.86f, -0.5f)),
+                Ears.Upright => (Shape.Leaf(new(side * 0.4f, -0.62f), new(side * 0.62f + flick, -1.5f), 0.2f), Shape.Leaf(new(side * 0.44f, -0.78f),
+                    new(side * 0.6f + flick, -1.36f), 0.1f)),
                 Ears.Small => (Shape.Leaf(new(side * 0.7f, -0.5f), new(side * 1.35f, -0.86f + flick), 0.16f), Shape.Leaf(new(side * 0.8f, -0.55f), new(side * 1.25f,
                     -0.82f + flick), 0.07f)),
                 _ => (Shape.Oval(side * 0.72f, -0.78f, 0.34f, 0.34f), Shape.Oval(side * 0.72f, -0.75f, 0.19f, 0.19f)),

@@ -55,7 +55,7 @@ static partial class Bestiary
             Eyes = Moss.Light(0.3f),
             Neck = 2.4f
         },
-        Horse = new(12.5f, 6.4f, 14, 5.8f, Tone.Hex(0xF0EDE6), White) { Ears = Ears.Small, Tail = Tail.Hair, Snout = 1, Mane = Tone.Hex(0xC9B59A), Neck = 11, Saddle = Lacquer },
+        Horse = new(12.5f, 6.4f, 14, 5.8f, Tone.Hex(0xF0EDE6), White) { Ears = Ears.Upright, Tail = Tail.Hair, Snout = 1, Mane = Tone.Hex(0xC9B59A), Neck = 11, Saddle = Lacquer },
         SnowTiger = new(14, 7.4f, 13, 8, Tone.Hex(0xEDF2F7), White)
         {
             Ears = Ears.Round,
