@@ -128,13 +128,16 @@ public sealed class TargetTests : FieldTest
         Assert.Equal((32, true), (TargetId(Client), Chasing(Client)));
     }
 
-    /// <summary>The nearest monster is the target by itself, but nobody has gone for it yet.</summary>
-    [Fact]
-    public void Holding_the_attack_walks_up_to_a_monster_nearby()
+    /// <summary>The nearest monster is the target by itself, and Tab holds it, but nobody has gone for it yet.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Holding_the_attack_walks_up_to_a_monster_nearby(bool held)
     {
         Reach(1);
         AddMonster(Rabbit, 7, 2.5f);
         Play(0.1);
+        if (held) Hold(0.1, Key.Tab);
         Assert.Equal((Rabbit, false), (TargetId(Client), Chasing(Client)));
         Hold(2, Key.Space);
         Assert.InRange(Place.X, 5.9f, 6.5f);

@@ -78,10 +78,10 @@ public sealed partial class ZorClient
     void Attack()
     {
         var aim = _connection.Target;
-        if (!AutoAttacking() && !aim.Locked)
+        if (!AutoAttacking())
         {
             // Whom only the automatic choice has set is gone for like anybody else.
-            if (!aim.Pinned || !HasLivingMonsterTarget) TargetNearestMonster();
+            if (!aim.Locked && (!aim.Pinned || !HasLivingMonsterTarget)) TargetNearestMonster();
             else if (StandsIdle) aim.Chased = true;
         }
 
