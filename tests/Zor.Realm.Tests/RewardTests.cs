@@ -70,6 +70,26 @@ public sealed class RewardTests : WorldTests
         Assert.Equal(DateTimeKind.Unspecified, start.Kind);
     }
 
+    [Fact]
+    public void AFullBagLeavesOnlyWhatFindsNoRoom()
+    {
+        var player = Enter(NewCharacter());
+        var content = _world.Content;
+        player.LootFilter = new LootFilter { SellEquipment = 1 };
+        ItemStack potion = content.Make("BinhHPBe", 3), coat = content.Make("AoHoPhach");
+        while (player.TryReceive(content.Make("DaoGamSat"))) continue;
+        var (gold, potions) = (player.Data.Gold, player.Bag.CountOf(potion.Kind, potion.Id));
+        _world.Loot.Leave(player.Zone, player.X, player.Y, [content.Make("DaoGamSat"), potion, coat]);
+
+        Send(player, new PickupIntentPacket { PileId = 1 });
+        Assert.Equal(PickupRejection.BagFull, Told<PickupRejectedPacket>().Reason);
+        Assert.Equal((true, potions + 3), (player.Data.Gold > gold, player.Bag.CountOf(potion.Kind, potion.Id)));
+
+        player.Bag.Set(9, null);
+        Send(player, new PickupIntentPacket { PileId = 1 });
+        Assert.Equal(coat.Id, player.Bag[9]?.Id);
+    }
+
     /// <summary>A chance of some in a thousand for each monster, so that thousands of them reach the day's limit.</summary>
     [Theory]
     [InlineData(0, 10)]

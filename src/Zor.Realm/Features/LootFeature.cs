@@ -132,16 +132,20 @@ sealed class LootFeature(GameWorld world) : Feature(world)
             : PickupRejection.None;
         if (refusal == PickupRejection.None)
         {
+            // What is sold at once needs no room, and what finds none stays.
             var sold = pile!.Items.Where(item => Sells(player, item)).ToList();
-            var kept = pile.Items.Except(sold).ToList();
-            if (player.TryReceive(kept))
+            var kept = pile.Items.Except(sold).Where(item => player.TryReceive(item)).ToList();
+            Tell(player, pile.X, pile.Y, LootSource.Monster, kept);
+            Sell(player, pile, sold);
+            var taken = pile.Items.RemoveAll(item => sold.Contains(item) || kept.Contains(item));
+            if (pile.Items.Count == 0)
             {
                 Clear(pile);
-                Tell(player, pile.X, pile.Y, LootSource.Monster, kept);
-                Sell(player, pile, sold);
                 return;
             }
 
+            if (taken > 0)
+                foreach (var viewer in pile.Zone.Players) Show(viewer, pile);
             refusal = PickupRejection.BagFull;
         }
 
