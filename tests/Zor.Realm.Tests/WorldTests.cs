@@ -54,6 +54,7 @@ public abstract class WorldTests : IDisposable
         return _world.Monsters.Spawn(player.Zone, new SpawnPoint(player.Zone.Map, kind, player.X, player.Y, 0, SpawnPoint.Once));
     }
 
+    /// <summary>Twelve seconds at once: every cooldown is over, but nobody gets further than one step.</summary>
     private protected void Tick() => _world.Tick(_now += 12);
 
     private protected void Send<T>(Player player, T packet)
