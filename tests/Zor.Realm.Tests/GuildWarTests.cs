@@ -12,7 +12,7 @@ public class GuildWarTests
         player.Say("/level 20");
         player.Say("/war 1");
         Assert.Equal("ChienTruongCoThanh", (await player.Next<ZoneChangedPacket>()).MapKey);
-        await player.Next<GuildWarStatePacket>(state => state.CanEnter);
+        await player.Next<GuildWarStatePacket>(state => state.Phase == GuildWarPhase.Fighting && !state.CanEnter);
         await player.Next<GuildWarScorePacket>(score => score.Preparing && score.MyAlive == 1);
         await player.Next<GuildWarScorePacket>(score => !score.Preparing && score.EnemyAlive == 1);
         player.Send(new GuildIntentPacket { Action = GuildAction.Leave });
