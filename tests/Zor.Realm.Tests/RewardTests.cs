@@ -159,6 +159,24 @@ public sealed class RewardTests : WorldTests
         Assert.Same(president.Guild, player.Guild);
     }
 
+    /// <summary>Or the invitation on the screen could not be accepted any more.</summary>
+    [Fact]
+    public void OthersReadTheNewNameAtOnceAndNobodyTakesAnOldOne()
+    {
+        var (player, other) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        var first = player.Name;
+        Send(player, new FriendIntentPacket { Action = FriendAction.Invite, Target = other.Name });
+        foreach (var name in new[] { "Tên Hai", "Tên Ba" })
+        {
+            player.TryReceive(_world.Content.Make("TheDoiTen"));
+            Send(player, new RenameIntentPacket { Name = name });
+            Assert.True(HasRead(ServerOpcode.FriendRequests, name));
+        }
+
+        foreach (var name in new[] { first, "Tên Hai" }) Assert.True(_world.Characters.IsTaken(name, other.Data));
+        Assert.False(_world.Characters.IsTaken(first, player.Data));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,3 +1,4 @@
+using System.Text;
 using Zor.Shared;
 
 namespace Zor.Realm.Tests;
@@ -76,6 +77,10 @@ public abstract class WorldTests : IDisposable
     /// <summary>The last message of that kind to anybody.</summary>
     private protected T Told<T>()
         where T : struct, IServerPacket => AllTold<T>().Last();
+
+    /// <summary>Whether anybody was sent a list of that kind with that name on it.</summary>
+    private protected bool HasRead(ServerOpcode list, string name) =>
+        _told.Exists(message => message[0] == (byte)list && message.AsSpan().IndexOf(Encoding.UTF8.GetBytes(name)) >= 0);
 
     private protected IEnumerable<T> AllTold<T>()
         where T : struct, IServerPacket => _told.Where(message => message[0] == (byte)T.Opcode).Select(message =>

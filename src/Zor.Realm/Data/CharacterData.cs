@@ -10,8 +10,9 @@ sealed class CharacterData : IRecord
     public long AccountId { get; init; }
     public string ServerId { get; init; } = "";
     public string Name { get; set; } = "";
-    public string OldName { get; set; } = "";
-    public DateTime RenamedAt { get; set; }
+
+    /// <summary>The names given up, and when.</summary>
+    public Dictionary<string, DateTime> OldNames { get; set; } = [];
     public string Faction { get; init; } = "";
     public string BaseClass { get; set; } = "";
 

@@ -20,8 +20,8 @@ sealed class CharacterStore(RealmDatabase database) : RecordTable<CharacterData>
 
     /// <summary>Who has changed the name may go back to the old one for a while, and nobody else may have it.</summary>
     public bool IsReserved(string name, CharacterData self) => Read(each => each != self
-        && each.OldName.Equals(name, StringComparison.OrdinalIgnoreCase)
-        && DateTime.UtcNow - each.RenamedAt < TimeSpan.FromDays(DaysReserved)).Contains(true);
+        && each.OldNames.Any(old => old.Key.Equals(name, StringComparison.OrdinalIgnoreCase)
+            && DateTime.UtcNow - old.Value < TimeSpan.FromDays(DaysReserved))).Contains(true);
 
     public bool IsTaken(string name, CharacterData self) => (ByName(name) is { } other && other != self) || IsReserved(name, self);
 
@@ -39,7 +39,8 @@ sealed class CharacterStore(RealmDatabase database) : RecordTable<CharacterData>
     public void Rename(CharacterData character, string name)
     {
         var old = character.Name;
-        (character.Name, character.OldName, character.RenamedAt) = (name, old, DateTime.UtcNow);
+        character.Name = name;
+        character.OldNames = new(character.OldNames) { [old] = DateTime.UtcNow }; // The account service may be reading the old ones.
         foreach (var other in FindAll(each => each.Friends.Contains(old) || each.Blocked.Contains(old) || each.FriendsAsked.ContainsKey(old)
             || each.Enemies.Exists(enemy => enemy.Name == old)))
         {

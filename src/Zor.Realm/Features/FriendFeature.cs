@@ -21,6 +21,17 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
 
     public override void Leave(Player player) => TellFriends(player);
 
+    public override void Renamed(Player player)
+    {
+        foreach (var other in World.Players)
+        {
+            if (other.Data.Friends.Contains(player.Name)) SendFriends(other);
+            if (other.Data.FriendsAsked.ContainsKey(player.Name) || player.Data.FriendsAsked.ContainsKey(other.Name)) SendRequests(other);
+            if (other.Data.Blocked.Contains(player.Name)) SendBlocked(other);
+            if (other.Data.Enemies.Exists(enemy => enemy.Name == player.Name)) SendEnemies(other);
+        }
+    }
+
     /// <summary>Whoever has the player on the list sees who comes and goes.</summary>
     void TellFriends(Player player)
     {

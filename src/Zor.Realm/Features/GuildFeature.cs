@@ -189,6 +189,13 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         return GuildRejection.None;
     }
 
+    public override void Renamed(Player player)
+    {
+        if (player.Guild is { } own) Refresh(own);
+        foreach (var guild in Guilds.All)
+            if (guild.Applicants.ContainsKey(player.Name)) TellOfficers(guild);
+    }
+
     void TellOfficers(Guild guild)
     {
         foreach (var officer in Officers(guild)) SendApplications(officer, guild);

@@ -29,6 +29,13 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             if (party.Applicants.Remove(player)) SendApplications(party);
     }
 
+    public override void Renamed(Player player)
+    {
+        foreach (var party in _parties)
+            if (party.Members.ContainsKey(player)) SendToAll(party);
+            else if (party.Applicants.ContainsKey(player)) SendApplications(party);
+    }
+
     /// <summary>Those of the player's party who share in what happens at a place. Helpers want nothing for themselves.</summary>
     public List<Player> MembersNear(Player player, Entity place) => player.Party == null
         ? [player]

@@ -25,6 +25,7 @@ sealed class RenameFeature(GameWorld world) : Feature(world)
         World.Guilds.Rename(player.Name, name);
         World.Characters.Rename(player.Data, name);
         player.LookChanged = true;
+        World.Renamed(player);
         return RenameResult.Ok;
     }
 }

@@ -35,6 +35,11 @@ abstract class Feature(GameWorld world)
     {
     }
 
+    /// <summary>The player has another name now, and others have the old one before their eyes.</summary>
+    public virtual void Renamed(Player player)
+    {
+    }
+
     /// <summary>Called twenty times a second, and once a second while nobody is there; <paramref name="now"/> counts seconds.</summary>
     public virtual void Tick(double now)
     {

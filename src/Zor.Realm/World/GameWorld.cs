@@ -309,6 +309,8 @@ sealed class GameWorld
         if (victim is not Player && victim.Cell >= 0) victim.Zone.Remove(victim, DespawnReason.Died);
     }
 
+    public void Renamed(Player player) => Each(feature => feature.Renamed(player));
+
     /// <summary>Sends what the last message or tick has changed of the player's own things.</summary>
     public void Settle(Player player)
     {
