@@ -45,13 +45,15 @@ public sealed class SkillBarTests : SkillTest
     {
         _bar.Restore([Shared1, Shared2, 3, 4, 0, 0, 0, 0, 0, 0]);
         _bar.StartCooldown(Skills, Shared1, 10, 4);
-        _bar.Refresh(Skills, Learned(Shared1, Shared2, 3), mana: 11, now: 11);
+        _bar.Refresh(Skills, Learned(Shared1, Shared2, 3), life: 30, mana: 11, now: 11);
         Assert.Equal(["hồi chiêu", "hồi chiêu", "thiếu MP", ""], _bar.All.Take(4).Select(slot => slot.Blocked!));
         Assert.Equal((0.75f, 3f, false), (_bar[1].CooldownFraction, _bar[1].CooldownSeconds, _bar[1].Ready));
         // A forgotten skill keeps its place.
         Assert.True(_bar[3].Empty);
-        _bar.Refresh(Skills, Learned(4), mana: 12, now: 14);
+        _bar.Refresh(Skills, Learned(4), life: 30, mana: 12, now: 14);
         Assert.True(_bar[3].Ready);
+        _bar.Refresh(Skills, Learned(4), life: 5, mana: 12, now: 14);
+        Assert.Equal("thiếu HP", _bar[3].Blocked);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public abstract class SkillTest : DataFolderTest
     static string Skill(int id, string more = "", bool active = true, string role = "KiemHiep") => $$"""
         { "key": "S{{id}}", "id": {{id}}, "name": "Chiêu {{id}}", "roles": ["{{role}}"], "active": {{(active ? "true" : "false")}}, "maxLevel": 2, {{more}}
           "levels": [
-            { "level": 1, "manaCost": 12, "cooldownSeconds": 1.5, "needSkillPoint": 5, "needMoney": 1000, "description": "Chém.", "areaOfEffect": true },
+            { "level": 1, "manaCost": 12, "hpCost": 5, "cooldownSeconds": 1.5, "needSkillPoint": 5, "needMoney": 1000, "description": "Chém.", "areaOfEffect": true },
             { "level": 2, "manaCost": 20 } ] }
         """;
 }

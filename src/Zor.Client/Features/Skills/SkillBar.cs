@@ -160,22 +160,23 @@ public sealed class SkillBar
         catalog != null && catalog.TryGet(skillId, out var skill) ? skill.CooldownKey : -skillId;
 
     /// <summary>Called every frame.</summary>
-    public void Refresh(SkillCatalog? catalog, IReadOnlyDictionary<int, int>? learned, int mana, double now)
+    public void Refresh(SkillCatalog? catalog, IReadOnlyDictionary<int, int>? learned, int life, int mana, double now)
     {
-        for (var i = 0; i < Slots; i++) _slots[i] = Show(catalog, learned, _assigned[i], mana, now);
+        for (var i = 0; i < Slots; i++) _slots[i] = Show(catalog, learned, _assigned[i], life, mana, now);
     }
 
-    Slot Show(SkillCatalog? catalog, IReadOnlyDictionary<int, int>? learned, int id, int mana, double now)
+    Slot Show(SkillCatalog? catalog, IReadOnlyDictionary<int, int>? learned, int id, int life, int mana, double now)
     {
         if (id == 0 || catalog == null || !catalog.TryGet(id, out var skill)) return Nothing;
         if (learned == null || !learned.TryGetValue(id, out var level) || level < 1) return Nothing;
+        var costs = skill.At(level);
         var slot = new Slot
         {
             SkillId = id,
             Name = skill.DisplayName,
             IconId = skill.IconId,
             Level = level,
-            ManaCost = skill.At(level)?.ManaCost ?? 0,
+            ManaCost = costs?.ManaCost ?? 0,
             Blocked = "",
         };
         if (_cooldowns.TryGetValue(GroupOf(catalog, id), out var cooldown) && cooldown.ReadyAt > now)
@@ -185,6 +186,7 @@ public sealed class SkillBar
             slot.Blocked = Loc.T("hồi chiêu");
         }
         else if (slot.ManaCost > mana) slot.Blocked = Loc.T("thiếu MP");
+        else if (costs is { HpCost: > 0 } && costs.HpCost >= life) slot.Blocked = Loc.T("thiếu HP");
 
         slot.Ready = slot.Blocked.Length == 0;
         return slot;

@@ -7,7 +7,7 @@ public sealed partial class ZorClient
     void TickSkillBar()
     {
         var skills = _character.Skills;
-        skills.Bar.Refresh(SkillCatalogs.Skills, skills.Learned, _character.Stats.Mp, Clock.Now);
+        skills.Bar.Refresh(SkillCatalogs.Skills, skills.Learned, Me?.Hp ?? 0, _character.Stats.Mp, Clock.Now);
         skills.Bar.SetPageSize(SkillBar.DesktopPageSize);
         if (Typing) return;
         if (ZorInput.KeyDown(Key.Q)) skills.Bar.PreviousPage();
