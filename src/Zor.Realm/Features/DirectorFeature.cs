@@ -88,8 +88,11 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
                 World.Mail.Deliver(player.Data, MailKind.Notice, "Thư thử", "Một lá thư cho thiếu hiệp.", 100, 1);
                 break;
             case "vip":
-                player.VipLevel = Math.Clamp(Number(words, 0, VipPerks.MaxLevel), 0, VipPerks.MaxLevel);
-                World.Vip.SendState(player);
+                var vip = Math.Clamp(Number(words, 0, VipPerks.MaxLevel), 0, VipPerks.MaxLevel);
+                World.Purses.Of(player.Data.AccountId).VipPoints = vip > 0 ? VipFeature.Thresholds[vip - 1] : 0;
+                World.Vip.Enter(player);
+                World.Chaos.Enter(player);
+                World.Mail.Enter(player); // At which the client asks for the account's level.
                 break;
             case "war":
                 if (player.Guild == null) World.GuildHall.Found(player, "Bang " + player.Name);
