@@ -66,7 +66,7 @@ public sealed partial class QuestPanel
 
     PageTexts TellPage(QuestDefinition quest)
     {
-        var experience = _log.ExperienceOf(quest, _level, QuestCatalog.DayNumber(DateOnly.FromDateTime(DateTime.Now)));
+        var experience = _log.ExperienceOf(quest, Level, QuestCatalog.DayNumber(DateOnly.FromDateTime(DateTime.Now)));
         return new PageTexts(
             StoryOf(quest, _status, _npcKey == quest.SubmitKey), NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id)),
             ObjectiveOf(quest) + "   ·   " + Money.Format(experience) + Loc.T(" kinh nghiệm, ") + Money.Format(quest.RewardGold) + Loc.T(" vàng"),

@@ -12,7 +12,6 @@ public sealed partial class QuestPanel : IFramedPanel
 
     Mode _mode;
     QuestLog _log = new();
-    int _level;
     Request<(QuestAction Action, ushort QuestId, byte Choice)> _action;
     Request<(QuestDefinition Quest, string NpcKey)> _goTo;
     double _escortEndsAt;
@@ -30,6 +29,9 @@ public sealed partial class QuestPanel : IFramedPanel
 
     public string Name => Loc.T("nhiệm vụ");
     public bool Visible => _mode != Mode.None;
+
+    /// <summary>The character's.</summary>
+    public int Level { get; set; }
 
     /// <summary>The quest whose NPC follows the player; 0 for none.</summary>
     public ushort EscortQuestId { get; private set; }
@@ -52,22 +54,22 @@ public sealed partial class QuestPanel : IFramedPanel
     {
         if (quest == null) return;
         if (quest != Quest) _choice = -1;
-        (Quest, _log, _level, _npcKey, _mode) = (quest, log ?? new QuestLog(), level, npcKey ?? "", Mode.Quest);
+        (Quest, _log, Level, _npcKey, _mode) = (quest, log ?? new QuestLog(), level, npcKey ?? "", Mode.Quest);
         Refresh();
     }
 
     public void OpenLog(QuestLog? log, int level)
     {
-        (_log, _level, _mode) = (log ?? new QuestLog(), level, Mode.Log);
+        (_log, Level, _mode) = (log ?? new QuestLog(), level, Mode.Log);
         Refresh();
     }
 
-    /// <summary>Call it when quests or bag have changed.</summary>
+    /// <summary>Call it when quests, bag or level have changed.</summary>
     public void Refresh()
     {
         _changes++;
         _available.Expire();
-        if (Quest != null) _status = _log.StatusOf(Quest, _level);
+        if (Quest != null) _status = _log.StatusOf(Quest, Level);
     }
 
     public void Close()
@@ -113,7 +115,7 @@ public sealed partial class QuestPanel : IFramedPanel
     {
         if (!Visible) return;
         EnsureStyles();
-        if (_mode == Mode.Log && _available.Refresh(_log, _level)) _changes++;
+        if (_mode == Mode.Log && _available.Refresh(_log, Level)) _changes++;
         var box = Bounds;
         UiFrame.Paint(box, "", 18);
         if (UiFrame.Close(box)) Close();

@@ -98,9 +98,10 @@ public sealed partial class ZorClient
         };
     }
 
-    /// <summary>Progress or bag have changed.</summary>
+    /// <summary>Progress, bag or level have changed.</summary>
     void RefreshQuests()
     {
+        if (Me is { } me) _connection.QuestPanel.Level = me.Level;
         _connection.QuestPanel.Refresh();
         _character.Tracked.Expire();
         RefreshNpcDialog();
