@@ -32,7 +32,7 @@ public sealed class PartyTests : WorldTests
     {
         var (leader, mate, loner) = (Enter(NewCharacter()), Enter(NewCharacter()), Enter(NewCharacter()));
         Send(leader, new PartyIntentPacket { Action = PartyAction.Invite, Target = mate.Name });
-        Send(mate, new PartyIntentPacket { Action = PartyAction.Accept });
+        Send(mate, new PartyIntentPacket { Action = PartyAction.Together, Target = leader.Name }); // Who is invited need not ask.
         Send(loner, new PartyIntentPacket { Action = PartyAction.Invite, Target = Enter(NewCharacter()).Name });
         Send(loner, new PartyIntentPacket { Action = PartyAction.Together, Target = mate.Name });
         Send(leader, new PartyIntentPacket { Action = PartyAction.AcceptApplication, Target = loner.Name });

@@ -58,6 +58,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             PartyAction.Decline => Clear(() => player.PartyInvitations.Take(target, World.Now)),
             PartyAction.Leave => player.Party == null ? PartyRejection.NotInParty : Clear(() => Quit(player)),
             _ when other == null => PartyRejection.TargetNotFound,
+            PartyAction.Together when !HasMates(player) && AcceptInvite(player, other.Name) == PartyRejection.None => PartyRejection.None,
             PartyAction.Together => other.Party != null && !HasMates(player) ? Apply(player, other) : Invite(player, other),
             PartyAction.Invite => Invite(player, other),
             PartyAction.Apply => Apply(player, other),
