@@ -33,10 +33,11 @@ public sealed partial class ZorClient
 
     void DrawNoticeLayer() => _connection.Notice.Draw(_noticeTop ??= NoticeTop);
 
-    /// <summary>Under the lines about the own character, a duel's plate, and the buttons at the top where they reach so far.</summary>
+    /// <summary>Under the lines about the own character, the target's effects, a duel's plate, and the buttons at the top where they reach so far.</summary>
     float NoticeTop(float right)
     {
         var top = Math.Max(HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y, _connection.Duel.Running ? DuelBar.Bounds.Bottom + 4 : 0);
+        if (_connection.TargetEffects.HasAny && _world?.Get(TargetId) != null) top = Math.Max(top, TargetEffectLine(HudLayout.Safe).Bottom + 8);
         return _topCollapsed ? top : Math.Max(top, BottomOfTopButtons(right));
     }
 

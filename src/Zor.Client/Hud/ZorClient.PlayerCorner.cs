@@ -63,10 +63,15 @@ public sealed partial class ZorClient
         sparks.End();
         hits.End();
         var safe = HudLayout.Safe;
-        var plate = HudLayout.TargetPlate(safe);
         _connection.Effects.Tick(hud && Me != null, HudLayout.PlayerLine(safe, 0));
         _connection.PartyHud.Tick(hud, _connection.Social, MyCharacterName, safe, PlayerHudLines, _connection.Follow.Active, _connection.Follow.Active ? FollowNote : "");
-        _connection.TargetEffects.Tick(hud && _world!.Get(TargetId) != null, new Rect(plate.X, plate.Bottom + 2, plate.Width, 22));
+        _connection.TargetEffects.Tick(hud && _world!.Get(TargetId) != null, TargetEffectLine(safe));
+    }
+
+    static Rect TargetEffectLine(Rect safe)
+    {
+        var plate = HudLayout.TargetPlate(safe);
+        return new Rect(plate.X, plate.Bottom + 2, plate.Width, 22);
     }
 
     void DrawPlayerCorner(Rect safe, WorldBand band, WorldBand sparks, UiHits hits)
