@@ -129,8 +129,12 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
     }
 
     static bool IsInterrupted(Entity caster, Cast cast) =>
-        !caster.Alive || caster.Cell < 0 || caster.Effects.Silenced || caster.DistanceTo(cast.X, cast.Y) > CastMoveTolerance
+        !caster.Alive || caster.Cell < 0 || caster.Effects.Silenced || WalksAway(caster, cast)
         || (caster is Player player && CheckTarget(player, cast.Target, cast.Level) != SkillRejection.None);
+
+    /// <summary>Who runs after a prey may cast at it on the way, or heal himself.</summary>
+    static bool WalksAway(Entity caster, Cast cast) =>
+        caster.DistanceTo(cast.X, cast.Y) > CastMoveTolerance && caster.DistanceTo(cast.Target) > cast.Target.DistanceTo(cast.X, cast.Y);
 
     static SkillRejection CheckTarget(Player player, Entity? target, SkillLevel level)
     {
@@ -269,7 +273,7 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
     }
 }
 
-/// <summary>A skill on its way; moving from the spot breaks it off.</summary>
+/// <summary>A skill on its way; who walks away from its target breaks it off.</summary>
 sealed record Cast(SkillDefinition Skill, SkillLevel Level, Entity Target, double EndsAt, float X, float Y);
 
 sealed partial class Player
