@@ -90,6 +90,7 @@ public sealed partial class PetTests : WorldTests
         Assert.Equal(expected, Assert.Single(AllTold<PetStatePacket>(), state => state.Notice != PetNotice.None).Notice);
         Assert.Equal(expected == PetNotice.AutoFed, pet.Feeding > Catalog.Rules.FeedMax / 3);
     }
+
     [Fact]
     public void AHatchlingDoesNotPushTheFightingPetAside()
     {

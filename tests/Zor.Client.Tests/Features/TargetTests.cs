@@ -142,8 +142,10 @@ public sealed class TargetTests : FieldTest
         Hold(2, Key.Space);
         Assert.InRange(Place.X, 5.9f, 6.5f);
 
-        // So it does again after a step aside.
+        // So it does again after a step aside and a look at a friend.
         Hold(0.4, Key.Left);
+        Hear(Spawn(Stranger, x: 2, y: 4));
+        TargetId(Client) = Stranger;
         Hold(2, Key.Space);
         Assert.InRange(Place.X, 5.9f, 6.5f);
     }

@@ -81,7 +81,7 @@ public sealed partial class ZorClient
         if (!AutoAttacking())
         {
             // Whom only the automatic choice has set is gone for like anybody else.
-            if (!aim.Locked && (!aim.Pinned || !HasLivingMonsterTarget)) TargetNearestMonster();
+            if (!HasLivingMonsterTarget || !(aim.Pinned || aim.Locked)) TargetNearestMonster();
             else if (StandsIdle) aim.Chased = true;
         }
 
@@ -122,7 +122,7 @@ public sealed partial class ZorClient
         // A third press begins a new pair.
         _connection.Strikes.LastSpaceAt = isSecond ? -10 : Clock.Now;
         if (!isSecond || _connection.AutoFight.Active) return;
-        if (!HasLivingMonsterTarget && !_connection.Target.Locked) TargetNearestMonster();
+        if (!HasLivingMonsterTarget) TargetNearestMonster();
         StartAutoAttackOnTarget();
     }
 
