@@ -52,4 +52,17 @@ public sealed class MonsterTests : WorldTests
 
         double Gap() => pack.Min(one => pack.Where(other => other != one).Min(other => one.DistanceTo(other)));
     }
+
+    /// <summary>Who lies badly wounded at the fire or reads there is safe from those he ran from.</summary>
+    [Fact]
+    public void NobodyIsFollowedToThePeopleOfACamp()
+    {
+        var content = _world.Content;
+        foreach (var map in content.Maps.All.Where(map => content.Npcs.OnMap(map.Key).Exists(npc => npc.Offers(NpcFunction.Shop))))
+            foreach (var npc in content.Npcs.OnMap(map.Key).Where(npc => Gap(npc, map.EntryX, map.EntryY) < 15))
+                foreach (var pack in content.Spawns.Where(pack => pack.Map == map))
+                    Assert.True(Gap(npc, pack.X, pack.Y) > pack.Reach + pack.Monster.AttackRange + 1, $"{pack.Monster.Key} at {npc.Key}");
+
+        static double Gap(NpcDefinition npc, double x, double y) => Math.Sqrt((npc.X - x) * (npc.X - x) + (npc.Y - y) * (npc.Y - y));
+    }
 }

@@ -7,10 +7,16 @@ sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, 
 {
     public const int Once = 0;
 
+    /// <summary>Far enough for a fight, and too short to reach the people of the camps, where players rest and read.</summary>
+    const float Leash = 15;
+
     const string FileName = "config/spawns.json";
 
     /// <summary>How far apart those who live there keep, in tiles: some are several tiles wide.</summary>
     public float Room { get; init; } = 1;
+
+    /// <summary>How far from the middle those who live there follow an enemy.</summary>
+    public float Reach => MathF.Max(Leash, Radius);
 
     public static List<SpawnPoint> ParseAll(string json, MapCatalog maps, MonsterCatalog monsters)
     {

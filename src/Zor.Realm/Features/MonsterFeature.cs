@@ -8,7 +8,6 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     const float WalkSpeed = 1.2f;
     const float ChaseSpeed = 4.2f;
     const float Sight = 3.5f;
-    const float Leash = 16;
     const double ThoughtSeconds = 0.5;
 
     /// <summary>No more than that many fall upon somebody who has done them nothing: whoever walks into a camp can fight his way out.</summary>
@@ -173,7 +172,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
             return;
         }
 
-        if (monster.DistanceTo(monster.Home.X, monster.Home.Y) > monster.Home.Radius + Leash)
+        if (monster.DistanceTo(monster.Home.X, monster.Home.Y) > monster.Home.Reach)
         {
             monster.GiveUp();
             return;
