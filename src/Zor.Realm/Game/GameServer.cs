@@ -23,6 +23,9 @@ sealed class GameServer : IDisposable
     const double HandshakeSeconds = 10;
     const int MaxConnections = 1000;
 
+    /// <summary>Even a frozen client's network answers; one that is silent for so long has noticed it too and looks for a new way.</summary>
+    const int SilenceMilliseconds = 10_000;
+
     /// <summary>A minimised client confirms five times a second what has arrived.</summary>
     const float ResendMilliseconds = 250;
 
@@ -68,7 +71,7 @@ sealed class GameServer : IDisposable
             UpdateTime = 200, // The loop brings one at once when there is something to send or to confirm.
             ReceivePollingTime = 100_000,
             MaxFragmentsCount = ProtocolInfo.MostFragments,
-            DisconnectTimeout = ProtocolInfo.DisconnectTimeoutMs,
+            DisconnectTimeout = SilenceMilliseconds,
             IPv6Enabled = false,
         };
         _thread = new Thread(Run) { Name = "Zor realm", IsBackground = true };
