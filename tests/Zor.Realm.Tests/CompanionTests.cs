@@ -47,6 +47,7 @@ public sealed class CompanionTests : WorldTests
         Send(player, new AttackIntentPacket { TargetEntityId = rival.Id });
         for (var i = 0; player.Alive && i < 200; i++) Tick();
         Assert.Equal([rival.Name], player.Data.Enemies.Select(enemy => enemy.Name));
+        Assert.True(HasRead(ServerOpcode.EnemyList, rival.Name));
         Tick();
         Assert.Equal(rival.MaxHp, rival.Hp);
     }

@@ -16,6 +16,7 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
         SendFriends(player);
         SendRequests(player);
         SendBlocked(player);
+        SendEnemies(player);
         TellFriends(player);
     }
 
@@ -48,6 +49,7 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
         enemies.RemoveAll(enemy => enemy.Name == murderer.Name);
         enemies.Insert(0, new EnemyRecord(murderer.Name, murderer.Level, kills + 1, GameTicket.UtcNow));
         if (enemies.Count > FriendRules.MaxEnemies) enemies.RemoveAt(enemies.Count - 1);
+        SendEnemies(player);
     }
 
     FriendRejection Act(Player player, FriendAction action, string name)
