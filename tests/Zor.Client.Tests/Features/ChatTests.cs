@@ -84,6 +84,17 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void Opened_under_a_window_it_does_not_take_the_keys_later()
+    {
+        _chat.Open(_log);
+        _chat.TickCanvas(_log, Me, show: false);
+        Tick();
+        Type("d");
+        Tick();
+        Assert.False(_chat.RequestSend());
+    }
+
+    [Fact]
     public void Opening_brings_back_a_line_for_typing_that_was_folded_away()
     {
         for (var i = 0; i < 2; i++)

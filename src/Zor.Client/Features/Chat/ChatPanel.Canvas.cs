@@ -47,7 +47,8 @@ public sealed partial class ChatPanel
         _root.Active = show && log != null && Visible;
         if (log == null || !_root.Active)
         {
-            _wasEditing = false;
+            // Whoever opens the chat under a window must not find his keys in it when the window closes.
+            _wasEditing = _wantsInput = false;
             return;
         }
 
