@@ -102,11 +102,21 @@ static class HairArt
         var cap = Shape.Smooth(-6.8f, 2.2f, -7.3f, -2.5f, -5.2f, -6.9f, 0, -8.1f, 5.2f, -6.9f, 7.3f, -2.5f, 6.8f, 2.2f, 4, 5, 0, 5.8f, -4, 5);
         brush.Form(cap, hair);
         Shine(brush, cap, hair, -5, -4.2f, 0, -5.6f, 5, -4.2f);
-        if (!style.Woman)
+        if (style.Woman) return;
+        if (style.Long)
         {
-            brush.Form(Shape.Box(-1.8f, 3.6f, 3.6f, 1.5f, 0.6f), style.Ribbon, 0.6f, 0.3f);
-            brush.Form(Shape.Leaf(new(-0.6f, 4.8f), new(-2.6f + sway * 2, 9.4f), 0.8f), style.Ribbon, 0.5f, 0.3f);
+            // A bow low on the hair: right under a hat it would look like the nose of a bearded face.
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            {
+                brush.Form(Shape.Leaf(new(sway, 10.5f), new(side * 3.6f + sway, 9.3f), 1), style.Ribbon, 0.6f, 0.3f);
+                brush.Form(Shape.Leaf(new(sway, 10.5f), new(side * 1.7f + sway * 2, 15), 0.7f), style.Ribbon, 0.5f, 0.3f);
+            }
+
+            return;
         }
+
+        brush.Form(Shape.Box(-1.8f, 3.6f, 3.6f, 1.5f, 0.6f), style.Ribbon, 0.6f, 0.3f);
+        brush.Form(Shape.Leaf(new(-0.6f, 4.8f), new(-2.6f + sway * 2, 9.4f), 0.8f), style.Ribbon, 0.5f, 0.3f);
     }
 
     static void Lock(Brush brush, SKColor hair, float width, params ReadOnlySpan<Vector2> spine) =>
