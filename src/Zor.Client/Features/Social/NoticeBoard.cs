@@ -133,7 +133,9 @@ public sealed class NoticeBoard
             ItemView.DrawIcon(button, ArtLibrary.Sprite(ArtFolder.IconSystem, IconId), 0.22f * size);
         }
 
-        if (_notices.Count > SkipFrom && Gui.Button(new Rect(bounds.Center.X - 40, bounds.Y + size + 2, 80, 18), Loc.T("Bỏ qua"), SkipStyle)) Clear();
+        var skip = new Rect(bounds.Center.X - 40, bounds.Y + size + 2, 80, 18);
+        if (_notices.Count > SkipFrom) WorldLabel.Outlined(skip, Loc.T("Bỏ qua"), SkipStyle, Gui.Hovers(skip) ? Color.White : SkipColor);
+        if (_notices.Count > SkipFrom && Gui.HitArea(skip)) Clear();
         else if (hovered >= 0 && !Open && Gui.Painting) DrawTip(_notices[hovered], bounds.X + (size + ButtonGap) * hovered + size / 2, bounds.Y);
     }
 
@@ -194,18 +196,18 @@ public sealed class NoticeBoard
     float SizeOfButtons() =>
         Math.Clamp((UiScale.Width - 24 - ButtonGap * (_notices.Count - 1)) / Math.Max(1, _notices.Count), SmallestButton, ButtonSize);
 
-    static GuiStyle SkipStyle => _skipStyle ??= Colored(new GuiStyle(Gui.Skin.Label) { Alignment = TextAnchor.MiddleCenter, FontSize = 13 }, SkipColor);
+    static GuiStyle SkipStyle => _skipStyle ??= WorldLabel.Style(TextAnchor.MiddleCenter, 13);
 
-    static GuiStyle TipTitleStyle => _tipTitleStyle ??= Colored(new GuiStyle(Gui.Skin.Label) { FontStyle = FontStyle.Bold, Clip = true }, TipTitleColor);
+    static GuiStyle TipTitleStyle => _tipTitleStyle ??= TipTitle();
 
     static GuiStyle TitleStyle => _titleStyle ??= new GuiStyle(Gui.Skin.Label) { FontSize = 16, FontStyle = FontStyle.Bold };
 
     static GuiStyle BodyStyle => _bodyStyle ??= new GuiStyle(Gui.Skin.Label) { WordWrap = true };
 
-    static GuiStyle Colored(GuiStyle style, Color color)
+    static GuiStyle TipTitle()
     {
-        style.SetTextColor(color);
-        style.Hover.Text = Color.White;
+        var style = new GuiStyle(Gui.Skin.Label) { FontStyle = FontStyle.Bold, Clip = true };
+        style.SetTextColor(TipTitleColor);
         return style;
     }
 
