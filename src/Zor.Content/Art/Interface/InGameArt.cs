@@ -220,7 +220,8 @@ static class InGameArt
     static SheetArt Sockets()
     {
         var sheet = new SheetArt(Folder, "inlayui", "inlayui");
-        SKColor[] gems = [Ink, Ink, Moss, Azure, Flame];
+        // In the colours of the lines that tell what the gems add.
+        SKColor[] gems = [Ink, Ink, Azure, Tone.Hex(0x9A5CD8), Flame];
         for (var state = 0; state < 5; state++)
         {
             var which = state;
