@@ -10,7 +10,7 @@ public sealed partial class TradePanel : IFramedPanel
     const int GridColumns = 5;
     const float OfferCell = 51.2f, OfferCellHeight = 40, UntradeableAlpha = 0.35f;
 
-    static GuiStyle? _side, _tick;
+    static GuiStyle? _tick;
 
     /// <summary>What the player puts in. A quantity of 0 is the whole stack.</summary>
     sealed record Offer(byte[] Slots, Dictionary<byte, ushort> Quantities, long Gold);
@@ -144,7 +144,7 @@ public sealed partial class TradePanel : IFramedPanel
     void DrawSide(Rect header, string title, TradeEntry[] entries, bool partner)
     {
         var (locked, confirmed) = partner ? (Has(TradeFlags.TheirLocked), Has(TradeFlags.TheirConfirmed)) : (Locked, Confirmed);
-        PanelText.Label(header, title, _side ??= PanelText.Make(0, Color.White), confirmed ? UiInk.Good : locked ? UiInk.Gold : UiInk.Text);
+        PanelText.Line(header, title, confirmed ? UiInk.Good : locked ? UiInk.Gold : UiInk.Text);
         for (var i = 0; i < TradeRules.MaxItems; i++)
         {
             var (row, column) = Math.DivRem(i, GridColumns);

@@ -4,6 +4,7 @@ namespace Zor.Client;
 public sealed class ContextMenu(string name) : IPanel
 {
     const float Width = 190, RowGap = 2, Pad = 6, TitleHeight = 20;
+    const int TitleSize = 14, LeastTitleSize = 10;
 
     static readonly Color ReasonColor = new(0.95f, 0.78f, 0.58f);
     static GuiStyle? _titleStyle, _blockedRow, _blockedReason;
@@ -72,7 +73,9 @@ public sealed class ContextMenu(string name) : IPanel
         Gui.Box(bounds, "", UiSkin.Get().Box);
         Gui.Box(bounds, "", UiSkin.Get().Box);
         var row = new Rect(bounds.X + Pad, bounds.Y + Pad, Width - 2 * Pad, TitleHeight);
-        Gui.Label(row, _title, _titleStyle ??= new GuiStyle(UiSkin.Get().Label) { FontStyle = FontStyle.Bold });
+        _titleStyle ??= new GuiStyle(UiSkin.Get().Label) { FontStyle = FontStyle.Bold, Clip = true };
+        if (Gui.Painting) UiButton.FitText(_titleStyle, _title, TitleSize, LeastTitleSize, row.Width);
+        Gui.Label(row, _title, _titleStyle);
         row = new Rect(row.X, row.Bottom, row.Width, RowHeight);
         foreach (var item in _items)
         {
