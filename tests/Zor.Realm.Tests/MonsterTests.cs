@@ -4,6 +4,8 @@ namespace Zor.Realm.Tests;
 
 public sealed class MonsterTests : WorldTests
 {
+    const int Hiding = 3045;
+
     [Fact]
     public void APreyBelongsToThePartyThatDidMost()
     {
@@ -23,6 +25,28 @@ public sealed class MonsterTests : WorldTests
         monster.Taunt(guard, 150);
         monster.Provoke(friend, 1000);
         Assert.Equal(guard, monster.Target);
+    }
+
+    /// <summary>An assassin's automatic fight vanishes whenever it can, and strikes on.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(4, true)]
+    public void WhoVanishesForGoodIsRidOfAMonsterAndWhoStrikesOnFindsItsWounds(double secondsHidden, bool heals)
+    {
+        var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, 60);
+        var monster = NewMonster(player);
+        _world.Combat.Land(player, monster, new Fight.Blow(1, AttackFlags.None));
+        Pass(0.2);
+        _world.Effects.Apply(player, Hiding, player);
+        Pass(secondsHidden);
+        Assert.Equal(heals, monster.Hp == monster.MaxHp);
+        Assert.Equal(heals ? null : player, monster.Target);
+
+        void Pass(double seconds)
+        {
+            for (var end = _now + seconds; _now < end;) _world.Tick(_now += GameServer.TickSeconds);
+        }
     }
 
     /// <summary>Big ones would hide each other, and nobody could pick the one he means.</summary>

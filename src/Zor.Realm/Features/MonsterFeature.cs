@@ -16,6 +16,9 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     /// <summary>How many tiles a monster looks at for a way round.</summary>
     const int DetourBudget = 2000;
 
+    /// <summary>Who vanishes in a fight and strikes on within that time finds the monster as wounded as before.</summary>
+    const double SearchSeconds = 3;
+
     /// <summary>Who has just signed in still waits for the map to appear; until then no beast comes unprovoked.</summary>
     const double UnnoticedSeconds = 10;
 
@@ -168,10 +171,13 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         var target = monster.Target!;
         if (!monster.Sees(target))
         {
-            monster.LoseTarget();
+            var vanished = target.Alive && target.Cell >= 0 && target.Zone == monster.Zone;
+            monster.LoseTarget(searches: vanished && now < monster.SawTargetAt + SearchSeconds);
+            if (monster.Target == target && monster.Pose == CharacterState.Run) monster.Show(CharacterState.Idle);
             return;
         }
 
+        monster.SawTargetAt = now;
         if (monster.DistanceTo(monster.Home.X, monster.Home.Y) > monster.Home.Reach)
         {
             monster.GiveUp();

@@ -35,6 +35,8 @@ sealed class Monster : Entity
         }
     }
 
+    public double SawTargetAt { get; set; }
+
     /// <summary>Walks back to where it lives and lets nobody disturb it.</summary>
     public bool GoingHome { get; private set; }
 
@@ -69,12 +71,14 @@ sealed class Monster : Entity
         if (!GoingHome) Target = source;
     }
 
-    /// <summary>Turns to the next enemy whom it can still get at, or else goes home.</summary>
-    public void LoseTarget()
+    /// <summary>Turns to the next enemy whom it can still get at, or else goes home; who <paramref name="searches"/> stays for now.</summary>
+    public void LoseTarget(bool searches = false)
     {
-        Target = _anger.Where(entry => entry.Key != Target && Sees(entry.Key)).OrderByDescending(entry => entry.Value)
+        var next = _anger.Where(entry => entry.Key != Target && Sees(entry.Key)).OrderByDescending(entry => entry.Value)
             .Select(entry => entry.Key).FirstOrDefault();
-        GoingHome = Target == null;
+        if (next == null && searches) return;
+        Target = next;
+        GoingHome = next == null;
     }
 
     /// <summary>Somebody has gone where it can't follow.</summary>
