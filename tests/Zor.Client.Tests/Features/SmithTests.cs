@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zor.Engine;
 using Zor.Shared;
 
@@ -56,6 +57,31 @@ public sealed class SmithTests : ServiceTest
     {
         Clock.Unscaled += 0.6;
         Script.Frame();
+    }
+
+    /// <summary>Covers the whole screen.</summary>
+    sealed class Letter : IPanel
+    {
+        public string Name => "letter";
+        public bool Visible { get; set; }
+        public void Close() => Visible = false;
+        public bool ContainsMouse(Vector2 mouse) => Visible;
+        public void Draw()
+        {
+        }
+    }
+
+    [Fact]
+    public void A_tooltip_under_the_pointer_ends_when_something_opens_over_its_item()
+    {
+        var letter = new Letter();
+        Show(letter);
+        Script.Move(_smith.Bounds.X + 58, _smith.Bounds.Y + 136);
+        for (var i = 0; i < 4; i++) Script.Frame();
+        Assert.NotEqual(default, ItemInfoPopup.LayerRect);
+        letter.Visible = true;
+        for (var i = 0; i < 4; i++) Script.Frame();
+        Assert.Equal(default, ItemInfoPopup.LayerRect);
     }
 
     [Fact]

@@ -106,7 +106,7 @@ public static partial class ItemInfoPopup
     /// <summary>The pointer is on a cell, was there just now, or has moved on to the cell's own tooltip.</summary>
     public static bool Hovering(Rect cell)
     {
-        if (Gui.Current is not { } e) return false;
+        if (Gui.Current is not { } e || PanelStack.PointerAbove) return false;
         var anchor = OnScreen(cell);
         if (LayerRect.Contains(UiScale.ToGui(e.ScreenMouse))) return _request is { } shown && Same(shown.Anchor, anchor);
         if (Gui.Hovers(cell))

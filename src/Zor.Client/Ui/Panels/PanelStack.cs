@@ -16,6 +16,9 @@ public sealed class PanelStack
     /// <summary>What was on the screen already: nobody means to press what opened with the same click.</summary>
     readonly HashSet<IPanel> _painted = [];
 
+    /// <summary>The pointer lies on something above the panel that is being drawn.</summary>
+    public static bool PointerAbove { get; private set; }
+
     public bool AnyOpen => AnyVisible(_panels);
 
     public bool AnyMenuOpen => AnyVisible(_menus);
@@ -65,7 +68,13 @@ public sealed class PanelStack
             if (!_order.Contains(panel)) Draw(panel, covered: true);
         IPanel? raised = null;
         for (var i = 0; i < _order.Count; i++)
-            if (!_menus.Contains(_order[i]) && Draw(_order[i], !_painted.Contains(_order[i]) || CoveredAt(i))) raised = _order[i];
+        {
+            if (_menus.Contains(_order[i])) continue;
+            PointerAbove = CoveredAt(i);
+            if (Draw(_order[i], !_painted.Contains(_order[i]) || PointerAbove && Gui.Current is { IsRawMouse: true })) raised = _order[i];
+        }
+
+        PointerAbove = false;
         // Menus lie above everything, whatever opened after them.
         foreach (var menu in _menus)
             if (menu.Visible) Gui.Guard((menu, _painted), static part => GuiShield.Draw(!part._painted.Contains(part.menu), part.menu, static menu => menu.Draw()));
@@ -181,7 +190,7 @@ public sealed class PanelStack
     /// <summary>Whether the mouse of this event is over something above the entry.</summary>
     bool CoveredAt(int index)
     {
-        if (Gui.Current is not { IsRawMouse: true } e) return false;
+        if (Gui.Current is not { } e) return false;
         for (var i = index + 1; i < _order.Count; i++)
             if (_order[i].Visible && Contains(_order[i], e.Mouse)) return true;
         return false;
