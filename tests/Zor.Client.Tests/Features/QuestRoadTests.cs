@@ -50,6 +50,14 @@ public sealed class QuestRoadTests : ClientTest
     }
 
     [Fact]
+    public void Who_gains_a_level_reads_what_the_quest_pays_now()
+    {
+        Page.OpenQuest(Quest("GioDoiChieu"), Client.Character.Quests, 3, "");
+        Hear(new StatChangedPacket { EntityId = Me, Level = 20, Hp = 50, MaxHp = 50 });
+        Assert.Equal(20, Page.Level);
+    }
+
+    [Fact]
     public void The_way_to_things_on_the_ground_leads_past_those_already_picked()
     {
         var quest = Quest("GanhThuocRoi");

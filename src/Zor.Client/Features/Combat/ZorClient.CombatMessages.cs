@@ -72,8 +72,10 @@ public sealed partial class ZorClient
 
     void ApplyStats(StatChangedPacket stats)
     {
+        var level = Me?.Level;
         _world!.ApplyStats(stats);
         if (stats.EntityId != MyEntityId) return;
+        if (stats.Level != level) RefreshQuests();
         (_character.Stats.Mp, _character.Stats.MaxMp) = (stats.Mp, stats.MaxMp);
         TrackOwnLife(stats.Hp > 0);
     }

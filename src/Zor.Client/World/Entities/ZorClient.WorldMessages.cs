@@ -21,7 +21,6 @@ public sealed partial class ZorClient
         if (before == null && _character.Scriptures.ActiveRole is { IsNone: false } known && known != view.Role) _character.Skills.BarSwitchesClass = true;
         var waited = _character.Skills.BarWaitsForMe;
         if (waited) FillSkillBar();
-        if (before?.Level != view.Level) RefreshQuests();
         if (before == null || before.Role == view.Role) return;
 
         // The character has changed its class.
