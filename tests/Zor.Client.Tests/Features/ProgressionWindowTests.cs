@@ -212,6 +212,23 @@ public sealed class ProgressionWindowTests : ServiceTest
         Assert.Equal(new BookPanel.Asked(1, 2), asked);
     }
 
+    [Fact]
+    public void A_double_click_puts_in_one_book()
+    {
+        var (first, next) = (Goods("SachVoVong", 1), Goods("SachHoTam", 1));
+        OpenBooks([0, 0, 0, 0, 0], first, next);
+        Click(440, 301.6f, 36, 186);
+        Assert.True(_books.TakeRequest(out _));
+        // The server answers before the second click.
+        _books.Apply(new BookSlotsPacket { Result = BookResult.Ok, GoodsIds = [first.Id, 0, 0, 0, 0], BonusPoints = 4 });
+        _books.Bind([default, next]);
+        Click(440, 301.6f, 36, 186);
+        Assert.False(_books.TakeRequest(out _));
+        Clock.Unscaled++;
+        Click(440, 301.6f, 36, 186);
+        Assert.True(_books.TakeRequest(out _));
+    }
+
     void OpenBooks(ushort[] sockets, params SlotView[] bag)
     {
         Show(_books);

@@ -44,6 +44,7 @@ public sealed class BookPanel : IPanel
     int _bonus, _chosen = Automatic;
     Overwriting? _question;
     Awaited _waiting;
+    double _askedAt = double.NegativeInfinity;
 
     /// <summary>The last answer, with the bonus at that time; <see cref="BookResult.State"/> for none.</summary>
     (BookResult Result, int Bonus) _answer = (BookResult.State, 0);
@@ -112,6 +113,7 @@ public sealed class BookPanel : IPanel
     {
         _request.Ask(new Asked(socket, bagSlot));
         _waiting.Ask();
+        _askedAt = Clock.Unscaled;
         (_question, _answer) = (null, (BookResult.State, 0));
     }
 
@@ -163,8 +165,9 @@ public sealed class BookPanel : IPanel
             Gui.Enabled = enabled;
             PanelText.Label(new Rect(cell.X - 4, cell.Bottom + 1, BookPitch, 16), _pointTexts.For(i, BookIn(slot)?.Book?.Points ?? 0), PanelText.Tinted, UiInk.Gold);
             if (!clicked || slot == asked) continue;
-            if (_sockets[target] == 0) Ask(target, slot);
-            else _question = new Overwriting(target, _sockets[target], _bag[slot].Id);
+            if (_sockets[target] != 0) _question = new Overwriting(target, _sockets[target], _bag[slot].Id);
+            // Where the first book was, the second half of a double click finds the next one.
+            else if (Clock.Unscaled - _askedAt > ClickSeries.PauseSeconds) Ask(target, slot);
         }
 
         if (scrolls) TouchScroll.End(claim: true);
