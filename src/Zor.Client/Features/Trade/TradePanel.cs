@@ -61,7 +61,8 @@ public sealed partial class TradePanel : IFramedPanel
         if (_left) return;
         var before = _state.MyGold;
         (_state, _sent) = (state, null);
-        if (!Visible || state.MyGold != before) _goldText = Money.Format(state.MyGold);
+        // A sum that was typed but not set is no part of a locked offer.
+        if (!Visible || state.MyGold != before || Locked) _goldText = Money.Format(state.MyGold);
         Visible = true;
         Tell();
     }
