@@ -163,6 +163,24 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void Lines_that_a_full_log_drops_do_not_move_the_one_that_is_read()
+    {
+        for (var i = 0; i < ChatLog.Capacity; i++) _log.Add(ChatChannel.Zone, "Lan", "", "dòng " + i);
+        Tick();
+        var scroll = (ScrollNode)_canvas.Find("Chat")!.Find("Log")!;
+        scroll.Position = 0.5f;
+        var read = scroll.Content.Children.OfType<TextNode>().Single(row => row.Text.Contains("dòng 100<"));
+        var stands = read.CanvasRect.Y;
+        for (var i = 0; i < 3; i++)
+        {
+            _log.Add(ChatChannel.Zone, "Lan", "", "mới");
+            Tick();
+        }
+
+        Assert.Equal(stands, read.CanvasRect.Y, 1f);
+    }
+
+    [Fact]
     public void Chat_that_stands_still_allocates_nothing()
     {
         for (var i = 0; i < 20; i++) _log.Add(ChatChannel.Private, "Lan", Me, "dòng " + i, false, false, default, 7);

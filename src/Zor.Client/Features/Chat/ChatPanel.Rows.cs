@@ -49,8 +49,22 @@ public sealed partial class ChatPanel
         UiPlace.At(_scroll, view with { Width = view.Width - ScrollbarWidth - 2 });
         UiPlace.At(_bar, view with { X = view.Right - ScrollbarWidth, Width = ScrollbarWidth });
         log.CopyTo(_shown, Filter, PrivateTarget, _myName);
+        var risen = ReuseRows();
         _scroll.ContentHeight = Math.Max(view.Height, WriteRows(view.Width - ScrollbarWidth - 2 - 4) + 4);
-        if (!readsOlder) _scroll.Position = 0;
+        if (readsOlder) _scroll.Content.Offset.Y -= risen;
+        else _scroll.Position = 0;
+    }
+
+    /// <summary>The rows of lines that are gone come last, where the new ones take them.</summary>
+    /// <returns>How much higher the others stand then.</returns>
+    float ReuseRows()
+    {
+        var gone = _shown.Count == 0 ? 0 : _rows.FindIndex(row => row.Line == _shown[0].Number);
+        if (gone <= 0) return 0;
+        var free = _rows.GetRange(0, gone);
+        _rows.RemoveRange(0, gone);
+        _rows.AddRange(free);
+        return free.Sum(static row => row.Height);
     }
 
     /// <summary>A new line is the only one that is written; the others just move.</summary>
@@ -60,15 +74,6 @@ public sealed partial class ChatPanel
         var look = (_written.Log, Loc.Revision, _myName, width);
         if (look != _look) _rows.ForEach(static row => row.Forget());
         _look = look;
-
-        // The rows of lines that are gone come last, where the new ones take them.
-        var gone = _shown.Count == 0 ? 0 : _rows.FindIndex(row => row.Line == _shown[0].Number);
-        if (gone > 0)
-        {
-            var free = _rows.GetRange(0, gone);
-            _rows.RemoveRange(0, gone);
-            _rows.AddRange(free);
-        }
 
         var y = 0f;
         for (var i = 0; i < _shown.Count; i++)
@@ -91,7 +96,6 @@ public sealed partial class ChatPanel
     {
         readonly TextNode _badge;
         readonly UiClick _click;
-        float _height;
         int _vip;
 
         public Row(Node parent, Action<int> clicked)
@@ -108,6 +112,8 @@ public sealed partial class ChatPanel
         /// <summary>The number of the line that is written here; 0 for none.</summary>
         public int Line { get; private set; }
 
+        public float Height { get; private set; }
+
         public void Forget() => Line = 0;
 
         /// <returns>The row's height.</returns>
@@ -115,9 +121,9 @@ public sealed partial class ChatPanel
         {
             Text.Active = true;
             _click.Index = index;
-            if (Line == line.Number) UiPlace.At(Text, new Rect(2, y, width, _height));
-            else (Line, _height) = (line.Number, Write(line, myName, y, width));
-            return _height;
+            if (Line == line.Number) UiPlace.At(Text, new Rect(2, y, width, Height));
+            else (Line, Height) = (line.Number, Write(line, myName, y, width));
+            return Height;
         }
 
         float Write(ChatLog.Line line, string myName, float y, float width)
