@@ -41,4 +41,28 @@ public sealed class DungeonTests : WorldTests
             _world.Bury(monster, player);
         }
     }
+
+    /// <summary>Those who have gone down to a lower floor still count.</summary>
+    [Fact]
+    public void APartyLargerThanADungeonLeavesSomebodyOutside()
+    {
+        _world.Content.Dungeons.TryGetById(1, out var dungeon);
+        _world.Content.Maps.TryGet(dungeon!.Maps[^1], out var lowest);
+        _world.Content.Npcs.TryGet(dungeon.Npcs[0], out var keeper);
+        _world.Content.Maps.TryGet(keeper!.MapKey, out var outside);
+        var party = new Party(1);
+        var notices = new List<DungeonNotice>();
+        for (var i = 0; i <= dungeon.MaxPlayers; i++)
+        {
+            var player = Enter(NewCharacter());
+            player.Party = party;
+            _world.Sheet.Reach(player, dungeon.NeedLevel);
+            _world.Travel(player, outside!, (float)keeper.X, (float)keeper.Y);
+            Send(player, new DungeonIntentPacket { DungeonId = dungeon.Id });
+            if (player.Zone.Owner == party) _world.Travel(player, lowest!, 6, 24);
+            else notices.Add(Told<DungeonNoticePacket>().Notice);
+        }
+
+        Assert.Equal([DungeonNotice.Full], notices);
+    }
 }

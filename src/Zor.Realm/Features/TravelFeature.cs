@@ -84,14 +84,13 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         var over = _closing.Find(last => last.Zone.Owner == party && dungeon.Maps.Contains(last.Zone.Map.Key))?.At ?? 0;
         wait = (ushort)Math.Ceiling(Math.Max(0, over - World.Now));
         if (wait > 0) return DungeonNotice.Cooldown;
-        var others = World.Zones.Where(zone =>
-            zone.Owner == party && zone.HardOf != null != intent.Hard && dungeon.Maps.Contains(zone.Map.Key)).ToList();
+        var floors = World.Zones.Where(zone => zone.Owner == party && dungeon.Maps.Contains(zone.Map.Key)).ToList();
+        var others = floors.FindAll(zone => zone.HardOf != null != intent.Hard);
         if (others.Exists(zone => zone.Players.Count > 0)) return DungeonNotice.OtherMode;
+        if (floors.Sum(zone => zone.Players.Count) >= dungeon.MaxPlayers) return DungeonNotice.Full;
         others.ForEach(GiveUp);
-        var copy = World.CopyFor(floor, party, intent.Hard ? dungeon : null);
-        if (copy.Players.Count >= dungeon.MaxPlayers) return DungeonNotice.Full;
         var (x, y) = floor.EntryPoint;
-        World.Travel(player, copy, x, y);
+        World.Travel(player, World.CopyFor(floor, party, intent.Hard ? dungeon : null), x, y);
         return DungeonNotice.None;
     }
 
