@@ -90,12 +90,15 @@ public sealed partial class GuildPanel : IPanel
     {
         if (!Visible || _social is not { } social) return;
         EnsureStyles();
-        if (social.GuildId != _askedFor) Refresh(social);
-        if (!social.InGuild)
+        if (social.GuildId != _askedFor)
         {
+            // Both were about the guild that was.
             _question = null;
-            if (social.GuildList.Count == 0 && Clock.RealTime - _listAskedAt > ListAskSeconds) AskForList();
+            CloseMenu();
+            Refresh(social);
         }
+
+        if (!social.InGuild && social.GuildList.Count == 0 && Clock.RealTime - _listAskedAt > ListAskSeconds) AskForList();
 
         _window.Resize(Width, NaturalHeight);
         _window.ClampToScreen();
