@@ -99,6 +99,15 @@ public sealed class JourneyTests : ClientTest
     }
 
     [Fact]
+    public void Nobody_is_asked_about_a_teleport_and_about_reviving_at_once()
+    {
+        Client.Connection.Journey.Ask = new("nui", 2, 2, null, 0, 0) { Question = "?" };
+        Hear(new StatChangedPacket { EntityId = Me, Hp = 0, MaxHp = 50 });
+        Gui.Run(Client.DrawGui);
+        Assert.Null(Client.Connection.Journey.Ask);
+    }
+
+    [Fact]
     public void A_follower_changes_its_way_with_the_leader()
     {
         var social = Social(Client);

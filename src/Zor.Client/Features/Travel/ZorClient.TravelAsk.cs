@@ -21,8 +21,8 @@ public sealed partial class ZorClient
     static GuiStyle? _askTitleStyle, _askStyle;
     static readonly Color AskStoryColor = new(0.86f, 0.84f, 0.8f), AskTodoColor = new(0.6f, 0.95f, 0.65f);
 
-    /// <summary>The question gives way to any window.</summary>
-    bool CanAskToTeleport => !_panels.AnyOpen && !_panels.AnyMenuOpen;
+    /// <summary>The question gives way to any window, and to the question how to revive.</summary>
+    bool CanAskToTeleport => !_panels.AnyOpen && !_panels.AnyMenuOpen && Me is not { IsAlive: false };
 
     void AskToTeleport(TravelAsk goal, QuestDefinition? quest, bool accepted)
     {
