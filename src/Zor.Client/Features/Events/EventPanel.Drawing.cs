@@ -81,7 +81,7 @@ public sealed partial class EventPanel
         if (_drops.For(detail) is { Length: > 0 } drops)
         {
             PanelText.Paragraph(line, drops, UiInk.Dim);
-            line.Y += 44;
+            line.Y += PanelText.ParagraphHeight(drops, line.Width) + 8;
         }
 
         PanelText.Paragraph(line, Loc.T("Nguyên liệu không giao dịch được và biến mất khi sự kiện kết thúc. Hộp đã chế thì giữ lại."), UiInk.Dim);
