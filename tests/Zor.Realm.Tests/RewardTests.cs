@@ -256,6 +256,19 @@ public sealed class RewardTests : WorldTests
         Assert.Equal(20_000, Told<GuildStatePacket>().Fund);
     }
 
+    [Fact]
+    public void WhoFallsInAGuildWarCanStillGoHomeAfterAskingToGetUpThere()
+    {
+        var player = Enter(NewCharacter());
+        _world.GuildHall.Found(player, "Bang Ngã Ngựa");
+        _world.War.Start([player.Guild!], preparationSeconds: 60);
+        player.Hp = 0;
+        Send(player, new ReviveIntentPacket { Choice = ReviveChoice.InPlace });
+        Assert.Equal((ReviveOutcome.Waiting, false), (Told<ReviveResultPacket>().Outcome, player.Alive));
+        Send(player, new ReviveIntentPacket { Choice = ReviveChoice.Town });
+        Assert.True(player.Alive && player.Zone.Owner is not GuildWarMatch);
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 10_000)]

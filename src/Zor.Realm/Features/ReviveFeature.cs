@@ -31,7 +31,13 @@ sealed class ReviveFeature(GameWorld world) : Feature(world)
 
     ReviveOutcome InPlace(Player player)
     {
-        if (player.Zone.Owner is GuildWarMatch) return ReviveOutcome.NotHere;
+        if (player.Zone.Owner is GuildWarMatch)
+        {
+            // The way home stays open: any other answer would close the question.
+            ChatFeature.Tell(player, "Giữa bang chiến không hồi sinh tại chỗ được.");
+            return ReviveOutcome.Waiting;
+        }
+
         if (FreeRevivesLeft(player) > 0)
         {
             player.Data.Today.Add(FreeRevives);
