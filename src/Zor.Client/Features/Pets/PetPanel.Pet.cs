@@ -10,7 +10,7 @@ public sealed partial class PetPanel
     static readonly Color HatchColor = new(0.95f, 0.8f, 0.3f), LevelColor = new(0.35f, 0.7f, 1);
     static readonly Color FullColor = new(0.3f, 0.8f, 0.3f), HungryColor = new(0.95f, 0.8f, 0.2f), StarvingColor = new(0.9f, 0.25f, 0.2f);
 
-    readonly FieldFocus _nameFocus = new(NameField);
+    readonly FieldFocus _nameFocus = new(NameField) { Selects = true };
     bool _renaming;
     string _nameDraft = "";
     SecondPress _release;

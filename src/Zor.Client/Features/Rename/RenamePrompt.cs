@@ -5,7 +5,7 @@ public sealed class RenamePrompt
 {
     const string FieldName = "RenameInput";
 
-    readonly FieldFocus _focus = new(FieldName);
+    readonly FieldFocus _focus = new(FieldName) { Selects = true };
     string _draft = "", _now = "";
     Request<string> _name;
     Awaited _answer;
