@@ -249,7 +249,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         guild.Fund -= cost;
         guild.Note(GuildLogKind.Upgrade, player.Name, cost, $"cấp {++guild.Level}");
         Refresh(guild);
-        SendLog(player, guild);
+        foreach (var member in Online(guild)) SendLog(member, guild);
         return GuildRejection.None;
     }
 
@@ -276,7 +276,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         player.Data.Today.Add(Donated, (int)gold);
         guild.Note(GuildLogKind.Donate, player.Name, gold);
         Refresh(guild);
-        SendLog(player, guild);
+        foreach (var member in Online(guild)) SendLog(member, guild);
         return GuildRejection.None;
     }
 
