@@ -38,7 +38,11 @@ public sealed partial class ZorClient
     {
         if (ClosePrompt()) return;
         if (_connection.Journey.Ask != null) _connection.Journey.Ask = null;
-        else if (!_panels.CloseTopmost()) _releaseKeyboardFocus = true;
+        else if (!_panels.CloseTopmost())
+        {
+            _releaseKeyboardFocus = true;
+            _character.Chat.Panel.CloseMenu();
+        }
     }
 
     void CloseRowMenus()
