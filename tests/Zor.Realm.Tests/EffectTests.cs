@@ -4,7 +4,7 @@ namespace Zor.Realm.Tests;
 
 public sealed class EffectTests : WorldTests
 {
-    const int ThirstForBlood = 1555, PoisonousSkin = 2665, HeavensFavour = 4465, LikeAMountain = 1125, Blessing1 = 4031, Blessing5 = 4035;
+    const int ThirstForBlood = 1555, PoisonousSkin = 2665, HeavensFavour = 4465, LikeAMountain = 1125, Stun = 1065, Blessing1 = 4031, Blessing5 = 4035;
 
     [Fact]
     public void ABlowFeedsStingsAndIsAbsorbed()
@@ -50,5 +50,14 @@ public sealed class EffectTests : WorldTests
         var strongest = master.Effects.Of("Defence");
         _world.Effects.Apply(master, Blessing1, pupil);
         Assert.Equal(strongest, master.Effects.Of("Defence"));
+    }
+
+    /// <summary>The client goes by these; one that walked on would be pulled back with every step.</summary>
+    [Fact]
+    public void WhoeverIsStunnedIsToldThatHeCanNeitherWalkNorCast()
+    {
+        var player = Enter(NewCharacter());
+        _world.Effects.Apply(player, Stun, player);
+        Assert.Equal(EffectStateFlags.Stunned | EffectStateFlags.Rooted | EffectStateFlags.Silenced, player.Effects.Flags);
     }
 }

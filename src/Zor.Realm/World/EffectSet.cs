@@ -38,9 +38,9 @@ sealed class EffectSet
     public bool Hidden => Has("Hide");
 
     public EffectStateFlags Flags =>
-        (Has("Stun") ? EffectStateFlags.Stunned : 0)
-        | (Has("Root") ? EffectStateFlags.Rooted : 0)
-        | (Has("Silence") ? EffectStateFlags.Silenced : 0)
+        (Stunned ? EffectStateFlags.Stunned : 0)
+        | (Rooted ? EffectStateFlags.Rooted : 0)
+        | (Silenced ? EffectStateFlags.Silenced : 0)
         | (Hidden ? EffectStateFlags.Hidden : 0);
 
     /// <param name="maxHp">The owner's, by which the strength of a shield goes.</param>
