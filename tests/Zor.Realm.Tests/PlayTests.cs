@@ -250,6 +250,7 @@ public class PlayTests
         await using var realm = new TestRealm();
         var token = await realm.NewCharacter("Đại Gia Làng");
         using var player = await TestPlayer.Enter(await realm.Ticket(token));
+        player.Say("nạp ngọc nào"); // Who is silent from the start is turned out after ten seconds.
         var orders = await Task.WhenAll(Enumerable.Range(0, 6).Select(_ => realm.Call<TopUpOrderDto>(
             "/payments/orders", new CreateTopUpOrderRequestDto("s1", "goi100"), token)));
         Assert.Equal("too_many_open", Assert.Single(orders, order => order.Error != "").Error);
