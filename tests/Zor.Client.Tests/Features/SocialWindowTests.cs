@@ -69,6 +69,38 @@ public sealed class SocialWindowTests
         if (may) Assert.Equal(SocialCommand.Of(PartyAction.Kick, "Lan"), command);
     }
 
+    /// <summary>By then the next one has moved up under the pointer.</summary>
+    [Fact]
+    public void A_double_click_sends_one_mate_away()
+    {
+        var panel = new SocialPanel();
+        panel.Bind(_social, Me);
+        panel.OpenParty();
+        Fill("Lan", "Mai");
+        var script = Show(panel);
+        Press();
+        Assert.True(panel.TakeCommand(out _));
+        Fill("Mai");
+        Press();
+        Assert.False(panel.TakeCommand(out _));
+
+        void Fill(params string[] mates)
+        {
+            _social.BeginParty(1);
+            foreach (var name in (string[])[Me, .. mates])
+                _social.AddPartyMember(new PartyMemberView(0, name, name == Me ? PartyRank.Leader : PartyRank.Member, 5, 10, 10, 10, 10, true, "", 0));
+        }
+
+        void Press()
+        {
+            Clock.Unscaled += 0.1;
+            Device.SetPointer(new Vector2(783, 313));
+            Device.SetButton(0, true);
+            Device.SetButton(0, false);
+            script.Click(783, 313);
+        }
+    }
+
     [Fact]
     public void The_president_is_asked_before_a_member_is_sent_away()
     {

@@ -96,12 +96,15 @@ public sealed partial class FriendPanel
             PanelText.Cell(row with { Y = row.Y - 3, Height = Row + 6 }, texts.For(i, rows[i]), UiInk.Text);
             if (UiButton.Exact(row with { X = row.Right, Width = InspectWidth }, Loc.T("Xem"))) Names.Ask(NameChoice.Inspect, name);
             var button = row with { X = text + (inner - text - Buttons) / 2, Width = incoming ? AnswerWidth : Buttons };
+            // The second half of a double click never answers the next one, who has moved up.
+            Gui.BeginGroup(new Rect(0, 0, inner, height), name);
             if (!incoming)
             {
                 if (UiButton.Exact(button, Loc.T("Rút lại"))) Ask(FriendAction.Withdraw, name);
             }
             else if (UiButton.Exact(button, Loc.T("Đồng ý"))) Ask(FriendAction.Accept, name);
             else if (UiButton.Exact(button.Moved(AnswerWidth + 4, 0), Loc.T("Từ chối"))) Ask(FriendAction.Decline, name);
+            Gui.EndGroup();
             UiRule.BetweenRows(2, row.Bottom + 4, inner - 4, i, rows.Count);
         }
 
@@ -120,7 +123,9 @@ public sealed partial class FriendPanel
         {
             var row = new Rect(2, Pitch * i, view.Width - 108, Row);
             Gui.Label(row, names[i], _name);
+            Gui.BeginGroup(new Rect(0, 0, view.Width, Pitch * names.Count), names[i]);
             if (UiButton.Exact(row with { X = view.Width - 102, Width = ButtonWidth }, Loc.T("Bỏ chặn"))) Ask(FriendAction.Unblock, names[i]);
+            Gui.EndGroup();
         }
 
         TouchScroll.End(true);
@@ -146,7 +151,9 @@ public sealed partial class FriendPanel
             Gui.Label(row with { X = x + 64, Width = 80 }, _enemyKills.For(i, enemy.Kills), _dim);
             // Told in whole minutes, so the text changes no more often.
             Gui.Label(row with { X = x + 144, Width = 104 }, _enemyAges.For(i, Math.Max(0, now - enemy.LastKilledUnix) / 60), _dim);
+            Gui.BeginGroup(new Rect(0, 0, inner, Pitch * enemies.Count), enemy.Name);
             if (UiButton.Exact(row with { X = inner - ButtonWidth, Width = ButtonWidth }, Loc.T("Xoá"))) Ask(FriendAction.RemoveEnemy, enemy.Name);
+            Gui.EndGroup();
         }
 
         TouchScroll.End(true);

@@ -150,8 +150,11 @@ public sealed partial class GuildPanel
             PanelText.Cell(row with { X = level, Width = waited - level }, _applicantLevels.For(i, applicant.Level), UiInk.Text);
             PanelText.Cell(row with { X = waited, Width = data - waited }, _waited.For(i, applicant), UiInk.Dim);
             var button = row with { X = data + 3, Width = ActionWidth };
+            // The second half of a double click never answers the next one, who has moved up.
+            Gui.BeginGroup(new Rect(0, 0, inner, height), applicant.Name);
             if (UiButton.Exact(button, Loc.T("Duyệt"))) Ask(GuildAction.AcceptApplication, applicant.Name);
             if (UiButton.Exact(button.Moved(64, 0), Loc.T("Từ chối"))) Ask(GuildAction.DeclineApplication, applicant.Name);
+            Gui.EndGroup();
             UiRule.BetweenRows(2, row.Bottom + 7, inner - 4, i, applicants.Count);
         }
 

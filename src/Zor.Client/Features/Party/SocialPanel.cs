@@ -132,7 +132,14 @@ public sealed class SocialPanel : IFramedPanel
             PanelText.Cell(row with { Width = level }, mate.Name, ink);
             PanelText.Cell(row with { X = level, Width = rank - level }, _levels.For(i, mate.Level), ink);
             PanelText.Cell(row with { X = rank, Width = data - rank }, _ranks.For(i, ((int)mate.Rank, mate.SameZone)), ink);
-            if (mate.Name != _myName) DrawActions(row with { X = data, Width = inner - data }, mate.Name, mayTeleport, mayKick);
+            if (mate.Name != _myName)
+            {
+                // The second half of a double click never throws out the next one, who has moved up.
+                Gui.BeginGroup(new Rect(0, 0, inner, height), mate.Name);
+                DrawActions(row with { X = data, Width = inner - data }, mate.Name, mayTeleport, mayKick);
+                Gui.EndGroup();
+            }
+
             UiRule.BetweenRows(2, row.Bottom + RowGap / 2, inner - 4, i, party.Count);
         }
 
@@ -179,8 +186,10 @@ public sealed class SocialPanel : IFramedPanel
         {
             var row = new Rect(8, pitch * i, width - 158, ControlRow);
             PanelText.Line(row, _applicants.For(i, waiting[i]), UiInk.Text);
+            Gui.BeginGroup(new Rect(0, 0, width, pitch * waiting.Count), waiting[i].Name);
             if (UiButton.Exact(row with { X = width - 142, Width = 68 }, Loc.T("Duyệt"))) Ask(PartyAction.AcceptApplication, waiting[i].Name);
             if (UiButton.Exact(row with { X = width - 70, Width = 70 }, Loc.T("Từ chối"))) Ask(PartyAction.DeclineApplication, waiting[i].Name);
+            Gui.EndGroup();
         }
 
         TouchScroll.End(true);
