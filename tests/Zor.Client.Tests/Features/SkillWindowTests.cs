@@ -1,3 +1,5 @@
+using System.Numerics;
+using Zor.Engine;
 using Zor.Engine.Tests;
 using Zor.Shared;
 
@@ -39,10 +41,10 @@ public sealed class SkillWindowTests : SkillTest
         _window.PlaceOnce();
         var script = new GuiScript(_window.Draw);
         // The sixth skill is the second of the second row, which runs backwards.
-        var tree = _window.Window.Origin + new System.Numerics.Vector2(8, 46);
+        var tree = _window.Window.Origin + new Vector2(8, 46);
         script.Click(tree.X + 20 + 66 * 2 + 24, tree.Y + 35 + 66 + 24);
         script.Frame();
-        var buttons = _window.Window.Origin + new System.Numerics.Vector2(8, _window.Window.Height - 4 - 30 + 12);
+        var buttons = _window.Window.Origin + new Vector2(8, _window.Window.Height - 4 - 30 + 12);
         script.Click(buttons.X + 50, buttons.Y);
         Assert.Equal((6, 0), (_window.TakeLearnRequest(), _window.TakeLearnRequest()));
 
@@ -52,6 +54,45 @@ public sealed class SkillWindowTests : SkillTest
             Assert.True(_window.TakeAssignRequest(out var skill, out var slot));
             Assert.Equal((wanted, 3), (skill, slot));
             _bar.Assign(slot, skill);
+        }
+    }
+
+    /// <summary>By then the button sells the level after, at another price.</summary>
+    [Fact]
+    public void A_double_click_buys_one_level()
+    {
+        var skills = SkillCatalog.Parse(
+            """
+            { "skills": [ { "key": "S", "id": 1, "name": "Chiêu", "roles": ["KiemHiep"], "active": true, "maxLevel": 3,
+              "levels": [ { "level": 1 }, { "level": 2 }, { "level": 3 } ] } ] }
+            """,
+            Ids);
+        Learn(1);
+        _window.Bind(_board, skills, _bar);
+        _window.Visible = true;
+        _window.PlaceOnce();
+        var script = new GuiScript(_window.Draw);
+        var tree = _window.Window.Origin + new Vector2(8, 46);
+        script.Click(tree.X + 20 + 24, tree.Y + 35 + 24);
+        script.Frame();
+        Clock.Unscaled += 1;
+        Assert.Equal(1, Press());
+        Learn(2);
+        Assert.Equal(0, Press());
+        Clock.Unscaled += 1;
+        Assert.Equal(1, Press());
+
+        void Learn(int level) => _board.Rebuild(skills, Swordsman, BaseClassId.None, new Dictionary<int, int> { [1] = level }, 9, 9999, null);
+
+        int Press()
+        {
+            var button = _window.Window.Origin + new Vector2(58, _window.Window.Height - 4 - 30 + 12);
+            Clock.Unscaled += 0.1;
+            Device.SetPointer(button);
+            Device.SetButton(0, true);
+            Device.SetButton(0, false);
+            script.Click(button.X, button.Y);
+            return _window.TakeLearnRequest();
         }
     }
 }

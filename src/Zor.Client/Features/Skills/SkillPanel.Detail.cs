@@ -95,7 +95,10 @@ public sealed partial class SkillPanel
     void DrawButtons(SkillBoard.Row row, Rect place)
     {
         var learn = place with { X = place.X + Pad, Width = 90 };
+        // The second half of a double click never buys the level after, whose price nobody has read.
+        Gui.BeginGroup(new Rect(0, 0, place.Right, place.Bottom + Pad), _heading);
         if (!row.Scripture && UiButton.Exact(learn, row.Level != 0 ? Loc.T("Nâng cấp") : Loc.T("Học"), row.CanLearn)) _learn.Ask(row.Id);
+        Gui.EndGroup();
 
         var x = place.X + 108;
         if (row is { Active: true, Level: > 0 }) DrawSlots(row.Id, place with { X = x });
