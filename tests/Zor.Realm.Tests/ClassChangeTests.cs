@@ -101,10 +101,16 @@ public class ClassChangeTests
         Assert.NotEqual("KiemHiep", character.Role);
         Assert.Equal((LoneSword, null), (content.WeaponOf(player.Bag[3])?.Key, player.Worn[content.WeaponSlot]));
 
-        void Switch()
+        // The wait for the next one outlasts signing in again.
+        world.Remove(player);
+        player = world.Enter(character, 22);
+        Switch(ScriptureIntentPacket.HomeClass);
+        Assert.NotEqual("KiemHiep", character.Role);
+
+        void Switch(byte meridian = 1)
         {
             var writer = new PacketWriter(new byte[16]);
-            new ScriptureIntentPacket { Action = ScriptureAction.Switch, Meridian = 1 }.Write(ref writer);
+            new ScriptureIntentPacket { Action = ScriptureAction.Switch, Meridian = meridian }.Write(ref writer);
             world.Handlers.Handle(player, writer.Written);
         }
     });

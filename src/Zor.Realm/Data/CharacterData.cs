@@ -85,6 +85,9 @@ sealed class CharacterData : IRecord
     /// <summary>The role that the character was before it took up another class by scripture; empty otherwise.</summary>
     public string HomeRole { get; set; } = "";
 
+    /// <summary>When another class may be taken up by scripture.</summary>
+    public DateTime NextSwitchAt { get; set; }
+
     /// <summary>When the character last left a guild, if ever.</summary>
     public DateTime? LeftGuildAt { get; set; }
 

@@ -76,7 +76,7 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
         var catalog = World.Content.Scripture;
         if (!player.Alive) return ScriptureResult.Dead;
         if (World.Now - player.FoughtAt < World.Content.Stats.Formula.InCombatSeconds) return ScriptureResult.InCombat;
-        if (World.Now < player.NextSwitchAt) return ScriptureResult.OnCooldown;
+        if (DateTime.UtcNow < player.Data.NextSwitchAt) return ScriptureResult.OnCooldown;
         if (player.Trade != null || player.Duel != null) return ScriptureResult.Busy;
         if (player.Role.IsNone) return ScriptureResult.Unavailable;
         if (meridian == ScriptureIntentPacket.HomeClass)
@@ -93,7 +93,7 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
         }
 
         if (player.WithoutMatch(RoleToPlay(player, meridian)!).Count() > player.Bag.FreeSlots) return ScriptureResult.BagFull;
-        player.NextSwitchAt = World.Now + catalog.SwitchCooldownSeconds;
+        player.Data.NextSwitchAt = DateTime.UtcNow.AddSeconds(catalog.SwitchCooldownSeconds);
         return ScriptureResult.Ok;
     }
 
@@ -116,13 +116,8 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
             Opened = [.. player.Data.Meridians.Take(World.Content.Scripture.Meridians.Count).Select(open => (ushort)open)],
             ActiveRole = player.Role,
             HomeRole = home,
-            SwitchCooldownSeconds = (ushort)Math.Clamp(Math.Ceiling(player.NextSwitchAt - World.Now), 0, ushort.MaxValue),
+            SwitchCooldownSeconds = (ushort)Math.Clamp(Math.Ceiling((player.Data.NextSwitchAt - DateTime.UtcNow).TotalSeconds), 0, ushort.MaxValue),
             NewSkillId = skill,
         });
     }
-}
-
-sealed partial class Player
-{
-    public double NextSwitchAt { get; set; }
 }
