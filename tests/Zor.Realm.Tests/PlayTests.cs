@@ -206,6 +206,21 @@ public class PlayTests
         Assert.Equal(SkillRejection.NotLearned, (await player.Next<SkillRejectedPacket>()).Reason);
     }
 
+    /// <summary>Or an open library would offer the way back to the class that was given up.</summary>
+    [Fact]
+    public async Task TheClassOfACardIsTheOwnOneAtOnce()
+    {
+        await using var realm = new TestRealm();
+        using var player = await realm.Enter("Người Đổi Phái");
+        var roles = IdCatalog.Build(SampleConfig.Read("roles.json")).Roles;
+        player.Say("/level 30");
+        player.Say("/go LongThanh 23 32");
+        player.Send(new ClassAdvanceIntentPacket { Role = roles.ByKey("KiemHiep") });
+        player.Say("/give TheChuyenNghe");
+        player.Send(new ClassChangeIntentPacket { Role = roles.ByKey("LucSi") });
+        await player.Next<ScriptureStatePacket>(state => state.HomeRole == roles.ByKey("LucSi") && state.ActiveRole == state.HomeRole);
+    }
+
     [Fact]
     public async Task WhoIsAwayCanStillBeLookedAt()
     {

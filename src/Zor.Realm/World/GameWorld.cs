@@ -60,7 +60,7 @@ sealed class GameWorld
             Titles = new TitleFeature(this),
             new ClassFeature(this),
             new BookFeature(this),
-            new ScriptureFeature(this),
+            Scriptures = new ScriptureFeature(this),
             Loot = new LootFeature(this),
             new BagLockFeature(this),
             new StorageFeature(this),
@@ -119,6 +119,7 @@ sealed class GameWorld
     public PetFeature Pets { get; }
     public ChaosFeature Chaos { get; }
     public TitleFeature Titles { get; }
+    public ScriptureFeature Scriptures { get; }
     public LootFeature Loot { get; }
     public TradeFeature Trades { get; }
     public DuelFeature Duels { get; }
