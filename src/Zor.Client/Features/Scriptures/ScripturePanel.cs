@@ -151,7 +151,8 @@ public sealed partial class ScripturePanel : IPanel
         for (var i = 0; i < _texts.Count; i++, tab.X += tab.Width + TabGap)
         {
             if (i == _tab) Gui.Fill(UiButton.Fit(tab, TabHeight + 2).Grown(2), SelectedColor);
-            if (UiButton.Draw(tab, _texts[i].Tab)) _tab = i;
+            // What was said of one meridian isn't true of the other.
+            if (UiButton.Draw(tab, _texts[i].Tab)) (_tab, _message) = (i, "");
         }
     }
 
