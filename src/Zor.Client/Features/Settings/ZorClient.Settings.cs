@@ -10,8 +10,10 @@ public sealed partial class ZorClient
     const string GraphicsKey = "zor.gfx.saving", WeatherKey = "zor.gfx.weather", AutoPartyKey = "zor.social.autoparty";
     const float SavingWorldScale = 0.5f;
 
-    /// <summary>Plain art and fewer frames, for weak machines.</summary>
-    bool GraphicsSaving => Preferences.GetInt(GraphicsKey, SoftwareRenderer ? 1 : 0) == 1;
+    bool? _graphicsSaving;
+
+    /// <summary>Plain art and fewer frames, for weak machines. Read once: another game that shares the preferences may choose otherwise.</summary>
+    bool GraphicsSaving => _graphicsSaving ??= Preferences.GetInt(GraphicsKey, SoftwareRenderer ? 1 : 0) == 1;
 
     static bool WeatherOn => Preferences.GetInt(WeatherKey, 1) == 1;
 
@@ -20,6 +22,7 @@ public sealed partial class ZorClient
 
     void SetGraphicsSaving(bool on)
     {
+        _graphicsSaving = on;
         Preferences.SetInt(GraphicsKey, on ? 1 : 0);
         WorldCamera.SetScale(on ? SavingWorldScale : 1);
         _pacedRate = Unpaced;
