@@ -112,6 +112,7 @@ public sealed class SmithTests : ServiceTest
         ClickAction();
         Assert.Equal(BlacksmithAction.Remove, Asked().Action);
 
+        Clock.Unscaled += 0.4;
         Choose(1);
         ClickAction();
         Assert.True(_smith.KeyEscape());
@@ -125,6 +126,24 @@ public sealed class SmithTests : ServiceTest
         Choose(0);
         ClickAction();
         Assert.False(_smith.TakeRequest(out _));
+    }
+
+    [Fact]
+    public void A_gem_removed_by_a_quick_pair_of_presses_costs_no_new_one()
+    {
+        Answer(GemLevel.Chipped);
+        PlaceGem();
+        Script.Click(_smith.Bounds.X + 302 + 18, _smith.Bounds.Y + 70 + 42);
+        Assert.True(_smith.KeyEnter());
+        Assert.Equal(BlacksmithAction.Remove, Asked().Action);
+        Answer(GemLevel.Empty);
+        Script.Frame();
+        Assert.True(_smith.KeyEnter());
+        Fuse();
+        Assert.False(_smith.TakeRequest(out _));
+        Assert.True(_smith.KeyEnter());
+        Fuse();
+        Assert.Equal(BlacksmithAction.Inlay, Asked().Action);
     }
 
     [Fact]

@@ -23,6 +23,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
     ItemDetailLookup? _details;
     bool _detailsWanted;
     Request<BlacksmithIntentPacket> _request;
+    double _workedAt = double.NegativeInfinity;
 
     /// <summary>The placed item; -1 for none.</summary>
     int _slot = -1;
@@ -179,13 +180,19 @@ public sealed partial class BlacksmithPanel : IFramedPanel
         _ => Loc.T("Phụ Ma"),
     };
 
-    void Ask(BlacksmithAction action, int slot, bool worn, int hole = 0, ushort stone = 0) =>
+    void Ask(BlacksmithAction action, int slot, bool worn, int hole = 0, ushort stone = 0)
+    {
+        if (action != BlacksmithAction.Quote) _workedAt = Clock.Unscaled;
         _request.Ask(new() { Action = action, Slot = (byte)slot, Equipped = worn, Hole = (byte)hole, StoneId = stone });
+    }
 
     void AskQuote() => Ask(BlacksmithAction.Quote, Math.Max(_slot, 0), _slotWorn);
 
     /// <summary>Does something to the placed item.</summary>
     void Work(BlacksmithAction action, int hole = 0, ushort stone = 0) => Ask(action, _slot, _slotWorn, hole, stone);
+
+    /// <summary>The second press of a quick pair was meant for what the first has done, not for what comes after it.</summary>
+    bool Resting => Clock.Unscaled - _workedAt <= ClickSeries.PauseSeconds;
 
     /// <summary>The button of the plan; it is dead while the player can't pay.</summary>
     bool DrawAction(Rect rect, Plan plan)
@@ -196,7 +203,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
         return clicked;
     }
 
-    bool CanDo(Plan plan) => plan.Action != BlacksmithAction.None && _gold >= plan.Cost && !Busy && !_request.Waiting;
+    bool CanDo(Plan plan) => plan.Action != BlacksmithAction.None && _gold >= plan.Cost && !Busy && !Resting && !_request.Waiting;
 
     /// <returns>Where the text ends.</returns>
     float DrawInfo(float x, float y, float width, string info)
