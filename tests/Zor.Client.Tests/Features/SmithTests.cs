@@ -147,6 +147,14 @@ public sealed class SmithTests : ServiceTest
     }
 
     [Fact]
+    public void Escape_closes_a_menu_before_the_window()
+    {
+        ClickList(1);
+        Assert.True(_smith.KeyEscape());
+        Assert.False(_smith.KeyEscape());
+    }
+
+    [Fact]
     public void Left_alone_it_works_until_every_hole_sparkles_or_the_gold_is_spent()
     {
         Answer(GemLevel.Empty, GemLevel.Empty);

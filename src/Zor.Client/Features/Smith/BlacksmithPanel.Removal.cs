@@ -30,9 +30,10 @@ public sealed partial class BlacksmithPanel
     /// <inheritdoc/>
     public bool KeyEscape()
     {
-        var asked = _removing >= 0;
+        var open = _removing >= 0 || _listMenu >= 0 || _placeMenu != 0;
         _removing = -1;
-        return asked;
+        CloseMenus();
+        return open;
     }
 
     /// <summary>True when the key was used.</summary>
