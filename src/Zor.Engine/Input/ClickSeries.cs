@@ -22,6 +22,9 @@ public static class ClickSeries
 
     static bool IsOver => Clock.Unscaled - _lastPressAt > PauseSeconds;
 
+    /// <summary>The last press is the second or a later one of quick clicks.</summary>
+    public static bool GoesOn => _goesOn && !IsOver;
+
     /// <summary>Whoever a press would hit asks first. False = the press belongs to something else, and must do nothing.</summary>
     /// <param name="what">Tells it, and what it does, from all else; never 0.</param>
     public static bool Take(int what)

@@ -69,19 +69,22 @@ public sealed class SocialWindowTests
         if (may) Assert.Equal(SocialCommand.Of(PartyAction.Kick, "Lan"), command);
     }
 
-    /// <summary>By then the next one has moved up under the pointer.</summary>
-    [Fact]
-    public void A_double_click_sends_one_mate_away()
+    /// <summary>By then the next one may have moved up under the pointer, and a rank that was given would be taken again.</summary>
+    [Theory]
+    [InlineData(713, PartyAction.Promote, "Lan", "Mai")]
+    [InlineData(783, PartyAction.Kick, "Mai")]
+    public void A_double_click_in_the_party_does_one_thing(float x, PartyAction action, params string[] left)
     {
         var panel = new SocialPanel();
         panel.Bind(_social, Me);
         panel.OpenParty();
         Fill("Lan", "Mai");
         var script = Show(panel);
-        Press();
-        Assert.True(panel.TakeCommand(out _));
-        Fill("Mai");
-        Press();
+        Press(script, x, 313);
+        Assert.True(panel.TakeCommand(out var command));
+        Assert.Equal(SocialCommand.Of(action, "Lan"), command);
+        Fill(left);
+        Press(script, x, 313);
         Assert.False(panel.TakeCommand(out _));
 
         void Fill(params string[] mates)
@@ -90,15 +93,38 @@ public sealed class SocialWindowTests
             foreach (var name in (string[])[Me, .. mates])
                 _social.AddPartyMember(new PartyMemberView(0, name, name == Me ? PartyRank.Leader : PartyRank.Member, 5, 10, 10, 10, 10, true, "", 0));
         }
+    }
 
-        void Press()
-        {
-            Clock.Unscaled += 0.1;
-            Device.SetPointer(new Vector2(783, 313));
-            Device.SetButton(0, true);
-            Device.SetButton(0, false);
-            script.Click(783, 313);
-        }
+    /// <summary>Officers stand above the members, so that a new one leaves his row to somebody else.</summary>
+    [Fact]
+    public void A_double_click_makes_one_officer()
+    {
+        var panel = new GuildPanel();
+        _social.SetGuild(1, "Trúc Lâm", 1, GuildRank.President, 3, "");
+        Fill(("Lan", GuildRank.Member), ("Mai", GuildRank.Member));
+        panel.Open(_social);
+        while (panel.TakeCommand(out _)) { }
+
+        var script = Show(panel);
+        Press(script, 915, 241);
+        Assert.True(panel.TakeCommand(out var command));
+        Assert.Equal(SocialCommand.Of(GuildAction.Promote, "Mai"), command);
+        Fill(("Mai", GuildRank.Officer), ("Lan", GuildRank.Member));
+        Press(script, 915, 241);
+        Assert.False(panel.TakeCommand(out _));
+
+        void Fill(params (string Name, GuildRank Rank)[] members) => _social.ApplyRosterPage(0,
+            [.. members.Prepend((Me, GuildRank.President)).Select(member => new GuildMemberView(member.Item1, member.Item2, 20, true, 0, 0))]);
+    }
+
+    /// <summary>Soon after the last one.</summary>
+    static void Press(GuiScript script, float x, float y)
+    {
+        Clock.Unscaled += 0.1;
+        Device.SetPointer(new Vector2(x, y));
+        Device.SetButton(0, true);
+        Device.SetButton(0, false);
+        script.Click(x, y);
     }
 
     [Fact]

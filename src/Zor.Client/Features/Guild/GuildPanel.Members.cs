@@ -39,6 +39,8 @@ public sealed partial class GuildPanel
         {
             var (member, button) = (social.Roster[i], new Rect(columns.Seen + 3, Pitch * i, ActionWidth, Row));
             DrawMember(i, member, columns, view, _membersScroll.Y);
+            // A new rank moves him to another row, and the second half of a double click would hit who has come there.
+            Gui.BeginGroup(new Rect(0, 0, inner, height), member.Name);
             if (mayRank && member.Rank != GuildRank.President)
             {
                 var isOfficer = member.Rank == GuildRank.Officer;
@@ -46,6 +48,7 @@ public sealed partial class GuildPanel
             }
 
             if (mayKick && member.Rank < rank && UiButton.Exact(button.Moved(mayRank ? 64 : 32, 0), Loc.T("Đuổi"))) _question = AboutKicking(member.Name);
+            Gui.EndGroup();
             UiRule.BetweenRows(2, Pitch * i + 29, inner - 4, i, social.Roster.Count);
         }
 
