@@ -46,7 +46,12 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     {
         if (now < _refreshAt) return;
         _refreshAt = now + RefreshSeconds;
-        foreach (var party in _parties) SendToAll(party);
+        foreach (var party in _parties)
+        {
+            SendToAll(party);
+            // They tell how long each has waited.
+            if (party.Applicants.Count > 0) SendApplications(party);
+        }
     }
 
     PartyRejection Act(Player player, PartyAction action, string target)
