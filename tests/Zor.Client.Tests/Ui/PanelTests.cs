@@ -101,6 +101,31 @@ public sealed class PanelTests
     }
 
     [Fact]
+    public void The_second_half_of_a_double_click_leaves_its_window_below_the_one_that_the_first_half_opened()
+    {
+        WindowPanel bag = new(1, 100), chest = new(2, 200);
+        chest.Window.Visible = false;
+        var script = Play(bag, chest);
+        Press();
+        chest.Window.Visible = true;
+        script.Frame();
+        Press();
+
+        Clock.Unscaled += 1;
+        script.Click(250, 200);
+        Assert.Equal((2, 1), (bag.Clicks, chest.Clicks));
+
+        void Press()
+        {
+            Clock.Unscaled += 0.1;
+            Device.SetPointer(new Vector2(150, 200));
+            Device.SetButton(0, true);
+            Device.SetButton(0, false);
+            script.Click(150, 200);
+        }
+    }
+
+    [Fact]
     public void An_open_menu_takes_its_clicks_from_every_panel_and_reports_the_pick_once()
     {
         Panel panel = new("panel", new(100, 100, 300, 300));

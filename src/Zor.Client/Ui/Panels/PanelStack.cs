@@ -161,11 +161,11 @@ public sealed class PanelStack
     }
 
     /// <summary>Keeps the mouse from what lies under a panel that is no window.</summary>
-    /// <returns>Whether it is pressed now.</returns>
+    /// <returns>Whether it is pressed now, and not as the second half of a double click.</returns>
     static bool ClaimPress(Rect frame)
     {
         Gui.Claim(frame);
-        return Gui.Current is { Type: EventType.MouseDown } press && frame.Contains(press.Mouse);
+        return Gui.Current is { Type: EventType.MouseDown } press && frame.Contains(press.Mouse) && !ClickSeries.GoesOn;
     }
 
     static bool ZoomOf(IPanel panel, out Rect from, out Rect to, out float scale)

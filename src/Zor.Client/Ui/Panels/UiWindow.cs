@@ -135,7 +135,8 @@ public sealed class UiWindow
         Current = this;
         try
         {
-            if (Gui.Current is { Type: EventType.MouseDown } press && box.Contains(press.Mouse)) BringToFront();
+            // The second half of a double click never raises this above the window that the first half opened.
+            if (Gui.Current is { Type: EventType.MouseDown } press && box.Contains(press.Mouse) && !ClickSeries.GoesOn) BringToFront();
             Gui.Skin = UiSkin.Paper();
             UiFrame.Paint(box, _title, FooterHeight);
             _closeClicked |= UiFrame.Close(box);
