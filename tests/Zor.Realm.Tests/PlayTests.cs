@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Zor.Content;
 using Zor.Shared;
 using static Zor.Realm.Tests.SampleGoods;
@@ -286,6 +287,20 @@ public class PlayTests
         Assert.Equal((5, 1), (titles.Count(title => title == "Nạp ngọc"), titles.Count(title => title == "Quà nạp đầu")));
         Assert.Equal("delivered", (await realm.Call<TopUpOrderDto>("/payments/orders/" + order.Reply.PayCode, null, token)).Reply!.Status);
     }
+
+    [Fact]
+    public async Task AnOrderThatIsNotSavedIsRefusedAndForgotten()
+    {
+        await using var realm = new TestRealm();
+        var token = await realm.NewCharacter("Người Mua Hụt");
+        DatabaseOf(realm.Host).Transact(connection => connection.Ask<long>("PRAGMA query_only = 1"));
+        Assert.Equal((507, "not_saved"), Refusal(await realm.Call<TopUpOrderDto>(
+            "/payments/orders", new CreateTopUpOrderRequestDto("s1", "goi100"), token)));
+        Assert.Empty((await realm.Call<TopUpOrderListDto>("/payments/orders", null, token)).Reply!.Items);
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_database")]
+    static extern ref RealmDatabase DatabaseOf(RealmHost host);
 
     static (int, string) Refusal<T>((int Status, T? Reply, string Error) answer) => (answer.Status, answer.Error);
 }

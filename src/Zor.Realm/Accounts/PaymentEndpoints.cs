@@ -17,14 +17,17 @@ static class PaymentEndpoints
 
         app.MapPost("/payments/orders", async (HttpRequest request, CreateTopUpOrderRequestDto body) =>
         {
+            TopUpOrder? order = null;
             var reply = await InWorld(realm, request, body.ServerId, (world, character) =>
                 TopUpFeature.Packs.FirstOrDefault(pack => pack.Key == body.PackKey) is not { } pack
                     ? AccountService.Refuse(StatusCodes.Status400BadRequest, "unknown_pack")
-                : world.TopUps.Order(character, pack) is not { } order
+                : (order = world.TopUps.Order(character, pack)) == null
                     ? AccountService.Refuse(StatusCodes.Status429TooManyRequests, "too_many_open")
                 : Json(Describe(order, request, world)));
-            await realm.Game.Saved();
-            return reply;
+            // Who pays for an order that a restart forgets would get nothing.
+            return order == null || await realm.Game.Saved() || !await realm.Game.Ask(world => world.TopUps.Withdraw(order))
+                ? reply
+                : AccountService.RefuseUnsaved();
         });
 
         app.MapGet("/payments/orders/{payCode}", async (HttpRequest request, string payCode) =>

@@ -63,6 +63,16 @@ sealed class TopUpFeature : Feature
         return order;
     }
 
+    /// <returns>False when it has been paid out already.</returns>
+    public bool Withdraw(TopUpOrder order)
+    {
+        var at = _open.FindIndex(open => open.Order == order);
+        if (at < 0) return false;
+        World.Purses.Of(_open[at].Account).Orders.Remove(order);
+        _open.RemoveAt(at);
+        return true;
+    }
+
     public bool IsOpen(string payCode) => _open.Exists(open => open.Order.PayCode == payCode);
 
     /// <summary>The gems come even when the player has closed the window.</summary>
