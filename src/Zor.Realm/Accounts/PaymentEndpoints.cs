@@ -24,8 +24,9 @@ static class PaymentEndpoints
                 : (order = world.TopUps.Order(character, pack)) == null
                     ? AccountService.Refuse(StatusCodes.Status429TooManyRequests, "too_many_open")
                 : Json(Describe(order, request, world)));
+            var saved = await realm.Game.Saved();
             // Who pays for an order that a restart forgets would get nothing.
-            return order == null || await realm.Game.Saved() || !await realm.Game.Ask(world => world.TopUps.Withdraw(order))
+            return saved || order == null || !await realm.Game.Ask(world => world.TopUps.Withdraw(order))
                 ? reply
                 : AccountService.RefuseUnsaved();
         });

@@ -17,6 +17,7 @@ public sealed class ChatTests : IDisposable
     public ChatTests()
     {
         CanvasRoot.Arbiter = null;
+        Gui.Reset();
         (Screen.Width, Screen.Height, Screen.Dpi) = (1280, 720, 0);
         TouchInput.Forced = false;
         _chat.Bind(_social);

@@ -87,11 +87,7 @@ public sealed class SkillWindowTests : SkillTest
         int Press()
         {
             var button = _window.Window.Origin + new Vector2(58, _window.Window.Height - 4 - 30 + 12);
-            Clock.Unscaled += 0.1;
-            Device.SetPointer(button);
-            Device.SetButton(0, true);
-            Device.SetButton(0, false);
-            script.Click(button.X, button.Y);
+            script.QuickClick(button.X, button.Y);
             return _window.TakeLearnRequest();
         }
     }

@@ -80,11 +80,11 @@ public sealed class SocialWindowTests
         panel.OpenParty();
         Fill("Lan", "Mai");
         var script = Show(panel);
-        Press(script, x, 313);
+        script.QuickClick(x, 313);
         Assert.True(panel.TakeCommand(out var command));
         Assert.Equal(SocialCommand.Of(action, "Lan"), command);
         Fill(left);
-        Press(script, x, 313);
+        script.QuickClick(x, 313);
         Assert.False(panel.TakeCommand(out _));
 
         void Fill(params string[] mates)
@@ -106,25 +106,15 @@ public sealed class SocialWindowTests
         while (panel.TakeCommand(out _)) { }
 
         var script = Show(panel);
-        Press(script, 915, 241);
+        script.QuickClick(915, 241);
         Assert.True(panel.TakeCommand(out var command));
         Assert.Equal(SocialCommand.Of(GuildAction.Promote, "Mai"), command);
         Fill(("Mai", GuildRank.Officer), ("Lan", GuildRank.Member));
-        Press(script, 915, 241);
+        script.QuickClick(915, 241);
         Assert.False(panel.TakeCommand(out _));
 
         void Fill(params (string Name, GuildRank Rank)[] members) => _social.ApplyRosterPage(0,
             [.. members.Prepend((Me, GuildRank.President)).Select(member => new GuildMemberView(member.Item1, member.Item2, 20, true, 0, 0))]);
-    }
-
-    /// <summary>Soon after the last one.</summary>
-    static void Press(GuiScript script, float x, float y)
-    {
-        Clock.Unscaled += 0.1;
-        Device.SetPointer(new Vector2(x, y));
-        Device.SetButton(0, true);
-        Device.SetButton(0, false);
-        script.Click(x, y);
     }
 
     [Fact]

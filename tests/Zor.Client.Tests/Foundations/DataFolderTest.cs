@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zor.Engine;
 using Zor.Shared;
 
@@ -23,6 +24,7 @@ public abstract class DataFolderTest : IDisposable
         // What other tests have left in the process.
         foreach (var reset in Catalogs) reset();
         Gui.Reset();
+        CanvasEvents.Run(new Vector2(-1));
         ArtLibrary.Clear();
         SheetSource.Clear();
         SheetSource.LightArt = false;

@@ -9,8 +9,9 @@ public sealed class CanvasKitTests : IDisposable
 
     public CanvasKitTests()
     {
-        // A client that ran before in this process would still claim its points.
+        // A client that ran before in this process would still claim its points, and its clicks go on.
         CanvasRoot.Arbiter = null;
+        Gui.Reset();
         Show(touch: false);
     }
 

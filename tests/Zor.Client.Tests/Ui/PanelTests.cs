@@ -106,23 +106,14 @@ public sealed class PanelTests
         WindowPanel bag = new(1, 100), chest = new(2, 200);
         chest.Window.Visible = false;
         var script = Play(bag, chest);
-        Press();
+        script.QuickClick(150, 200);
         chest.Window.Visible = true;
         script.Frame();
-        Press();
+        script.QuickClick(150, 200);
 
         Clock.Unscaled += 1;
         script.Click(250, 200);
         Assert.Equal((2, 1), (bag.Clicks, chest.Clicks));
-
-        void Press()
-        {
-            Clock.Unscaled += 0.1;
-            Device.SetPointer(new Vector2(150, 200));
-            Device.SetButton(0, true);
-            Device.SetButton(0, false);
-            script.Click(150, 200);
-        }
     }
 
     [Fact]

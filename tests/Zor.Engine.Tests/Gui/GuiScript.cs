@@ -40,6 +40,16 @@ sealed class GuiScript
         Up(x, y);
     }
 
+    /// <summary>Soon after the last one, as a double click's second half.</summary>
+    public void QuickClick(float x, float y)
+    {
+        Clock.Unscaled += 0.1;
+        Device.SetPointer(new Vector2(x, y));
+        Device.SetButton(0, true);
+        Device.SetButton(0, false);
+        Click(x, y);
+    }
+
     public void Wheel(float x, float y, float notches)
     {
         Gui.Push(EventType.ScrollWheel, new Vector2(x, y), delta: new Vector2(0, notches));
