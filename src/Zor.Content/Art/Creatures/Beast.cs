@@ -379,7 +379,7 @@ static class BeastArt
                         (beast.Mane ?? beast.Coat).Shade(i * 0.06f), 0.8f, 0.3f);
                 break;
             case Tail.Lizard:
-                var size = beast.Shell != null ? body * 0.45f : body; // A turtle has a stub.
+                var size = beast.Shell != null ? body * 0.45f : body; // A turtle's is short.
                 brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * size * 0.9f, size * 0.3f), root + new Vector2(out1 * size * 1.7f, -size * 0.1f + swing),
                     root + new Vector2(out1 * size * 2.2f, -size * 0.7f + swing)], t => size * 0.42f * (1 - t * 0.85f)), beast.Coat, 1);
                 break;
