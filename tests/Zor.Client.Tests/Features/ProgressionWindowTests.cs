@@ -25,8 +25,12 @@ public sealed class ProgressionWindowTests : ServiceTest
         new(key, image, endsAt, opened, locks, 3, [Line, Line, Line, default, default, default, default, default]);
 
     /// <summary>Clicks a place of a window's content, whose size tells where the window stands.</summary>
-    void Click(float width, float height, float x, float y) =>
-        Script.Click((Screen.Width - width) / 2 + x, (Screen.Height - height - 41) / 2 + UiWindow.ContentTop + y);
+    void Click(float width, float height, float x, float y, bool quick = false)
+    {
+        (x, y) = ((Screen.Width - width) / 2 + x, (Screen.Height - height - 41) / 2 + UiWindow.ContentTop + y);
+        if (quick) Script.QuickClick(x, y);
+        else Script.Click(x, y);
+    }
 
     /// <summary>The buttons at the foot stand the lower, the more mounts the game has.</summary>
     void ClickMounts(float x, float y) => Click(710, 370 + _moreRows, x, y > 248 ? y + _moreRows : y);
@@ -217,15 +221,15 @@ public sealed class ProgressionWindowTests : ServiceTest
     {
         var (first, next) = (Goods("SachVoVong", 1), Goods("SachHoTam", 1));
         OpenBooks([0, 0, 0, 0, 0], first, next);
-        Click(440, 301.6f, 36, 186);
+        Click(440, 301.6f, 36, 186, quick: true);
         Assert.True(_books.TakeRequest(out _));
         // The server answers before the second click.
         _books.Apply(new BookSlotsPacket { Result = BookResult.Ok, GoodsIds = [first.Id, 0, 0, 0, 0], BonusPoints = 4 });
         _books.Bind([default, next]);
-        Click(440, 301.6f, 36, 186);
+        Click(440, 301.6f, 36, 186, quick: true);
         Assert.False(_books.TakeRequest(out _));
         Clock.Unscaled++;
-        Click(440, 301.6f, 36, 186);
+        Click(440, 301.6f, 36, 186, quick: true);
         Assert.True(_books.TakeRequest(out _));
     }
 

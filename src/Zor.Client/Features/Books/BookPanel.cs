@@ -44,7 +44,6 @@ public sealed class BookPanel : IPanel
     int _bonus, _chosen = Automatic;
     Overwriting? _question;
     Awaited _waiting;
-    double _askedAt = double.NegativeInfinity;
 
     /// <summary>The last answer, with the bonus at that time; <see cref="BookResult.State"/> for none.</summary>
     (BookResult Result, int Bonus) _answer = (BookResult.State, 0);
@@ -113,7 +112,6 @@ public sealed class BookPanel : IPanel
     {
         _request.Ask(new Asked(socket, bagSlot));
         _waiting.Ask();
-        _askedAt = Clock.Unscaled;
         (_question, _answer) = (null, (BookResult.State, 0));
     }
 
@@ -167,7 +165,7 @@ public sealed class BookPanel : IPanel
             if (!clicked || slot == asked) continue;
             if (_sockets[target] != 0) _question = new Overwriting(target, _sockets[target], _bag[slot].Id);
             // Where the first book was, the second half of a double click finds the next one.
-            else if (Clock.Unscaled - _askedAt > ClickSeries.PauseSeconds) Ask(target, slot);
+            else if (!ClickSeries.GoesOn) Ask(target, slot);
         }
 
         if (scrolls) TouchScroll.End(claim: true);

@@ -25,7 +25,6 @@ public sealed partial class GuildPanel
 
     Vector2 _boxesScroll, _historyScroll;
     bool _boxesAskedRoster;
-    double _boxGivenAt = double.NegativeInfinity;
 
     void DrawWar(Rect area, SocialState social)
     {
@@ -92,9 +91,7 @@ public sealed partial class GuildPanel
             var name = social.Roster[i].Name;
             Gui.Label(new Rect(2, Pitch * i, inner - 70, Row), name, _line);
             // A double click gives one box: nobody gives it back.
-            if (!UiButton.Exact(new Rect(inner - 64, Pitch * i, 62, Row), Loc.T("Phát")) || Clock.Unscaled - _boxGivenAt <= ClickSeries.PauseSeconds) continue;
-            _boxGivenAt = Clock.Unscaled;
-            Ask(GuildAction.WarGiveBox, name);
+            if (UiButton.Exact(new Rect(inner - 64, Pitch * i, 62, Row), Loc.T("Phát")) && !ClickSeries.GoesOn) Ask(GuildAction.WarGiveBox, name);
         }
 
         TouchScroll.End(true);
