@@ -40,6 +40,24 @@ public sealed class FormTests : DataFolderTest
     }
 
     [Fact]
+    public void ReturnSendsARegistrationOnceNothingIsWrongWithIt()
+    {
+        var form = new RegisterScreen();
+        var gui = new GuiScript(() => form.Draw(""));
+        foreach (var text in new[] { "lethanh", "matkhau1" })
+        {
+            gui.Type(text);
+            gui.Press(Key.Tab);
+        }
+
+        gui.Press(Key.Return);
+        Assert.False(form.TakeSubmit());
+        gui.Type("matkhau1");
+        gui.Press(Key.Return);
+        Assert.True(form.TakeSubmit());
+    }
+
+    [Fact]
     public void WhoTypesFastLosesNoLetterToTheFieldBefore()
     {
         var form = new LoginScreen();

@@ -69,7 +69,8 @@ public sealed class RegisterScreen() : AccountForm(UsernameField, PasswordName, 
         EndFields();
 
         var ready = !Busy && LocalProblem.Length == 0;
-        if (UiButton.Draw(new Rect(x, y + 60, width, SubmitRow), Loc.T(Busy ? "Đang tạo..." : "Đăng ký"), ready)) _submit.Ask();
+        var pressed = UiButton.Draw(new Rect(x, y + 60, width, SubmitRow), Loc.T(Busy ? "Đang tạo..." : "Đăng ký"), ready);
+        if (pressed || (ready && UiInput.TakeEnter())) _submit.Ask();
     }
 
     void EnsureStyles()
