@@ -94,7 +94,7 @@ public sealed partial class ZorClient
         if (session != _session) yield break;
         if (_handshakeOutcome == 1) ShowWorld();
         else if (_handshakeOutcome == -1) _flow.Kicked(_handshakeRejection);
-        else _flow.ToLogin(reached ? Loc.T("Máy chủ mất kết nối.") : Loc.T("Không nối được tới ") + ticket.Endpoint + ".");
+        else _flow.ToLogin(reached ? Loc.T("Máy chủ mất kết nối.") : Loc.T("Không nối được tới ") + ticket.Endpoint + Loc.T("."));
     }
 
     void ShowWorld()

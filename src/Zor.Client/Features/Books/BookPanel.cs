@@ -35,7 +35,7 @@ public sealed class BookPanel : IPanel
     readonly Wording<(BookResult Result, int Bonus)> _answerText = new(told => told.Result switch
     {
         BookResult.State => "",
-        BookResult.Ok => Loc.T("Đã khảm. Điểm kỹ năng từ Thiên Thư: +") + told.Bonus + ".",
+        BookResult.Ok => Loc.T("Đã khảm. Điểm kỹ năng từ Thiên Thư: +") + told.Bonus + Loc.T("."),
         BookResult.BadSlot => Loc.T("Ô Thiên Thư không hợp lệ."),
         _ => Loc.T("Không khảm được — Thiên Thư không còn trong túi (hoặc đang giao dịch)."),
     });

@@ -31,12 +31,12 @@ public static class DuelText
         return (result, reason) switch
         {
             (DuelResult.Lost, DuelEndReason.Left) => Loc.T("Bạn rời trận nên bị xử thua."),
-            (DuelResult.Lost, DuelEndReason.Surrendered) => Loc.T("Bạn đã đầu hàng ") + opponent + ".",
-            (DuelResult.Lost, _) => Loc.T("Bạn đã thua ") + opponent + ".",
+            (DuelResult.Lost, DuelEndReason.Surrendered) => Loc.T("Bạn đã đầu hàng ") + opponent + Loc.T("."),
+            (DuelResult.Lost, _) => Loc.T("Bạn đã thua ") + opponent + Loc.T("."),
             (DuelResult.Won, DuelEndReason.Left) => opponent + Loc.T(" đã rời trận. Bạn thắng!"),
             (DuelResult.Won, DuelEndReason.Surrendered) => opponent + Loc.T(" đầu hàng. Bạn thắng!"),
             (DuelResult.Won, _) => Loc.T("Bạn đã hạ ") + opponent + Loc.T(". Bạn thắng!"),
-            (_, DuelEndReason.TimeUp) => Loc.T("Hết giờ — hoà với ") + opponent + ".",
+            (_, DuelEndReason.TimeUp) => Loc.T("Hết giờ — hoà với ") + opponent + Loc.T("."),
             _ => Loc.T("Trận với ") + opponent + Loc.T(" kết thúc hoà."),
         };
     }

@@ -37,7 +37,7 @@ public sealed partial class ZorClient
             EndsAt = Clock.Now + duel.Seconds,
         };
         (_connection.Target.EntityId, _connection.Target.Pinned) = (duel.OpponentEntityId, true);
-        ShowNotice(Loc.T("Bắt đầu khiêu chiến với ") + duel.OpponentName + "!");
+        ShowNotice(Loc.T("Bắt đầu khiêu chiến với ") + duel.OpponentName + Loc.T("!"));
     }
 
     void ApplyDuelEnded(DuelEndedPacket duel)

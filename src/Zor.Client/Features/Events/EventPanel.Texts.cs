@@ -10,7 +10,7 @@ public sealed partial class EventPanel
     readonly Wording<int> _craftable = new(boxes => Loc.T("Chế được ngay: ") + EventBook.Number(boxes) + Loc.T(" hộp"));
     readonly Wording<int> _craftAll = new(boxes => Loc.T("Chế tất cả (") + Math.Min(boxes, EventRules.MaxCraftPerIntent) + ")");
     readonly Wording<EventDetailPacket> _drops = new(detail =>
-        EventBook.LevelLine(detail) is { Length: > 0 } levels ? Loc.T("Nguyên liệu rơi khi hạ quái. ") + levels + "." : "");
+        EventBook.LevelLine(detail) is { Length: > 0 } levels ? Loc.T("Nguyên liệu rơi khi hạ quái. ") + levels + Loc.T(".") : "");
 
     readonly Wording<long> _purse = new(gems => Loc.T("Ngọc của bạn: ") + EventBook.Number(gems));
     readonly Wordings<(string Name, int Gems, int Have)> _offers =

@@ -14,7 +14,7 @@ public sealed partial class ZorClient
     void Befriend(string name)
     {
         SendFriendIntent(FriendAction.Invite, name);
-        ShowNotice(Loc.T("Đã gửi lời mời kết bạn tới ") + name + ".");
+        ShowNotice(Loc.T("Đã gửi lời mời kết bạn tới ") + name + Loc.T("."));
     }
 
     void ReadFriendList(ref PacketReader reader)

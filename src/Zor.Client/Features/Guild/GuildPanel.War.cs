@@ -12,7 +12,7 @@ public sealed partial class GuildPanel
     readonly Wording<(bool Registered, int Count, long Cost)> _registeredText = new(told =>
         (told.Registered ? Loc.T("Bang đã báo danh buổi kế tiếp.") : Loc.T("Bang chưa báo danh.")) + " · " + told.Count
         + Loc.T(" bang đã báo danh · phí ") + Money.Format(told.Cost) + Loc.T(" từ quỹ"));
-    readonly Wording<int> _lockText = new(minutes => SocialText.EventLocked(minutes) + ".");
+    readonly Wording<int> _lockText = new(minutes => SocialText.EventLocked(minutes) + Loc.T("."));
     readonly Wording<(int Boxes, bool Gives)> _boxesText = new(told =>
         Loc.T("Hộp quà bang chiến chưa phát: ") + told.Boxes + (told.Gives ? Loc.T(" — chọn thành viên nhận:") : Loc.T(" (bang chủ phát)")));
     readonly Wordings<(GuildWarResult Result, string Opponent)> _matches = new(told => told.Result switch

@@ -61,7 +61,7 @@ public sealed partial class ZorClient
     void ApplyGuildApplication(GuildApplicationPacket application)
     {
         var body = application.FromName + Loc.T(" (cấp ") + application.FromLevel + Loc.T(") xin vào bang");
-        _character.Notices.Add(Loc.T("Đơn xin vào bang"), body + ".", NoticeBoard.Action.GuildApplication, application.FromName);
+        _character.Notices.Add(Loc.T("Đơn xin vào bang"), body + Loc.T("."), NoticeBoard.Action.GuildApplication, application.FromName);
         ShowNotice(body);
     }
 

@@ -78,7 +78,7 @@ public sealed partial class ZorClient
         (_connection.GuildWar.Score, _connection.GuildWar.ScoreAt) = (score, Clock.Now);
         if (!score.Ended) return;
         var result = score.Result switch { GuildWarResult.Won => "THẮNG", GuildWarResult.Lost => "THUA", _ => "HOÀ" };
-        ShowNotice(Loc.T("Bang chiến kết thúc: ") + score.MyGuild + " " + Loc.T(result) + "!");
+        ShowNotice(Loc.T("Bang chiến kết thúc: ") + score.MyGuild + " " + Loc.T(result) + Loc.T("!"));
     }
 
     void TickGuildWar(bool hud)

@@ -67,7 +67,7 @@ public static class NpcDialogRows
         var reason = enabled ? "" : status switch
         {
             QuestStatus.Unavailable => Locked(quest, level, log),
-            QuestStatus.Available => Loc.T("Nhận ở ") + GiverName(quest) + ".",
+            QuestStatus.Available => Loc.T("Nhận ở ") + GiverName(quest) + Loc.T("."),
             QuestStatus.Done => Loc.T("Đã xong."),
             QuestStatus.DoneToday => Loc.T("Hôm nay đã làm đủ ") + quest.RepeatPerDay + Loc.T(" lượt."),
             QuestStatus.Closed => Loc.T("Sự kiện chưa mở hoặc đã kết thúc."),
@@ -89,7 +89,7 @@ public static class NpcDialogRows
 
     public static string GiverName(QuestDefinition quest) => NpcFunctionText.NpcName(quest.GiverKey);
 
-    static string NeedLevel(int level) => Loc.T("Cần đạt cấp ") + level + ".";
+    static string NeedLevel(int level) => Loc.T("Cần đạt cấp ") + level + Loc.T(".");
 
     /// <summary>A row that can be picked unless there is a reason against it.</summary>
     static NpcDialogRow Row(NpcFunction function, string label, string reason) => new(function, label, reason.Length == 0, reason);

@@ -48,7 +48,7 @@ public static partial class NpcFunctionText
         BlacksmithAction.Repair => Loc.T("Đã sửa xong."),
         BlacksmithAction.RepairAllWorn => Loc.T("Đã sửa hết đồ đang mặc."),
         BlacksmithAction.Drill => Loc.T("Đã đục thêm một lỗ."),
-        BlacksmithAction.Inlay => Loc.T("Phụ ma xong: ngọc ") + GemName(gemLevel) + ".",
+        BlacksmithAction.Inlay => Loc.T("Phụ ma xong: ngọc ") + GemName(gemLevel) + Loc.T("."),
         BlacksmithAction.Remove => Loc.T("Đã tháo ngọc."),
         BlacksmithAction.ThanBinh => Loc.T("Ghép Thần Binh xong: món đã lên bậc chỉ số cao nhất."),
         BlacksmithAction.Dismantle => Loc.T("Phân giải xong, nhận Mảnh Vỡ Địa Cầu."),
@@ -71,21 +71,21 @@ public static partial class NpcFunctionText
         {
             QuestRejection.UnknownQuest => Loc.T("Không có nhiệm vụ ấy."),
             QuestRejection.NotNearNpc => Loc.T("Phải đứng trước đúng người giao / nhận nhiệm vụ."),
-            QuestRejection.LevelTooLow => quest == null ? Loc.T("Chưa đủ cấp.") : Loc.T("Cần đạt cấp ") + quest.NeedLevel + ".",
+            QuestRejection.LevelTooLow => quest == null ? Loc.T("Chưa đủ cấp.") : Loc.T("Cần đạt cấp ") + quest.NeedLevel + Loc.T("."),
             QuestRejection.RequiresPrevious => quest?.Requires is { } before
                 ? Loc.T("Phải xong \"") + before.DisplayName + Loc.T("\" trước.")
                 : Loc.T("Phải xong nhiệm vụ trước đã."),
             QuestRejection.AlreadyActive => name + Loc.T(" đang làm rồi."),
             QuestRejection.AlreadyCompleted => name + Loc.T(" đã xong rồi."),
-            QuestRejection.NotActive => Loc.T("Bạn chưa nhận ") + name + ".",
-            QuestRejection.NotFinished => quest == null ? Loc.T("Chưa đủ số.") : Loc.T("Chưa đủ: cần ") + quest.TargetCount + " " + quest.TargetName + ".",
+            QuestRejection.NotActive => Loc.T("Bạn chưa nhận ") + name + Loc.T("."),
+            QuestRejection.NotFinished => quest == null ? Loc.T("Chưa đủ số.") : Loc.T("Chưa đủ: cần ") + quest.TargetCount + " " + quest.TargetName + Loc.T("."),
             QuestRejection.TooManyActive => Loc.T("Đang làm quá nhiều nhiệm vụ (") + QuestRules.MaxActive + Loc.T("). Trả hoặc bỏ bớt."),
             QuestRejection.Dead => Loc.T("Đang nằm xuống thì không nhận trả nhiệm vụ được."),
             QuestRejection.BagFull => Loc.T("Túi không đủ chỗ cho phần thưởng — dọn túi rồi trả lại."),
             QuestRejection.NotOpen => Loc.T("Sự kiện chưa mở hoặc đã kết thúc."),
             QuestRejection.DailyLimit => quest == null
                 ? Loc.T("Hôm nay đã làm đủ lượt.")
-                : Loc.T("Hôm nay đã làm đủ ") + quest.RepeatPerDay + Loc.T(" lượt ") + name + ".",
+                : Loc.T("Hôm nay đã làm đủ ") + quest.RepeatPerDay + Loc.T(" lượt ") + name + Loc.T("."),
             QuestRejection.EscortBusy => Loc.T("Đang hộ tống người khác — mỗi lúc chỉ hộ tống một người."),
             QuestRejection.ChoiceInvalid => Loc.T("Chọn một món thưởng trước đã."),
             QuestRejection.WrongFaction => Loc.T("Nhiệm vụ của phe khác."),
@@ -123,7 +123,7 @@ public static partial class NpcFunctionText
         {
             DungeonNotice.UnknownDungeon => Loc.T("Dữ liệu phó bản lỗi."),
             DungeonNotice.NotNearNpc => Loc.T("Đứng gần người đưa vào phó bản hơn."),
-            DungeonNotice.LevelTooLow => Loc.T("Chưa đủ cấp để vào ") + name + ".",
+            DungeonNotice.LevelTooLow => Loc.T("Chưa đủ cấp để vào ") + name + Loc.T("."),
             DungeonNotice.NeedParty => Loc.T("Cần tổ đội để vào phó bản."),
             DungeonNotice.Full => name + Loc.T(" của đội đã đủ người."),
             DungeonNotice.OtherMode => Loc.T("Đội đang có người trong ") + name + Loc.T(" ở độ khó kia."),

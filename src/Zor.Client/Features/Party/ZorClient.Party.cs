@@ -58,7 +58,7 @@ public sealed partial class ZorClient
     void InviteToParty(string name)
     {
         SendPartyIntent(PartyAction.Together, name);
-        ShowNotice(Loc.T("Đã ngỏ lời đi chung đội với ") + name + ".");
+        ShowNotice(Loc.T("Đã ngỏ lời đi chung đội với ") + name + Loc.T("."));
     }
 
     void ReadParty(ref PacketReader reader)
@@ -86,7 +86,7 @@ public sealed partial class ZorClient
         else if (_connection.Social.Party.Count <= 1) // Who has only invited others is alone in his party.
         {
             SendPartyIntent(PartyAction.Accept, from);
-            ShowNotice(Loc.T("Tự nhận lời mời tổ đội của ") + from + ".");
+            ShowNotice(Loc.T("Tự nhận lời mời tổ đội của ") + from + Loc.T("."));
         }
     }
 
@@ -107,7 +107,7 @@ public sealed partial class ZorClient
     void AnnouncePartyApplicant(ApplicantView applicant)
     {
         var body = applicant.Name + Loc.T(" (cấp ") + applicant.Level + Loc.T(") xin vào tổ đội");
-        _character.Notices.Add(Loc.T("Đơn xin vào tổ đội"), body + ".", NoticeBoard.Action.PartyApplication, applicant.Name);
+        _character.Notices.Add(Loc.T("Đơn xin vào tổ đội"), body + Loc.T("."), NoticeBoard.Action.PartyApplication, applicant.Name);
         ShowNotice(body);
     }
 

@@ -150,9 +150,9 @@ public static class PetText
         var name = pet == null ? Loc.T("Dị Thú") : Name(pet);
         return notice switch
         {
-            PetNotice.Hatched => Loc.T("Trứng đã nở: ") + name + "!",
+            PetNotice.Hatched => Loc.T("Trứng đã nở: ") + name + Loc.T("!"),
             PetNotice.Fainted => name + Loc.T(" đói ngất và về sổ — dùng Cuộn Phục Sinh Dị Thú."),
-            PetNotice.LevelUp => name + Loc.T(" lên cấp ") + (pet?.Level ?? 0) + ".",
+            PetNotice.LevelUp => name + Loc.T(" lên cấp ") + (pet?.Level ?? 0) + Loc.T("."),
             PetNotice.Learned => name + Loc.T(" vừa học kỹ năng mới."),
             PetNotice.Evolved => name + Loc.T(" đã tiến hoá thành dị thú chiến!"),
             PetNotice.Obtained => Loc.T("Đã thêm một trứng dị thú vào sổ — mở bảng Dị Thú (bảng nhân vật → Dị Thú)."),

@@ -30,7 +30,7 @@ public sealed partial class ZorClient
         if (!pets.Panel.TakeRequest(out var asked)) return;
         var (slot, missing) = asked.Action switch
         {
-            PetAction.Feed => (FindPetGoods(PetGoodsKind.Food, asked.Food), Loc.T("Túi không có ") + PetText.FoodName(asked.Food) + "."),
+            PetAction.Feed => (FindPetGoods(PetGoodsKind.Food, asked.Food), Loc.T("Túi không có ") + PetText.FoodName(asked.Food) + Loc.T(".")),
             PetAction.Revive => (FindPetGoods(PetGoodsKind.Revive), Loc.T("Túi không có Cuộn Phục Sinh Dị Thú.")),
             PetAction.ResetPoints => (FindPetGoods(PetGoodsKind.Reset), Loc.T("Túi không có Tẩy Điểm Pet.")),
             PetAction.LearnBook => (FindPetGoods(PetGoodsKind.Book), Loc.T("Túi không có Sách Kỹ Năng Pet.")),

@@ -35,7 +35,7 @@ sealed class MeridianText
         UseClass = Loc.T("Dùng class ") + view.ClassName;
         GoHome = Loc.T("Về ") + board.HomeClassName;
         var reason = !view.CanSwitch ? view.SwitchBlocked : board is { CanGoHome: false, UsingScriptureClass: true } ? board.GoHomeBlocked : "";
-        SwitchHint = reason.Length == 0 ? Loc.T("Đổi class ngoài giao tranh; chiêu không quên.") : Loc.T("Đổi class: ") + reason + ".";
+        SwitchHint = reason.Length == 0 ? Loc.T("Đổi class ngoài giao tranh; chiêu không quên.") : Loc.T("Đổi class: ") + reason + Loc.T(".");
     }
 
     public MeridianView View { get; }

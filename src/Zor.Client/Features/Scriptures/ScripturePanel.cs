@@ -112,7 +112,7 @@ public sealed partial class ScripturePanel : IPanel
         if (_texts.Count == views.Count && (views.Count == 0 || _texts[0].View == views[0])) return;
         _texts.Clear();
         for (var i = 0; i < views.Count; i++) _texts.Add(new MeridianText(views[i], _board!));
-        _levelHint = _board!.LevelTooLow ? Loc.T("Tàng Kinh Các mở từ cấp ") + _board.MinLevel + "." : "";
+        _levelHint = _board!.LevelTooLow ? Loc.T("Tàng Kinh Các mở từ cấp ") + _board.MinLevel + Loc.T(".") : "";
     }
 
     void DrawBody()

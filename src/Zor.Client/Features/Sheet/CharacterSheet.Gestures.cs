@@ -124,7 +124,7 @@ public sealed partial class CharacterSheet
         else if (!to.Exists || to == from) return;
         else if (to.InBag) _swap.Ask((from.Slot, to.Slot));
         else if (CharacterPanel.Accepts(to.Slot, item)) _bag.Equip?.Invoke(from.Slot);
-        else _notice?.Invoke(ItemView.FullName(item) + Loc.T(" không vào được ô ") + CharacterPanel.SlotName(to.Slot) + ".");
+        else _notice?.Invoke(ItemView.FullName(item) + Loc.T(" không vào được ô ") + CharacterPanel.SlotName(to.Slot) + Loc.T("."));
     }
 
     /// <summary>The dragged item at the pointer, also outside the window.</summary>

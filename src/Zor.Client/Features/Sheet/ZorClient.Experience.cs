@@ -35,7 +35,7 @@ public sealed partial class ZorClient
         {
             experience.FlashUntil = Clock.Now + LevelUpSeconds;
             if (Me is { Body: { } body })
-                _connection.Floating.Add(body.Position + Vector3.UnitY * 0.6f, Loc.T("LÊN CẤP ") + change.Level + "!", LevelUpPop, Clock.Now);
+                _connection.Floating.Add(body.Position + Vector3.UnitY * 0.6f, Loc.T("LÊN CẤP ") + change.Level + Loc.T("!"), LevelUpPop, Clock.Now);
         }
         else if (change.Gained > 0)
             _connection.Gains.Add("+" + Money.Format(change.Gained) + " EXP" + TakeExperienceSource(), GainFeed.Experience, Clock.Now);

@@ -55,7 +55,7 @@ public sealed partial class ShopPanel
         var random = MaterialExchange.RandomTiersOf(entry.Kind, entry.ItemId, offer.QualityKey, weapons, items);
         var better = string.Join(", ", random.Where(tier => tier.BonusPercent > 0).Select(tier => "+" + tier.BonusPercent + "%"));
         var note = better.Length > 0
-            ? Loc.T("Chỉ số NGẪU NHIÊN: bằng bản đang xem, hoặc cao hơn ") + better + "."
+            ? Loc.T("Chỉ số NGẪU NHIÊN: bằng bản đang xem, hoặc cao hơn ") + better + Loc.T(".")
             : Loc.T("Chỉ số NGẪU NHIÊN, không ra bậc cao nhất.");
         return MaterialExchange.TiersOf(entry.Kind, entry.ItemId, offer.QualityKey, weapons, items).Count > random.Count
             ? note + Loc.T(" Bậc cao nhất: ghép bậc kề cao nhất + Mảnh Thần Binh ở Thợ Rèn (tab Thần Binh).")

@@ -156,7 +156,7 @@ public sealed partial class BlacksmithPanel
             return new(
                 Lines(
                     Loc.T("Viên này chỉ đục lỗ ") + Range(stone),
-                    Loc.T("Lỗ ") + next + Loc.T(" cần ") + Names(quote.DrillStoneIds) + "."),
+                    Loc.T("Lỗ ") + next + Loc.T(" cần ") + Names(quote.DrillStoneIds) + Loc.T(".")),
                 label);
         return new(
             Lines(Loc.T("Đục lỗ ") + next, CostLine(quote.DrillCost), NeedLine(stone), BindsLine),
@@ -177,7 +177,7 @@ public sealed partial class BlacksmithPanel
         }
 
         if (!Fits(stone, _hole))
-            return new(Lines(Loc.T("Viên này chỉ khảm lỗ ") + Range(stone), name + Loc.T(" cần ") + Names(hole.GemStoneIds) + "."), label);
+            return new(Lines(Loc.T("Viên này chỉ khảm lỗ ") + Range(stone), name + Loc.T(" cần ") + Names(hole.GemStoneIds) + Loc.T(".")), label);
         return new(
             Lines(
                 Loc.T("Phụ ma lỗ ") + (_hole + 1), CostLine(hole.InlayCost), NeedLine(stone),
@@ -185,7 +185,7 @@ public sealed partial class BlacksmithPanel
             label, BlacksmithAction.Inlay, _hole, hole.InlayCost);
     }
 
-    static string Range(BlacksmithStone stone) => stone.HoleFrom + 1 + "–" + (stone.HoleTo + 1) + ".";
+    static string Range(BlacksmithStone stone) => stone.HoleFrom + 1 + "–" + (stone.HoleTo + 1) + Loc.T(".");
 
     static string NeedLine(BlacksmithStone stone) =>
         Loc.T("Cần: 1 × ") + StoneName(stone.ItemId) + Loc.T(" (đang có ") + stone.Count + ")";

@@ -25,22 +25,22 @@ public sealed partial class ZorClient
             case PlayerAction.Whisper: _character.Chat.Panel.BeginWhisper(_character.Chat.Log, name); break;
             case PlayerAction.InviteParty:
                 SendPartyIntent(PartyAction.Invite, name);
-                ShowNotice(Loc.T("Đã gửi lời mời tổ đội tới ") + name + ".");
+                ShowNotice(Loc.T("Đã gửi lời mời tổ đội tới ") + name + Loc.T("."));
                 break;
             case PlayerAction.InviteGuild: SendGuildIntent(GuildAction.Invite, name); break;
             case PlayerAction.Duel:
                 SendDuelIntent(DuelAction.Invite, name);
-                ShowNotice(Loc.T("Đã gửi lời khiêu chiến tới ") + name + ".");
+                ShowNotice(Loc.T("Đã gửi lời khiêu chiến tới ") + name + Loc.T("."));
                 break;
             case PlayerAction.Trade:
                 SendTradeIntent(TradeAction.Invite, name);
-                ShowNotice(Loc.T("Đã gửi lời mời giao dịch tới ") + name + ".");
+                ShowNotice(Loc.T("Đã gửi lời mời giao dịch tới ") + name + Loc.T("."));
                 break;
             case PlayerAction.Befriend: Befriend(name); break;
             case PlayerAction.Inspect: InspectByName(name); break;
             case PlayerAction.ApplyParty:
                 SendPartyIntent(PartyAction.Apply, name);
-                ShowNotice(Loc.T("Đã gửi lời xin vào đội của ") + name + ".");
+                ShowNotice(Loc.T("Đã gửi lời xin vào đội của ") + name + Loc.T("."));
                 break;
             case PlayerAction.PartyTogether: InviteToParty(name); break;
             case PlayerAction.Block: SendFriendIntent(FriendAction.Block, name); break;

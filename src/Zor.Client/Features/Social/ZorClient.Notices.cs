@@ -35,9 +35,9 @@ public sealed partial class ZorClient
     {
         var body = notice.Kind switch
         {
-            NoticeKind.KickedFromGuild or NoticeKind.GuildDisbanded => Loc.T("Bạn đã rời khỏi bang ") + notice.Subject + ".",
+            NoticeKind.KickedFromGuild or NoticeKind.GuildDisbanded => Loc.T("Bạn đã rời khỏi bang ") + notice.Subject + Loc.T("."),
             NoticeKind.KickedFromParty or NoticeKind.PartyDisbanded => Loc.T("Bạn đã rời khỏi tổ đội."),
-            NoticeKind.GuildEventLocked => SocialText.EventLocked(int.TryParse(notice.Subject, out var minutes) ? minutes : 0) + ".",
+            NoticeKind.GuildEventLocked => SocialText.EventLocked(int.TryParse(notice.Subject, out var minutes) ? minutes : 0) + Loc.T("."),
             _ => "",
         };
         if (body.Length > 0) _character.Notices.Add(Loc.T("Thông báo"), body);

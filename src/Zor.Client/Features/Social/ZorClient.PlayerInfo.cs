@@ -40,7 +40,7 @@ public sealed partial class ZorClient
         // Who was asked for by entity id has no name in the answer.
         if (name.Length == 0) name = playerInfo.Awaited;
         if (playerInfo.WaitingFor(name)) playerInfo.Close();
-        ShowNotice(Loc.T("Không tra được thông tin của ") + name + ".");
+        ShowNotice(Loc.T("Không tra được thông tin của ") + name + Loc.T("."));
     }
 
     void SendRequestPlayerInfo(int entityId)

@@ -76,9 +76,9 @@ public sealed partial class ZorClient
     {
         var target = command.Target?.Trim() ?? "";
         if (target.Length == 0) return;
-        if (command is { HasGuild: true, GuildAction: GuildAction.Apply }) ShowNotice(Loc.T("Đã gửi đơn xin vào bang ") + target + ".");
+        if (command is { HasGuild: true, GuildAction: GuildAction.Apply }) ShowNotice(Loc.T("Đã gửi đơn xin vào bang ") + target + Loc.T("."));
         else if (command is { HasGuild: true, GuildAction: GuildAction.Invite }) ShowNotice(Loc.T("Đã mời ") + target + Loc.T(" vào bang."));
-        else if (command is { HasFriend: true, FriendAction: FriendAction.Invite }) ShowNotice(Loc.T("Đã gửi lời mời kết bạn tới ") + target + ".");
+        else if (command is { HasFriend: true, FriendAction: FriendAction.Invite }) ShowNotice(Loc.T("Đã gửi lời mời kết bạn tới ") + target + Loc.T("."));
     }
 
     static ApplicantView ReadApplicant(ref PacketReader reader)

@@ -214,7 +214,7 @@ public sealed partial class WorldMapPanel
 
     static string Question((string Place, string MapKey, string Npc, bool IsHere, bool IsNear, int Tickets, int Free) told)
     {
-        if (told.IsHere) return Loc.T("Bạn đang ở ") + told.Place + ".";
+        if (told.IsHere) return Loc.T("Bạn đang ở ") + told.Place + Loc.T(".");
         var levels = MonsterLevels(told.MapKey).ToLowerInvariant();
         var place = levels.Length > 0 ? told.Place + ", " + levels : told.Place;
         if (told.Npc.Length > 0) place = told.Npc + " (" + place + ")";
@@ -223,9 +223,9 @@ public sealed partial class WorldMapPanel
             (true, true, _) => Loc.T("Chạy bộ tới ") + place + Loc.T(", hay dịch chuyển miễn phí (còn ") + FreeText(told.Free) + ")?",
             (true, _, true) => Loc.T("Chạy bộ tới ") + place + Loc.T(", hay dùng 1 Đá dịch chuyển?"),
             (true, _, _) => Loc.T("Chạy bộ tới ") + place + Loc.T("? Muốn dịch chuyển thì cần Đá dịch chuyển (mua ở Thần Y các thành trấn)."),
-            (_, true, _) => Loc.T("Dịch chuyển miễn phí tới ") + place + Loc.T("? Hôm nay còn ") + FreeText(told.Free) + ".",
+            (_, true, _) => Loc.T("Dịch chuyển miễn phí tới ") + place + Loc.T("? Hôm nay còn ") + FreeText(told.Free) + Loc.T("."),
             (_, _, true) => Loc.T("Dùng 1 Đá dịch chuyển để tới ") + place + "?",
-            _ => Loc.T("Cần Đá dịch chuyển (mua ở Thần Y các thành trấn) để tới ") + place + ".",
+            _ => Loc.T("Cần Đá dịch chuyển (mua ở Thần Y các thành trấn) để tới ") + place + Loc.T("."),
         };
     }
 }

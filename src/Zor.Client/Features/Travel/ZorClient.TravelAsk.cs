@@ -38,7 +38,7 @@ public sealed partial class ZorClient
             Question = vip.FreeTeleports == 0
                 ? Loc.T("Dùng 1 Đá Dịch Chuyển để tới ") + place + Loc.T("?\nĐang có ") + TicketCount() + Loc.T(" viên.")
                 : Loc.T("Dịch chuyển miễn phí (VIP) tới ") + place + Loc.T("?\nHôm nay còn ")
-                    + (vip.FreeTeleports < 0 ? Loc.T("không giới hạn") : vip.FreeTeleports + Loc.T(" lượt")) + ".",
+                    + (vip.FreeTeleports < 0 ? Loc.T("không giới hạn") : vip.FreeTeleports + Loc.T(" lượt")) + Loc.T("."),
         };
     }
 
@@ -49,7 +49,7 @@ public sealed partial class ZorClient
         if (!accepted)
             return Loc.T("Cần làm: tới ") + NpcFunctionText.NpcName(quest.GiverKey) + Loc.T(" nhận nhiệm vụ.\nSau đó: ")
                 + NpcFunctionText.Objective(quest, 0);
-        if (Ready(quest)) return Loc.T("Cần làm: đã đủ — về trả ở ") + NpcFunctionText.NpcName(quest.SubmitKey) + ".";
+        if (Ready(quest)) return Loc.T("Cần làm: đã đủ — về trả ở ") + NpcFunctionText.NpcName(quest.SubmitKey) + Loc.T(".");
         var where = NpcFunctionText.Where(quest);
         return Loc.T("Cần làm: ") + NpcFunctionText.Objective(quest, _character.Quests.ProgressOf(quest)) + (where.Length > 0 ? "\n" + where : "");
     }
