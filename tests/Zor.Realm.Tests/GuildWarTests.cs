@@ -2,7 +2,7 @@ using Zor.Shared;
 
 namespace Zor.Realm.Tests;
 
-public class GuildWarTests
+public sealed class GuildWarTests : WorldTests
 {
     [Fact]
     public async Task ALoneGuildFightsTheGuards()
@@ -25,6 +25,56 @@ public class GuildWarTests
         var after = await player.Next<GuildWarStatePacket>(state => state.Phase == GuildWarPhase.Closed && state.Boxes == 1);
         Assert.Equal(GuildWarResult.Lost, Assert.Single(after.History).Result);
         Assert.Equal("", realm.Log);
+    }
+
+    /// <summary>A guild that was dissolved while it waited for the next round leaves its opponent the guards.</summary>
+    [Fact]
+    public void OnlyGuildsThatStillExistMeetAgain()
+    {
+        Tick();
+        var leaders = new List<Player>();
+        for (var i = 0; i < 3; i++)
+        {
+            leaders.Add(Enter(NewCharacter()));
+            _world.GuildHall.Found(leaders[i], $"Bang {i}");
+        }
+
+        _world.War.Start([leaders[0].Guild!, leaders[1].Guild!], 0);
+        _world.War.Start([leaders[2].Guild!], 0);
+        Tick();
+        _world.Fight.Hurt(leaders[1], int.MaxValue, leaders[0]);
+        Tick();
+        Tick();
+        Send(leaders[0], new GuildIntentPacket { Action = GuildAction.Disband, Target = "" });
+        foreach (var guard in leaders[2].Zone.Others.ToArray())
+        {
+            _world.Fight.Hurt(guard, int.MaxValue, leaders[2]);
+            _world.Bury(guard, leaders[2]);
+        }
+
+        Tick();
+        Tick();
+        Assert.Equal([GuildWarResult.Won], leaders[2].Guild!.Wars.Select(war => war.Result));
+        Assert.False(_world.War.IsFighting(leaders[2].Guild!));
+    }
+
+    /// <summary>The door is open, so it isn't the door that a refusal speaks of; and a second click says nothing.</summary>
+    [Fact]
+    public void WhoeverCannotComeLearnsWhy()
+    {
+        Tick();
+        var player = Enter(NewCharacter());
+        _world.GuildHall.Found(player, "Bang Trẻ");
+        _world.Fight.Hurt(player, int.MaxValue, player);
+        _world.War.Start([player.Guild!], 60);
+        Send(player, new GuildIntentPacket { Action = GuildAction.WarEnter, Target = "" });
+        Assert.Equal(TravelRejection.Busy, Told<TravelRejectedPacket>().Reason);
+
+        _world.Revive.Raise(player, 1);
+        foreach (var action in new[] { GuildAction.WarEnter, GuildAction.WarEnter, GuildAction.WarLeave, GuildAction.WarLeave })
+            Send(player, new GuildIntentPacket { Action = action, Target = "" });
+        Assert.Empty(AllTold<GuildRejectedPacket>());
+        Assert.Null(player.Zone.Owner);
     }
 
     [Fact]

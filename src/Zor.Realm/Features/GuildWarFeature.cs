@@ -74,16 +74,19 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
 
     GuildRejection Join(Player player, Guild guild)
     {
-        if (MatchOf(guild) is not { Locked: false } match || player.Zone == match.Zone || !IsFree(player)
-            || EventLockLeft(player) > TimeSpan.Zero)
-            return GuildRejection.WarNotJoinable;
-        Bring(player, match);
+        if (MatchOf(guild) is not { Locked: false } match || EventLockLeft(player) > TimeSpan.Zero) return GuildRejection.WarNotJoinable;
+        if (player.Zone == match.Zone) return GuildRejection.None;
+        if (Hindrance(player) is var hindrance and not TravelRejection.None)
+            player.Send(new TravelRejectedPacket { Reason = hindrance });
+        else Bring(player, match);
         return GuildRejection.None;
     }
 
+    /// <summary>Who is already outside has nothing to be told.</summary>
     GuildRejection Withdraw(Player player)
     {
-        if (player.Zone.Owner is not GuildWarMatch { Locked: false }) return GuildRejection.WarNotJoinable;
+        if (player.Zone.Owner is not GuildWarMatch match) return GuildRejection.None;
+        if (match.Locked) return GuildRejection.WarNotJoinable;
         World.Revive.ToTown(player);
         return GuildRejection.None;
     }
@@ -127,11 +130,12 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     {
         if (EventLockLeft(player) is var left && left > TimeSpan.Zero)
             player.Send(new NoticePacket { Kind = NoticeKind.GuildEventLocked, Subject = $"{Math.Ceiling(left.TotalMinutes):0}" });
-        else if (IsFree(player)) Bring(player, match);
+        else if (Hindrance(player) == TravelRejection.None) Bring(player, match);
     }
 
-    bool IsFree(Player player) =>
-        World.Roads.Refusal(player, Way.Teleport, 0) == TravelRejection.None && player.Duel == null && player.Trade == null;
+    /// <summary>What keeps a member from coming, though the doors are open.</summary>
+    TravelRejection Hindrance(Player player) =>
+        player.Duel != null || player.Trade != null ? TravelRejection.Busy : World.Roads.Refusal(player, Way.Teleport, 0);
 
     void Bring(Player player, GuildWarMatch match)
     {
@@ -254,7 +258,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
         if (match.Winner != null) _winners.Add(match.Winner);
         if (_matches.Count == 0)
         {
-            var winners = _winners.ToList();
+            var winners = _winners.FindAll(World.Guilds.All.Contains); // Who waits for the next round may disband.
             _winners.Clear();
             _round++;
             if (winners.Count > 1) Pair(winners, PreparationSeconds);
