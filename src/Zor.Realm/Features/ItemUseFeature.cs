@@ -12,7 +12,13 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
             player.Send(new ItemUseRejectedPacket { Reason = refusal, GoodsId = intent.GoodsId, SecondsLeft = secondsLeft });
     });
 
-    public override void Enter(Player player) => SendBoosts(player);
+    public override void Enter(Player player)
+    {
+        SendBoosts(player);
+        // Whoever signs in again while his character still stands there from a fight has forgotten them.
+        foreach (var (group, readyAt) in player.GoodsReadyAt)
+            if (readyAt > World.Now) player.Send(new ItemUsedPacket { CooldownGroup = group, CooldownSeconds = (float)(readyAt - World.Now) });
+    }
 
     ItemUseRejection Use(Player player, UseItemIntentPacket intent, out float secondsLeft)
     {

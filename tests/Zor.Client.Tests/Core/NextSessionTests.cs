@@ -79,6 +79,25 @@ public sealed class NextSessionTests : DataFolderTest
         Assert.Equal(Known(), afterwards);
     }
 
+    [Fact]
+    public void SkillsGoOnRestingWhileTheirCharacterIsAway()
+    {
+        _player.MakeCharacter("testlan");
+        _player.WaitFor(AppScreen.Playing);
+        foreach (var line in new[] { "/level 20", "/learn" }) Say(line);
+        _player.WaitUntil(() => _player.Client.Character.Skills.Bar.All.Any(CanUse), "nothing was learned");
+        Send(_player.Client, new UseSkillIntentPacket { SkillId = _player.Client.Character.Skills.Bar.All.First(CanUse).SkillId });
+        _player.WaitUntil(Rests, "the skill wasn't used");
+        _player.Client.ReturnToLogin();
+        _player.Type("\tmatkhau1\n");
+        _player.WaitFor(AppScreen.Playing);
+        _player.WaitUntil(Rests, "the skill is shown as ready");
+
+        static bool CanUse(SkillBar.Slot slot) => !slot.Empty && SkillCatalogs.Skills!.TryGet(slot.SkillId, out var skill)
+            && skill.At(slot.Level) is { Target: not SkillTarget.Enemy, CooldownSeconds: > 10 };
+        bool Rests() => _player.Client.Character.Skills.Bar.All.Any(slot => slot.CooldownSeconds > 0);
+    }
+
     static ushort IdOf(string goods) => GoodsCatalog.Current.TryGet(goods, out var found) ? found.Id : throw new KeyNotFoundException(goods);
 
     int SlotOf(string goods) => Array.FindIndex(_player.Client.Character.Bag.Slots, slot => slot.Kind == ItemKind.Goods && slot.Id == IdOf(goods));
