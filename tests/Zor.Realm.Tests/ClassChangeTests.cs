@@ -131,12 +131,13 @@ public class ClassChangeTests
         Assert.Equal(left, player.SkillPointsLeft);
     });
 
-    /// <summary>The skill bar fills itself in the order in which they are told.</summary>
+    /// <summary>The skill bar fills itself in the order in which they are told: what a meridian has opened isn't pushed along by what is learned later.</summary>
     [Fact]
-    public void SkillsLearnedAnewKeepTheirOrder() => InWorld(world =>
+    public void SkillsStandInTheOrderOfTheirLearning() => InWorld(world =>
     {
-        var player = new Player(1, new CharacterData { Faction = "Long", BaseClass = "Martial", Level = 30 }, world);
-        var skills = world.Content.Skills.For(player.Role, player.BaseClass).Select(skill => skill.Id).ToList();
+        var player = new Player(1, new CharacterData { Faction = "Long", BaseClass = "ChienThan", Role = "KimCang", Level = 30, Meridians = [10, 10] }, world);
+        var opened = Assert.Single(player.Skills.Keys);
+        int[] skills = [opened, .. world.Content.Skills.For(player.Role, player.BaseClass).Where(skill => !skill.IsScripture).Select(skill => skill.Id)];
         Learn();
         Assert.True(player.ForgetSkills());
         Learn();

@@ -283,27 +283,26 @@ sealed partial class Player
     /// <summary>What the character has learned and can use in its present role; other classes keep theirs for later.</summary>
     public Dictionary<int, int> Skills { get; private set; } = [];
 
+    /// <summary>The skill bar follows their order: what is new stands behind what was there, so that no key changes its skill.</summary>
     void SortOutSkills()
     {
-        var opened = World.Content.Scripture.Meridians.Zip(Data.Meridians, ScriptureRules.UnlockedSkills).SelectMany(ids => ids);
-        Skills = Data.Skills.Where(learned => Suits(learned.Key, scripture: false))
-            .Concat(opened.Where(id => Suits(id, scripture: true)).Select(id => KeyValuePair.Create(id, 1)))
-            .ToDictionary();
+        foreach (var id in World.Content.Scripture.Meridians.Zip(Data.Meridians, ScriptureRules.UnlockedSkills).SelectMany(ids => ids))
+            Data.Skills.TryAdd(id, 1);
+        Skills = Data.Skills.Where(learned => World.Content.Skills.TryGet(learned.Key, out var skill) && skill.LearnableBy(Role, BaseClass)).ToDictionary();
     }
-
-    bool Suits(int skillId, bool scripture) =>
-        World.Content.Skills.TryGet(skillId, out var skill) && skill.IsScripture == scripture && skill.LearnableBy(Role, BaseClass);
 
     /// <summary>Gives back the points of the present role; false when there are none. What meridians have opened stays.</summary>
     public bool ForgetSkills()
     {
-        // A dictionary fills the gaps in it from behind, and the skill bar follows its order: so this is a new one.
-        var kept = Data.Skills.Where(learned => !Skills.ContainsKey(learned.Key)).ToDictionary();
+        // A dictionary fills the gaps in it from behind, which would turn the order round: so this is a new one.
+        var kept = Data.Skills.Where(learned => !Skills.ContainsKey(learned.Key) || IsFromMeridian(learned.Key)).ToDictionary();
         var forgotten = kept.Count < Data.Skills.Count;
         Data.Skills = kept;
         Recalculate();
         return forgotten;
     }
+
+    bool IsFromMeridian(int skillId) => World.Content.Skills.TryGet(skillId, out var skill) && skill.IsScripture;
 
     public int SkillPointsLeft => SkillPoints.Available(
         World.Content.Skills, Level, PaidSkills(), SkillBookRules.BonusPoints(World.Content.Goods, Data.Books));
