@@ -52,6 +52,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             World.Quests.SendState(player);
             World.Vip.SendState(player);
             World.Chaos.Enter(player);
+            GuildFeature.SendState(player); // It tells what was donated today.
         }
     }
 
