@@ -39,6 +39,20 @@ public sealed class PartyTests : WorldTests
         Assert.Equal(3, loner.Party?.Members.Count);
     }
 
+    /// <summary>Before the answer the one signs in again, and the other one's line is lost for a moment.</summary>
+    [Fact]
+    public void AnInvitationGoesOnWaiting()
+    {
+        var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        Send(player, new PartyIntentPacket { Action = PartyAction.Invite, Target = friend.Name });
+        _world.Remove(player);
+        player = Enter(player.Data);
+        Enter(friend.Data);
+        Assert.Equal(2, AllTold<PartyInvitePacket>().Count());
+        Send(friend, new PartyIntentPacket { Action = PartyAction.Accept, Target = player.Name });
+        Assert.Equal(2, player.Party?.Members.Count);
+    }
+
     [Fact]
     public void WhoIsBlockedCanNoLongerAnswerNorWaitForAnAnswer()
     {

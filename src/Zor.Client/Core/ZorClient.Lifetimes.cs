@@ -47,6 +47,8 @@ public sealed partial class ZorClient
         _connection.Dispose();
         _connection = new ConnectionScope();
         Awaited.ForgetAll();
+        _character.Notices.DropInvites(NoticeBoard.Action.PartyInvite);
+        _character.Notices.DropInvites(NoticeBoard.Action.GuildInvite);
         _world?.Reset();
         RegisterPanels();
         BuildCanvases();

@@ -30,6 +30,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         player.LookChanged |= player.Guild != null;
         SendState(player);
         if (player.Guild is { } guild) SendApplications(player, guild);
+        else
+            foreach (var (sender, to) in player.GuildInvitations.All) player.Send(new GuildInvitePacket { FromName = sender, GuildName = to.Name });
     }
 
     GuildRejection Act(Player player, GuildAction action, string target)
@@ -354,7 +356,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     List<Player> Online(Guild guild) => [.. World.Players.Where(player => player.Guild == guild)];
 
-    static void SendState(Player player)
+    public static void SendState(Player player)
     {
         if (player.Guild is not { } guild || guild.Member(player.Name) is not { } self)
         {

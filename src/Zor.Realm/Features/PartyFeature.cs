@@ -20,7 +20,12 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         if (refusal != PartyRejection.None) player.Send(new PartyRejectedPacket { Reason = refusal });
     });
 
-    public override void Enter(Player player) => SendState(player);
+    public override void Enter(Player player)
+    {
+        SendState(player);
+        if (HasMates(player)) return;
+        foreach (var (sender, _) in player.PartyInvitations.All) player.Send(new PartyInvitePacket { FromName = sender });
+    }
 
     public override void Leave(Player player)
     {
@@ -106,10 +111,10 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         return party;
     }
 
-    /// <summary>Whoever has given up waiting and left the party founds one anew.</summary>
+    /// <summary>Whoever has given up waiting and left the party founds one anew. He may also have signed in again meanwhile.</summary>
     PartyRejection AcceptInvite(Player player, string from)
     {
-        if (player.PartyInvitations.Take(from, World.Now) is not { Cell: >= 0 } inviter
+        if (player.PartyInvitations.Take(from, World.Now) is not { } sender || World.PlayerOf(sender.Data.Id) is not { } inviter
             || (inviter.Party != null && !PartyRules.CanInvite(inviter.Party.Members[inviter])))
             return PartyRejection.NoInvitePending;
         if (HasMates(player)) return PartyRejection.AlreadyInParty;

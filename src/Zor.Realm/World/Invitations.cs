@@ -9,6 +9,8 @@ sealed class Invitations<T>
 
     public bool Any => _waiting.Count > 0;
 
+    public IEnumerable<(string Sender, T To)> All => _waiting.Select(invitation => (invitation.Key, invitation.Value.To));
+
     public void Add(string sender, T to, double until = double.PositiveInfinity)
     {
         _waiting.Remove(sender);

@@ -38,6 +38,7 @@ public sealed class ReconnectTests : ClientTest
         Hear(Spawn(8));
         Hear(new DuelStartedPacket { OpponentEntityId = 8, OpponentName = "Mây", Seconds = 60 });
         Hear(new TradeStatePacket { PartnerName = "Mây" });
+        Hear(new PartyInvitePacket { FromName = "Mây" });
         Client.Connection.Trade.Close();
         Hear(new EffectListPacket { Flags = EffectStateFlags.Stunned, SpeedFactor = 1, Entries = [new() { EffectId = 1, SecondsLeft = 60 }] });
         Hear(new StatChangedPacket { EntityId = Me, Hp = 0, MaxHp = 50 });
@@ -48,6 +49,7 @@ public sealed class ReconnectTests : ClientTest
         Server.Sent.Clear();
         Frame();
         Assert.Equal((false, false, false), (Client.Connection.Duel.Running, Client.Connection.Trade.Visible, Client.Connection.Effects.Stunned));
+        Assert.False(Client.Character.Notices.Any);
 
         // Whoever still lies there is asked again what to do, and the next trade opens its window.
         Assert.Equal(ReviveChoice.Wait, Server.Take<ReviveIntentPacket>().Single().Choice);
