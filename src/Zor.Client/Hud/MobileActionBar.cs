@@ -30,10 +30,10 @@ public sealed class MobileActionBar : ActionBar
         _page = new UiRoundSlot(Root, "Page", nextPage);
         _hp = Potion("QuickHp", true);
         _mp = Potion("QuickMp", false);
-        _mount = Round("Mount", toggleMount);
+        _mount = Round("Mount", ClickSeries.Once(toggleMount));
         _focus = Round("Focus", cycleFocus);
         _attack = UiDiscButton.Create(Root, "Attack", 32);
-        _quest = Round("Quest", openQuests);
+        _quest = Round("Quest", ClickSeries.Once(openQuests));
         BuildTop(rowAction);
 
         (UiRoundSlot, Wording<int>, Wording<int>) Potion(string name, bool hp) => (new UiRoundSlot(Root, name, () => quickUse(hp)), Number(), Number());

@@ -34,6 +34,12 @@ public static class ClickSeries
         return !_goesOn || _owner == what;
     }
 
+    /// <summary>For buttons that open and close: the second half of a double click doesn't undo what the first has done.</summary>
+    public static Action Once(Action act) => () =>
+    {
+        if (!GoesOn) act();
+    };
+
     /// <summary>The mouse or a finger went down there.</summary>
     internal static void Press(Vector2 screen)
     {

@@ -64,6 +64,19 @@ public sealed class PressTests : FieldTest
         Assert.True(Walks(button));
     }
 
+    [Fact]
+    public void A_double_click_opens_a_window_and_leaves_it_open()
+    {
+        Paint();
+        var button = FindShown("Mail");
+        Click(button);
+        Click(button);
+        Assert.True(Client.Connection.Mail.Visible);
+        Frame(1);
+        Click(button);
+        Assert.False(Client.Connection.Mail.Visible);
+    }
+
     void ShowAll()
     {
         var npcs = NpcCatalog.Load("""

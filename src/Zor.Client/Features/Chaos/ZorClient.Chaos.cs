@@ -48,7 +48,7 @@ public sealed partial class ZorClient
         var root = UiPlace.Child(layer, "Chaos");
         _chaosSparks = new WorldBand(UiPlace.Child(root, "Sparks"));
         _chaosButton = UiRoundButton.Create(root, "ChaosButton");
-        _chaosButton.Clicked = ToggleChaosPanel;
+        _chaosButton.Clicked = ClickSeries.Once(ToggleChaosPanel);
     }
 
     void TickChaosHud(bool hud)

@@ -17,7 +17,7 @@ public sealed partial class ChatPanel
 
     void BuildEmotes(Node parent)
     {
-        _emoteButton = UiControls.Button(parent, "Emotes", "", 12, ToggleEmotes);
+        _emoteButton = UiControls.Button(parent, "Emotes", "", 12, ClickSeries.Once(ToggleEmotes));
         _emoteIcon = Icon(_emoteButton.Root, 1);
         _emoteDismiss = UiControls.HitArea(parent, "Dismiss", () => _emotesOpen = false).Node;
         _emotes = UiControls.Panel(parent, "Picker", UiSprites.Box, Color.White, true);
