@@ -78,7 +78,7 @@ public sealed partial class ZorClient
         DrawPrompts();
         DrawChatOverlays();
         ItemInfoPopup.DrawLayer();
-        _connection.Revive.Dialog.Draw(_character.Vip.Revives, _character.Bag.Gems);
+        _connection.Revive.Dialog.Draw(_character.Vip.Revives, _character.Bag.Gems, !OnWarMap);
         _character.Notices.DrawBox();
         DrawPowerChangeLayer();
         DrawNoticeLayer();

@@ -41,7 +41,8 @@ public sealed class ReviveDialog
     }
 
     /// <param name="free">How often it costs nothing today.</param>
-    public void Draw(int free, long gems)
+    /// <param name="inPlace">False where only the way home is open.</param>
+    public void Draw(int free, long gems, bool inPlace)
     {
         if (!Visible) return;
         var box = new Rect(HudLayout.Safe.Center - new Vector2(Width, Height) / 2, new Vector2(Width, Height));
@@ -49,14 +50,15 @@ public sealed class ReviveDialog
         Gui.Claim(box);
         UiFrame.PaintDark(box, Loc.T("Bạn đã gục"), Footer);
         _style ??= new GuiStyle(PanelText.Make(15, UiSkin.Cream, TextAnchor.MiddleCenter, wrap: true)) { Clip = false };
-        Gui.Label(UiFrame.Body(box, Footer).Grown(-6), _text.For((free, GemCost, gems)), _style);
+        var text = inPlace ? _text.For((free, GemCost, gems)) : Loc.T("Giữa bang chiến không hồi sinh tại chỗ được.");
+        Gui.Label(UiFrame.Body(box, Footer).Grown(-6), text, _style);
 
         var footer = UiFrame.Footer(box, Footer);
         var button = new Rect(footer.Center.X - 188, footer.Y + 11, 180, 34);
         var ready = !_answer.Waiting;
         var here = free > 0 ? Loc.T("Hồi sinh tại chỗ (miễn phí)") : _hereText.For(GemCost);
         var size = UiButton.SharedSize(button.Width, here);
-        if (UiButton.Draw(button, here, ready, size)) _choice.Ask(ReviveChoice.InPlace);
+        if (UiButton.Draw(button, here, ready && inPlace, size)) _choice.Ask(ReviveChoice.InPlace);
         if (UiButton.Draw(button with { X = footer.Center.X + 8 }, Loc.T("Về thành"), ready, size)) _choice.Ask(ReviveChoice.Town);
         UiZoom.End();
     }
