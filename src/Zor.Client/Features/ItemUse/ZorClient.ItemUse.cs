@@ -79,5 +79,9 @@ public sealed partial class ZorClient
         _character.Box.Items = "";
     }
 
-    void ApplyItemUseRejected(ItemUseRejectedPacket refused) => ShowNotice(NpcFunctionText.ItemUseRejected(refused.Reason, refused.SecondsLeft));
+    /// <summary>A potion for one of the two is refused although the other may be low.</summary>
+    void ApplyItemUseRejected(ItemUseRejectedPacket refused) => ShowNotice(
+        refused.Reason == ItemUseRejection.AlreadyFull && ItemStatsText.Goods(refused.GoodsId)?.Use is { } use && (use.Hp == 0 || use.Mp == 0)
+            ? Loc.T(use.Hp > 0 ? "Máu đang đầy." : "Mana đang đầy.")
+            : NpcFunctionText.ItemUseRejected(refused.Reason, refused.SecondsLeft));
 }
