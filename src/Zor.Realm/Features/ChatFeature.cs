@@ -18,6 +18,12 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
     public static void Tell(Player player, string text) =>
         player.Send(new ChatBroadcastPacket { Channel = ChatChannel.System, Text = text });
 
+    /// <summary>The invitation is still on the client's board, but its sender is gone or has joined others.</summary>
+    public static void TellLapsed(Player player, string sender)
+    {
+        if (sender.Length > 0) Tell(player, $"Lời mời của {sender} không còn hiệu lực. Muốn vào thì nhờ mời lại.");
+    }
+
     ChatRejection Say(Player player, ChatMessagePacket message)
     {
         var text = message.Text.Trim();

@@ -70,7 +70,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
 
     DuelRejection Invite(Player player, string name)
     {
-        if (World.PlayerNamed(name) is not { } other) return DuelRejection.TargetNotFound;
+        if (World.PlayerNamed(name) is not { IsAway: false } other) return DuelRejection.TargetNotFound;
         var refusal = other == player ? DuelRejection.TargetIsSelf
             : Obstacle(player, other) is var obstacle and not DuelRejection.None ? obstacle
             : other.Data.Blocked.Contains(player.Name) ? DuelRejection.Blocked

@@ -21,6 +21,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     {
         var refusal = Act(player, intent.Action, intent.Target.Trim());
         if (refusal != GuildRejection.None) player.Send(new GuildRejectedPacket { Reason = refusal });
+        if (refusal == GuildRejection.NoInvitePending) ChatFeature.TellLapsed(player, intent.Target);
     });
 
     public override void Enter(Player player)

@@ -76,8 +76,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     {
         if (MatchOf(guild) is not { Locked: false } match || EventLockLeft(player) > TimeSpan.Zero) return GuildRejection.WarNotJoinable;
         if (player.Zone == match.Zone) return GuildRejection.None;
-        if (Hindrance(player) is var hindrance and not TravelRejection.None)
-            player.Send(new TravelRejectedPacket { Reason = hindrance });
+        if (Hindrance(player) is var hindrance and not TravelRejection.None) Roads.Refuse(player, hindrance, match.Zone.Map);
         else Bring(player, match);
         return GuildRejection.None;
     }
@@ -130,12 +129,11 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
     {
         if (EventLockLeft(player) is var left && left > TimeSpan.Zero)
             player.Send(new NoticePacket { Kind = NoticeKind.GuildEventLocked, Subject = $"{Math.Ceiling(left.TotalMinutes):0}" });
-        else if (Hindrance(player) == TravelRejection.None) Bring(player, match);
+        else if (player.Trade == null && Hindrance(player) == TravelRejection.None) Bring(player, match);
     }
 
-    /// <summary>What keeps a member from coming, though the doors are open.</summary>
-    TravelRejection Hindrance(Player player) =>
-        player.Duel != null || player.Trade != null ? TravelRejection.Busy : World.Roads.Refusal(player, Way.Teleport, 0);
+    /// <summary>What keeps a member from coming, though the doors are open. A trade ends when somebody leaves it for the war.</summary>
+    TravelRejection Hindrance(Player player) => player.Duel != null ? TravelRejection.Busy : World.Roads.Refusal(player, Way.Teleport, 0);
 
     void Bring(Player player, GuildWarMatch match)
     {

@@ -8,8 +8,10 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
     public override void Register(Handlers on) => on.On<UseItemIntentPacket>((player, intent) =>
     {
         var refusal = Use(player, intent, out var secondsLeft);
-        if (refusal != ItemUseRejection.None)
-            player.Send(new ItemUseRejectedPacket { Reason = refusal, GoodsId = intent.GoodsId, SecondsLeft = secondsLeft });
+        if (refusal == ItemUseRejection.None) return;
+        player.Send(new ItemUseRejectedPacket { Reason = refusal, GoodsId = intent.GoodsId, SecondsLeft = secondsLeft });
+        if (World.Content.GoodsOf(player.Bag[intent.BagSlot])?.Use is { } use && OwnsForGood(player, use))
+            ChatFeature.Tell(player, "Thứ này thiếu hiệp đã có vĩnh viễn rồi. Thẻ vẫn còn nguyên.");
     });
 
     public override void Enter(Player player)
@@ -107,9 +109,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
                 World.Mail.Hand(player, "Quà trong hộp", found);
                 TellBox(player, found);
                 return ItemUseRejection.None;
-            case GoodsUseKind.Mount when use.MountDays > 0
-                && player.Mounts.TryGetUntil(use.MountSprite, out var ridden) && ridden == MountBook.Permanent:
-            case GoodsUseKind.Title when player.Titles.TryGetUntil(use.Title!.Id, out var worn) && worn == TitleBook.Permanent:
+            case GoodsUseKind.Mount or GoodsUseKind.Title when OwnsForGood(player, use):
                 return ItemUseRejection.NotUsable;
             case GoodsUseKind.Mount:
                 return World.Mounts.Grant(player, use) ? ItemUseRejection.None : ItemUseRejection.MountBookFull;
@@ -119,6 +119,14 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
                 return ItemUseRejection.NotUsable;
         }
     }
+
+    /// <summary>The card could give nothing that the player hasn't got for ever. Of mounts one may own several.</summary>
+    static bool OwnsForGood(Player player, GoodsUse use) => use.Kind switch
+    {
+        GoodsUseKind.Mount => use.MountDays > 0 && player.Mounts.TryGetUntil(use.MountSprite, out var until) && until == MountBook.Permanent,
+        GoodsUseKind.Title => player.Titles.TryGetUntil(use.Title!.Id, out var until) && until == TitleBook.Permanent,
+        _ => false,
+    };
 
     ItemUseRejection OpenChest(Player player, GoodsUse use, int count, ref ItemUsedPacket used)
     {

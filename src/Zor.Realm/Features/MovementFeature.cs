@@ -61,6 +61,8 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
             if (World.Now < player.GateRefusedUntil) return;
             player.GateRefusedUntil = World.Now + GateRefusalSeconds;
             player.Send(new TravelRejectedPacket { Reason = refusal });
+            if (refusal == TravelRejection.GateSealed && player.Zone.Living(gate.RequiresClear).ToList() is var guards)
+                ChatFeature.Tell(player, $"Cổng còn đóng: phải hạ hết {guards[0].Name} ở đây, còn {guards.Count}.");
             return;
         }
 

@@ -18,6 +18,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     {
         var refusal = Act(player, intent.Action, intent.Target.Trim());
         if (refusal != PartyRejection.None) player.Send(new PartyRejectedPacket { Reason = refusal });
+        if (refusal == PartyRejection.NoInvitePending) ChatFeature.TellLapsed(player, intent.Target);
     });
 
     public override void Enter(Player player)
@@ -185,7 +186,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         var refusal = World.Roads.Refusal(player, other.Zone.Map);
         if (refusal != TravelRejection.None)
         {
-            player.Send(new TravelRejectedPacket { Reason = refusal });
+            Roads.Refuse(player, refusal, other.Zone.Map);
             return PartyRejection.None;
         }
 

@@ -145,8 +145,8 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
             case SkillTarget.Ally when !Relations.MayHelp(player, target):
             case SkillTarget.Enemy when target == player:
                 return SkillRejection.WrongTarget;
-            case SkillTarget.Enemy when !Relations.MayStrike(player, target):
-                return SkillRejection.PvpForbidden;
+            case SkillTarget.Enemy when Relations.Refusal(player, target) is var refusal and not PkRejection.None:
+                return refusal == PkRejection.ForbiddenHere ? SkillRejection.PvpForbidden : SkillRejection.WrongTarget;
         }
 
         if (!target.Alive && level.Target != SkillTarget.Dead) return SkillRejection.NoTarget;

@@ -35,7 +35,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             if (player.Trade is { } trade
                 && (trade.Other(player).Zone != player.Zone
                     || player.DistanceTo(trade.Other(player)) > TradeRules.Range * TradeRules.KeepRangeFactor))
-                Close(player, TradeCloseReason.Cancelled);
+                Close(player, TradeCloseReason.PartnerGone);
     }
 
     /// <summary>
@@ -132,7 +132,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
 
     TradeRejection Invite(Player player, string name)
     {
-        if (World.PlayerNamed(name) is not { } other) return TradeRejection.TargetNotFound;
+        if (World.PlayerNamed(name) is not { IsAway: false } other) return TradeRejection.TargetNotFound;
         var refusal = other == player ? TradeRejection.TargetIsSelf
             : other.Data.Faction != player.Data.Faction ? TradeRejection.OtherFaction
             : player.VipLevel < VipPerks.TradeLevel ? TradeRejection.VipTooLow

@@ -42,7 +42,12 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             || !content.Maps.TryGet(node.MapKey, out var map) || map.Instanced)
             return TravelRejection.NoSuchPlace;
         var refusal = World.Roads.Refusal(player, map);
-        if (refusal != TravelRejection.None) return refusal;
+        if (refusal != TravelRejection.None)
+        {
+            Roads.Refuse(player, refusal, map);
+            return TravelRejection.None;
+        }
+
         if (VipFeature.TeleportsLeft(player) > 0)
         {
             player.Data.Today.Add(VipFeature.FreeTeleports);

@@ -38,6 +38,17 @@ sealed class Roads(GameWorld world)
         ? TravelRejection.NoSuchPlace
         : Refusal(player, Way.Teleport, map.MonsterMinLevel);
 
+    /// <summary>Tells the player that no teleport leads there, and why: the refusal by itself speaks of gates and names neither place nor level.</summary>
+    public static void Refuse(Player player, TravelRejection refusal, MapDefinition map)
+    {
+        player.Send(new TravelRejectedPacket { Reason = refusal });
+        if (!player.Alive) ChatFeature.Tell(player, "Hồi sinh rồi mới dịch chuyển được.");
+        else if (refusal == TravelRejection.LevelTooLow)
+            ChatFeature.Tell(player, $"Từ cấp {map.MonsterMinLevel} mới dịch chuyển tới {map.DisplayName} được.");
+        else if (refusal == TravelRejection.NoSuchPlace)
+            ChatFeature.Tell(player, $"{map.DisplayName} là đất của phe khác, chỉ đi bộ mới vào được.");
+    }
+
     /// <summary>
     /// Where somebody comes out of a dungeon: at that place, or at the guard who has let one in while the land is still too
     /// dangerous to walk home through.

@@ -58,8 +58,10 @@ sealed class Zone
     public Entity? Find(int id) => _byId.GetValueOrDefault(id);
 
     /// <summary>Whether one of the monsters with that key lives; in hard mode another kind may stand for it.</summary>
-    public bool Holds(string monsterKey) =>
-        monsterKey.Length > 0 && Others.Exists(entity => entity is Monster { Alive: true } monster && monster.Home.Monster.Key == monsterKey);
+    public bool Holds(string monsterKey) => monsterKey.Length > 0 && Living(monsterKey).Any();
+
+    public IEnumerable<Monster> Living(string monsterKey) =>
+        Others.OfType<Monster>().Where(monster => monster.Alive && monster.Home.Monster.Key == monsterKey);
 
     public void Add(Entity entity, float x, float y)
     {

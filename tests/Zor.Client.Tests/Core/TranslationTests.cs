@@ -58,6 +58,20 @@ public sealed partial class TranslationTests
         Assert.Equal([], said.Where(text => !Data.ContainsKey(text)));
     }
 
+    /// <summary>What the realm tells in words of its own, with names and numbers in it.</summary>
+    [Fact]
+    public void So_does_the_realm()
+    {
+        var sources = Directory.EnumerateFiles(Path.Combine(Root, "src", "Zor.Realm"), "*.cs", SearchOption.AllDirectories);
+        var told = sources.SelectMany(file => Told().Matches(File.ReadAllText(file))).Select(match =>
+        {
+            var count = 0;
+            return Hole().Replace(match.Groups[1].Value, _ => $"{{{count++}}}");
+        }).Where(text => text.Any(char.IsLetter)).ToList();
+        Assert.NotEmpty(told);
+        Assert.Equal([], told.Where(text => !Data.ContainsKey(text)));
+    }
+
     [Fact]
     public void Places_and_people_have_one_name()
     {
@@ -103,6 +117,14 @@ public sealed partial class TranslationTests
         "([^"]+[.!?])"
         """)]
     private static partial Regex Sentence();
+
+    [GeneratedRegex("""
+        Tell\([^"\n]*"([^"]+)"
+        """)]
+    private static partial Regex Told();
+
+    [GeneratedRegex(@"\{[^}]*\}")]
+    private static partial Regex Hole();
 
     [GeneratedRegex("""
         "\s*\+ "
