@@ -75,6 +75,20 @@ public sealed class QuestRoadTests : ClientTest
     }
 
     [Theory]
+    [InlineData(QuestRejection.BagFull, true)]
+    [InlineData(QuestRejection.SpotEmpty, false)]
+    public void What_could_not_be_picked_still_lies_there(QuestRejection reason, bool stays)
+    {
+        var quest = Quest("GanhThuocRoi");
+        Arrive(quest.Spots[0].MapKey, (float)quest.Spots[0].X, (float)quest.Spots[0].Y);
+        Report([new() { QuestId = quest.Id }]);
+        Frame(1);
+        Client.Character.QuestSpots.MarkPicked(quest.Id, 0, 25);
+        Hear(new QuestRejectedPacket { Action = QuestAction.Gather, Reason = reason, QuestId = quest.Id });
+        Assert.Equal(stays, Client.Character.QuestSpots.Nearest((float)quest.Spots[0].X, (float)quest.Spots[0].Y, 1, out _, out _));
+    }
+
+    [Theory]
     [InlineData("Long", "LongThanh", "NenThanhRung", "GacCungLong")]
     [InlineData("Ma", "MaThanh", "NenThanhRungMa", "GacCungMa")]
     public void The_way_into_a_dungeon_leads_to_the_guard_of_ones_own_people(string faction, string town, string key, string guard)

@@ -59,7 +59,7 @@ public sealed partial class ZorClient
         ItemView.IconOf(entry.Kind, entry.ItemId) is > 0 and var icon ? ArtLibrary.Sprite(ArtFolder.IconItem, icon) : null;
 
     /// <summary>Something to pick up or to gather lies within reach.</summary>
-    bool AnythingToPickUp => Me is { Body.Position: var here }
+    bool AnythingToPickUp => Me is { IsAlive: true, Body.Position: var here }
         && (PileWithinReach(here) != 0 || _character.QuestSpots.Nearest(here.X, here.Z, PickupRange, out _, out _));
 
     /// <summary>0 when there is none.</summary>
@@ -68,7 +68,7 @@ public sealed partial class ZorClient
     /// <summary>Takes the nearest pile, or else gathers the nearest quest object.</summary>
     void PickUp()
     {
-        if (Me is not { Body.Position: var here }) return;
+        if (Me is not { IsAlive: true, Body.Position: var here }) return;
         if (PileWithinReach(here) is not 0 and var pile) Send(new PickupIntentPacket { PileId = pile });
         else TryGatherQuestSpot(here);
     }

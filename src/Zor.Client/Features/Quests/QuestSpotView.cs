@@ -18,6 +18,7 @@ public sealed class QuestSpotView
     readonly Dictionary<int, double> _hiddenUntil = [];
     readonly List<ushort> _shown = [];
     string _shownMap = "";
+    int _picked;
 
     public int Count => _spots.Count;
 
@@ -70,7 +71,10 @@ public sealed class QuestSpotView
         .ThenBy(spot => (spot.X - x) * (spot.X - x) + (spot.Y - z) * (spot.Y - z))
         .FirstOrDefault()?.Index ?? -1;
 
-    public void MarkPicked(ushort questId, int index, double seconds) => _hiddenUntil[questId * 256 + index] = Clock.Now + seconds;
+    public void MarkPicked(ushort questId, int index, double seconds) => _hiddenUntil[_picked = questId * 256 + index] = Clock.Now + seconds;
+
+    /// <summary>The thing last picked was not taken after all.</summary>
+    public void PutBack() => _hiddenUntil.Remove(_picked);
 
     public void Clear()
     {

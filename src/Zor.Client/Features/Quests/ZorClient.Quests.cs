@@ -111,7 +111,11 @@ public sealed partial class ZorClient
     {
         var quest = QuestCatalog.IsLoaded && QuestCatalog.Current.TryGetById(rejected.QuestId, out var known) ? known : null;
         (_character.Experience.QuestUntil, _character.HandedIn) = (0, 0);
-        ShowNotice(NpcFunctionText.QuestRejected(rejected.Reason, quest));
+        var gathers = rejected.Action == QuestAction.Gather;
+        if (gathers && rejected.Reason != QuestRejection.SpotEmpty) _character.QuestSpots.PutBack();
+        ShowNotice(gathers && rejected.Reason == QuestRejection.BagFull
+            ? Loc.T("Túi đầy — dọn túi rồi thử lại.")
+            : NpcFunctionText.QuestRejected(rejected.Reason, quest));
     }
 
     void SendQuestIntent(QuestAction action, ushort questId, byte choice)
