@@ -11,7 +11,7 @@ static class QuizQuestions
     static readonly QuizQuestion[] All =
     [
         new("Ba bậc của một viên ngọc đã khảm là gì?", 1, "Đồng, bạc, vàng", "Mẻ, thường, lấp lánh", "Nhỏ, vừa, lớn"),
-        new("Muốn mời người khác vào đội, phải đứng ở bậc nào?", 0, "Đội trưởng hoặc đội phó", "Ai cũng được", "Chỉ người mới vào"),
+        new("Muốn mời người khác vào đội, phải đứng ở bậc nào?", 0, "Đội trưởng hoặc trợ thủ", "Ai cũng được", "Chỉ người mới vào"),
         new("Đồ rơi trên đất nằm lại bao lâu?", 2, "Mãi mãi", "Một ngày", "Khoảng một phút"),
         new("Vũ khí hỏng hẳn thì sao?", 1, "Biến mất", "Không cho chỉ số nữa tới khi sửa", "Đánh mạnh hơn"),
         new("Một lỗ trên trang bị phải làm gì trước khi khảm ngọc?", 0, "Đục lỗ", "Đập vỡ", "Ngâm nước"),
