@@ -269,9 +269,12 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
     {
         if (!long.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out var gold) || gold < GuildRules.MinDonation)
             return GuildRejection.AmountInvalid;
+        var offered = gold;
         gold = Math.Min(gold, GuildRules.MaxDonationPerDay - player.Data.Today.Of(Donated));
         if (gold <= 0) return GuildRejection.DonateLimit;
         if (!player.TrySpendGold(gold)) return GuildRejection.NotEnoughGold;
+        if (gold < offered)
+            ChatFeature.Tell(player, $"Mỗi ngày góp được tối đa {Money.Format(GuildRules.MaxDonationPerDay)} vàng, nên lần này chỉ nhận {Money.Format(gold)}.");
         var points = GuildRules.ContributionFor(gold);
         guild.Fund += gold;
         self.Contribution += points;
