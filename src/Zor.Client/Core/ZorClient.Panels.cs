@@ -33,6 +33,13 @@ public sealed partial class ZorClient
         now.Guild.MyFaction = MyFactionKey;
     }
 
+    /// <summary>For the buttons and keys that show and hide a window: one that lies under others comes to the top first.</summary>
+    /// <param name="from">The window that holds the button.</param>
+    void Turn(IPanel panel, Action toggle, IPanel? from = null)
+    {
+        if (!_panels.Uncover(panel, from)) toggle();
+    }
+
     /// <summary>Escape closes one thing at a time, and at last takes the keyboard from its field.</summary>
     void ClosePanels()
     {

@@ -21,7 +21,7 @@ public abstract class ActionBar
         _autoFight = UiText.Make(Root, "AutoFight", 14, Color.White);
         _autoFight.Outline = HudPaint.TextRim;
         _autoFight.ClickTarget = true;
-        _row = [.. TouchMenu.Entries.Select((entry, index) => Round("Row" + index, ClickSeries.Once(() => rowAction(entry.Action))))];
+        _row = [.. TouchMenu.Entries.Select((entry, index) => Round("Row" + index, () => rowAction(entry.Action)))];
     }
 
     public void SetVisible(bool visible) => Root.Active = visible;

@@ -29,7 +29,7 @@ public sealed class DesktopActionBar : ActionBar
         _hp = new PotionPlace(new UiSquareSlot(Root, "QuickHp", () => quickUse(true)), HpTint, "HP", "D");
         _mp = new PotionPlace(new UiSquareSlot(Root, "QuickMp", () => quickUse(false)), MpTint, "MP", "F");
         _focus = new UiSquareSlot(Root, "Focus", cycleFocus);
-        _mount = Round("Mount", ClickSeries.Once(toggleMount));
+        _mount = Round("Mount", toggleMount);
         BuildTop(rowAction);
     }
 

@@ -21,7 +21,7 @@ public sealed class MiniMapHud
         _root = UiPlace.Child(layer, "MiniMapHud");
         _map = UiControls.Panel(_root, "Map", null, Color.Clear, true);
         _map.Masks = true;
-        _ = new CanvasButton(_map) { Click = ClickSeries.Once(openWorldMap) };
+        _ = new CanvasButton(_map) { Click = openWorldMap };
         Inside = new WorldBand(UiPlace.Child(_map, "Inside"));
         Frame = new WorldBand(UiPlace.Child(_root, "Frame"));
         _over = new WorldBand(UiPlace.Child(_root, "Over"));

@@ -30,10 +30,11 @@ public sealed class MobileActionBar : ActionBar
         _page = new UiRoundSlot(Root, "Page", nextPage);
         _hp = Potion("QuickHp", true);
         _mp = Potion("QuickMp", false);
-        _mount = Round("Mount", ClickSeries.Once(toggleMount));
+        _mount = Round("Mount", toggleMount);
         _focus = Round("Focus", cycleFocus);
+        _focus.Repeats = true;
         _attack = UiDiscButton.Create(Root, "Attack", 32);
-        _quest = Round("Quest", ClickSeries.Once(openQuests));
+        _quest = Round("Quest", openQuests);
         BuildTop(rowAction);
 
         (UiRoundSlot, Wording<int>, Wording<int>) Potion(string name, bool hp) => (new UiRoundSlot(Root, name, () => quickUse(hp)), Number(), Number());

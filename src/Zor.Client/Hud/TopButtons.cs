@@ -15,7 +15,7 @@ public sealed class TopButtons
     {
         _root = UiPlace.Child(parent, "TopButtons");
         _ribbon = new RawImageNode("Ribbon", _root);
-        _fold = new CanvasButton(_ribbon) { Click = ClickSeries.Once(fold) };
+        _fold = new CanvasButton(_ribbon) { Click = fold };
         _label = UiText.Make(_ribbon, "Label", 14, RibbonButton.TextColor);
         _badge = new UiBadge(_root);
         _rank = Round("Rank", rank);
@@ -64,7 +64,7 @@ public sealed class TopButtons
     UiRoundButton Round(string name, Action click)
     {
         var button = UiRoundButton.Create(_root, name);
-        button.Clicked = ClickSeries.Once(click);
+        button.Clicked = click;
         return button;
     }
 }

@@ -18,7 +18,7 @@ public sealed class UiRoundSlot
     public UiRoundSlot(Node parent, string name, Action click)
     {
         _button = UiRoundButton.Create(parent, name);
-        _button.Clicked = click;
+        (_button.Clicked, _button.Repeats) = (click, true);
         var root = _button.Root;
         _icon = new RawImageNode("RoundIcon", root);
         _arrow = new RawImageNode("Arrow", root);

@@ -15,6 +15,7 @@ public sealed class UiSquareSlot
     public UiSquareSlot(Node parent, string name, Action click)
     {
         _parts = UiControls.Button(parent, name, "", 14, click);
+        _parts.Button.Repeats = true;
         _parts.Label.Wrap = true;
         _icon = new ImageNode("Icon", _parts.Root);
         _shade = UiControls.Panel(_parts.Root, "Cooldown", null, Color.Black, false);

@@ -28,6 +28,7 @@ public sealed partial class ZorClient
         _bannerHits = new UiHits(root, "Hits", _ => { });
         _duelBar = new DuelBar(root);
         _pickup = UiControls.Button(root, "Pickup", "", 14, PickUp);
+        _pickup.Button.Repeats = true;
         _pickupKey = new UiKeyHint(_pickup.Root);
     }
 

@@ -15,8 +15,8 @@ public sealed partial class ZorClient
     {
         _miniHud = new MiniMapHud(layer, ToggleWorldMap, row =>
         {
-            if (row == 0) _connection.Exchange.Toggle();
-            else _character.TopUp.Panel.Toggle();
+            if (row == 0) Turn(_connection.Exchange, _connection.Exchange.Toggle);
+            else Turn(_character.TopUp.Panel, _character.TopUp.Panel.Toggle);
         });
         BuildTopButtons(_miniHud.Root);
     }

@@ -41,8 +41,7 @@ public sealed partial class ZorClient
     {
         switch (code)
         {
-            case VipHit when _character.Vip.Panel.Visible: _character.Vip.Panel.Close(); break;
-            case VipHit: _character.Vip.Panel.Open(); break;
+            case VipHit: Turn(_character.Vip.Panel, _character.Vip.Panel.Visible ? _character.Vip.Panel.Close : _character.Vip.Panel.Open); break;
             case TargetHit:
                 if (_world?.Get(TargetId) is { Kind: EntityKind.Player } player && !IsDuelOpponent(player.EntityId)) OpenPlayerMenu(player.EntityId, player.Name);
                 break;

@@ -26,8 +26,10 @@ public sealed partial class ZorClient
     {
         // Behind the buttons, whose labels reach beyond their rims.
         _topSparks = new WorldBand(UiPlace.Child(parent, "Sparks"));
+        var (mail, news, offer) = (_connection.Mail, _character.News, _character.FirstTopUp.Panel);
         _topButtons = new TopButtons(
-            parent, () => SetTopButtonsCollapsed(!_topCollapsed), ToggleLeaderboard, _connection.Mail.Toggle, _character.News.Toggle, _character.FirstTopUp.Panel.Toggle, TakeDailyGift);
+            parent, () => SetTopButtonsCollapsed(!_topCollapsed), ToggleLeaderboard,
+            () => Turn(mail, mail.Toggle), () => Turn(news, news.Toggle), () => Turn(offer, offer.Toggle), TakeDailyGift);
     }
 
     void TickTopButtons(Rect safe)

@@ -14,7 +14,7 @@ public static class ClickSeries
     /// <summary>Part of the screen's height that the pointer may stray between two clicks.</summary>
     const float Reach = 1 / 30f;
 
-    static double _lastPressAt = double.NegativeInfinity;
+    static double _lastPressAt = double.NegativeInfinity, _lastDeedAt = double.NegativeInfinity;
     static Vector2 _place;
     /// <summary>0 = nobody yet.</summary>
     static int _owner;
@@ -34,11 +34,16 @@ public static class ClickSeries
         return !_goesOn || _owner == what;
     }
 
-    /// <summary>For buttons that open and close: the second half of a double click doesn't undo what the first has done.</summary>
-    public static Action Once(Action act) => () =>
+    /// <summary>
+    /// For a click that does something nobody means twice: false for the second half of a double click. Who goes on clicking does it
+    /// again, but no faster than one could mean it.
+    /// </summary>
+    public static bool TakeDeed()
     {
-        if (!GoesOn) act();
-    };
+        if (_goesOn && _lastPressAt - _lastDeedAt <= PauseSeconds) return false;
+        _lastDeedAt = _lastPressAt;
+        return true;
+    }
 
     /// <summary>The mouse or a finger went down there.</summary>
     internal static void Press(Vector2 screen)
@@ -50,5 +55,9 @@ public static class ClickSeries
         (_lastPressAt, _place) = (Clock.Unscaled, screen);
     }
 
-    internal static void Forget() => _lastPressAt = double.NegativeInfinity;
+    internal static void Forget()
+    {
+        (_lastPressAt, _lastDeedAt) = (double.NegativeInfinity, double.NegativeInfinity);
+        _goesOn = false;
+    }
 }

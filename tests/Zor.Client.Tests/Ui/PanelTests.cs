@@ -117,6 +117,37 @@ public sealed class PanelTests
     }
 
     [Fact]
+    public void The_button_of_a_covered_window_raises_it_and_that_of_the_uppermost_may_close_it()
+    {
+        Panel sheet = new("sheet", new(100, 100, 200, 100)), titles = new("titles", new(200, 100, 200, 100));
+        var script = Play(sheet, titles);
+        script.Click(150, 150);
+        Assert.False(_stack.Uncover(titles, from: sheet));
+        script.Click(150, 150);
+        Assert.True(_stack.Uncover(titles, from: sheet));
+        Assert.False(_stack.Uncover(titles));
+    }
+
+    [Fact]
+    public void Quick_clicks_go_up_each_step_but_buy_no_more_than_one_can_mean()
+    {
+        var (bought, steps) = (0, 0);
+        GuiScript script = new(() =>
+        {
+            if (UiButton.Exact(new Rect(100, 100, 80, 30), "Mua")) bought++;
+            if (UiButton.Step(new Rect(300, 100, 30, 30), "+")) steps++;
+        });
+        for (var click = 1; click <= 5; click++)
+        {
+            script.QuickClick(140, 115);
+            Assert.Equal(click < 5 ? 1 : 2, bought);
+        }
+
+        for (var click = 0; click < 5; click++) script.QuickClick(315, 115);
+        Assert.Equal(5, steps);
+    }
+
+    [Fact]
     public void An_open_menu_takes_its_clicks_from_every_panel_and_reports_the_pick_once()
     {
         Panel panel = new("panel", new(100, 100, 300, 300));

@@ -118,8 +118,8 @@ public sealed partial class CharacterCreateScreen
 
     static bool Arrow(Rect rect, bool pointsRight)
     {
-        if (ArtLibrary.Bundled(ArtFolder.UiLogin, "triangle") is not { } arrow) return UiButton.Exact(rect, pointsRight ? ">" : "<");
-        var pressed = UiButton.Exact(rect, "");
+        if (ArtLibrary.Bundled(ArtFolder.UiLogin, "triangle") is not { } arrow) return UiButton.Step(rect, pointsRight ? ">" : "<");
+        var pressed = UiButton.Step(rect, "");
         var picture = new Rect(rect.Center.X - 5, rect.Center.Y - 8, 10, 16);
         Gui.DrawUv(picture, arrow.Texture, pointsRight ? MirroredPicture : WholePicture);
         return pressed;

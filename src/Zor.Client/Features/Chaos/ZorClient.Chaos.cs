@@ -48,7 +48,7 @@ public sealed partial class ZorClient
         var root = UiPlace.Child(layer, "Chaos");
         _chaosSparks = new WorldBand(UiPlace.Child(root, "Sparks"));
         _chaosButton = UiRoundButton.Create(root, "ChaosButton");
-        _chaosButton.Clicked = ClickSeries.Once(ToggleChaosPanel);
+        _chaosButton.Clicked = ToggleChaosPanel;
     }
 
     void TickChaosHud(bool hud)
@@ -81,7 +81,7 @@ public sealed partial class ZorClient
         chaos.Glows = false;
         // Friends may have come and gone since the list was told.
         if (!chaos.Panel.Visible) SendFriendIntent(FriendAction.RequestList);
-        chaos.Panel.Toggle();
+        Turn(chaos.Panel, chaos.Panel.Toggle);
     }
 
     void ApplyChaosState(ChaosStatePacket state)

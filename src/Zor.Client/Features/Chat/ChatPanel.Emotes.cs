@@ -17,7 +17,7 @@ public sealed partial class ChatPanel
 
     void BuildEmotes(Node parent)
     {
-        _emoteButton = UiControls.Button(parent, "Emotes", "", 12, ClickSeries.Once(ToggleEmotes));
+        _emoteButton = UiControls.Button(parent, "Emotes", "", 12, ToggleEmotes);
         _emoteIcon = Icon(_emoteButton.Root, 1);
         _emoteDismiss = UiControls.HitArea(parent, "Dismiss", () => _emotesOpen = false).Node;
         _emotes = UiControls.Panel(parent, "Picker", UiSprites.Box, Color.White, true);
@@ -27,8 +27,9 @@ public sealed partial class ChatPanel
 
         (Node, ImageNode) MakeCell(int emote)
         {
-            var cell = UiControls.Button(_emotes, "Emote" + emote, "", 12, () => PickEmote(emote)).Root;
-            return (cell, Icon(cell, emote));
+            var cell = UiControls.Button(_emotes, "Emote" + emote, "", 12, () => PickEmote(emote));
+            cell.Button.Repeats = true;
+            return (cell.Root, Icon(cell.Root, emote));
         }
 
         static ImageNode Icon(Node parent, int emote)

@@ -47,7 +47,7 @@ public sealed partial class ChatPanel
     void BuildInput(Node parent)
     {
         _channel = UiText.Make(parent, "Channel", 14, UiSkin.Cream, TextAnchor.MiddleLeft);
-        _target = UiControls.Button(parent, "Target", "", 12, ClickSeries.Once(ToggleTargets));
+        _target = UiControls.Button(parent, "Target", "", 12, ToggleTargets);
         _target.Label.Overflow = TextOverflow.Ellipsis;
         _input = UiControls.Input(parent, "Input", 14, ChatMessagePacket.MaxTypedLength, 10);
         _input.Filter = SwallowShortcut;

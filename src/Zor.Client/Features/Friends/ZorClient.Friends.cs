@@ -74,12 +74,12 @@ public sealed partial class ZorClient
 
     void SendFriendIntent(FriendAction action, string? target = "") => Send(new FriendIntentPacket { Action = action, Target = target ?? "" });
 
-    void ToggleFriendPanel()
+    void ToggleFriendPanel() => Turn(_connection.Friends, () =>
     {
         var friends = _connection.Friends;
         if (friends.Visible) friends.Close();
         else friends.Open(_connection.Social);
-    }
+    });
 
     void ReadBlockList(ref PacketReader reader)
     {

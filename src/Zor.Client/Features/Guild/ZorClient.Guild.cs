@@ -11,12 +11,12 @@ public sealed partial class ZorClient
     readonly List<GuildListRow> _guildListPage = [];
     readonly List<GuildLogView> _guildLogPage = [];
 
-    void ToggleGuildPanel()
+    void ToggleGuildPanel() => Turn(_connection.Guild, () =>
     {
         var guild = _connection.Guild;
         if (guild.Visible) guild.Close();
         else guild.Open(_connection.Social);
-    }
+    });
 
     void ApplyGuildState(GuildStatePacket guild)
     {

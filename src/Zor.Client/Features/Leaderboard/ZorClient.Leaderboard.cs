@@ -12,7 +12,7 @@ public sealed partial class ZorClient
     void ToggleLeaderboard()
     {
         if (Me is { Level: < RankLevel }) ShowNotice(Loc.T("Cấp ") + RankLevel + Loc.T(" mới xem được Bảng xếp hạng."));
-        else _connection.Leaderboard.Toggle();
+        else Turn(_connection.Leaderboard, _connection.Leaderboard.Toggle);
     }
 
     void TickLeaderboard()

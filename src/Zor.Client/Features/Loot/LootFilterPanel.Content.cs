@@ -114,8 +114,8 @@ public sealed partial class LootFilterPanel
     static int Stepper(float x, float y, string label, int percent)
     {
         Gui.Label(new Rect(x, y, 30, Row), label, _label);
-        if (UiButton.Exact(new Rect(x + 30, y, 30, 26), "−")) percent -= LootFilter.PotionPercentStep;
-        if (UiButton.Exact(new Rect(x + 118, y, 30, 26), "+")) percent += LootFilter.PotionPercentStep;
+        if (UiButton.Step(new Rect(x + 30, y, 30, 26), "−")) percent -= LootFilter.PotionPercentStep;
+        if (UiButton.Step(new Rect(x + 118, y, 30, 26), "+")) percent += LootFilter.PotionPercentStep;
         percent = LootFilter.ClampPotionPercent(percent);
         var text = percent == 0 ? Loc.T("Tắt") : Percents[percent / LootFilter.PotionPercentStep];
         PanelText.Label(new Rect(x + 62, y, 54, Row), text, _centre!, UiInk.Text);

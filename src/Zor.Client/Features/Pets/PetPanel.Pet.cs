@@ -112,7 +112,7 @@ public sealed partial class PetPanel
         {
             Gui.Label(row with { Width = column - 30 }, abilities[i].Name, _text);
             Gui.Label(row with { Y = row.Y + 18, Width = column - 4 }, abilities[i].Effect, _small);
-            if (UiButton.Exact(new Rect(row.X + column - 30, row.Y, 24, 20), "+", free >= 1 && pet.Ability((PetAbility)i) < rules.AbilityMax))
+            if (UiButton.Step(new Rect(row.X + column - 30, row.Y, 24, 20), "+", free >= 1 && pet.Ability((PetAbility)i) < rules.AbilityMax))
                 Ask(PetAction.AddPoint, pet.Id, (byte)i);
         }
     }

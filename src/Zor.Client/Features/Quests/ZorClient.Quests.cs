@@ -55,7 +55,7 @@ public sealed partial class ZorClient
     /// <summary>The quest can be handed in.</summary>
     bool Ready(QuestDefinition quest) => _character.Quests.ProgressOf(quest) >= quest.TargetCount;
 
-    void ToggleQuestLog()
+    void ToggleQuestLog() => Turn(_connection.QuestPanel, () =>
     {
         var questPanel = _connection.QuestPanel;
         if (questPanel.Visible) questPanel.Close();
@@ -64,7 +64,7 @@ public sealed partial class ZorClient
             _connection.Npc.Host = null;
             questPanel.OpenLog(_character.Quests, me.Level);
         }
-    }
+    });
 
     void ApplyQuestState(QuestStatePacket state)
     {

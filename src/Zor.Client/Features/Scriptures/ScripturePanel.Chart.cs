@@ -192,7 +192,7 @@ public sealed partial class ScripturePanel
     {
         var from = chart.Target >= 0 ? chart.Target : chart.Scroll.Y;
         var button = new Rect(area.Right - 44, area.Bottom - 62, 30, 28);
-        if (UiButton.Draw(button, "▲", from > 0.5f)) chart.Target = Math.Max(0, from - TierHeight);
-        if (UiButton.Draw(button.Moved(0, 32), "▼", from < furthest - 0.5f)) chart.Target = Math.Min(furthest, from + TierHeight);
+        if (UiButton.Step(button, "▲", from > 0.5f)) chart.Target = Math.Max(0, from - TierHeight);
+        if (UiButton.Step(button.Moved(0, 32), "▼", from < furthest - 0.5f)) chart.Target = Math.Min(furthest, from + TierHeight);
     }
 }

@@ -171,7 +171,7 @@ public sealed partial class CharacterPanel : IDisposable
     void DrawBody()
     {
         Gui.Label(new Rect(Left, HeaderTop, 200, HeaderRow), _level.For(_who.Level), HeaderStyle);
-        if (UiButton.Draw(new Rect(224, HeaderTop + 2, 84, 20), Loc.T("Danh Hiệu")) && !ClickSeries.GoesOn) _opens.Ask(Button.Titles);
+        if (UiButton.Draw(new Rect(224, HeaderTop + 2, 84, 20), Loc.T("Danh Hiệu"))) _opens.Ask(Button.Titles);
         DrawRing(TouchMenuRect);
         if (_setName.Length > 0) Gui.Label(new Rect(Left, _height - FooterHeight - ButtonBand - SetRow, Width - 2 * Left, SetRow), _setName, _set);
         DrawFooter();
@@ -225,7 +225,7 @@ public sealed partial class CharacterPanel : IDisposable
         foreach (var (label, opens) in WindowButtons)
         {
             place.Width = UiButton.LabelWidth(Loc.T(label), Size) + room / WindowButtons.Length;
-            if (UiButton.Draw(place, Loc.T(label), UiButton.Kind.Gold, Size) && !ClickSeries.GoesOn) _opens.Ask(opens);
+            if (UiButton.Draw(place, Loc.T(label), UiButton.Kind.Gold, Size)) _opens.Ask(opens);
             place.X += place.Width + Gap;
         }
     }

@@ -23,12 +23,12 @@ public sealed partial class ZorClient
         public float AttackRange => Sheet.AttackRange;
     }
 
-    void TogglePanels()
+    void TogglePanels() => Turn(_character.Sheet, () =>
     {
         var sheet = _character.Sheet;
         sheet.Visible = !sheet.Visible;
         if (sheet.Visible) sheet.PlaceOnce();
-    }
+    });
 
     void TickSheet()
     {
@@ -49,14 +49,15 @@ public sealed partial class ZorClient
     /// <summary>The character sheet leads to the other windows of the character.</summary>
     void TakeSheetButton()
     {
-        switch (_character.Sheet.TakeButton())
+        var (mine, books) = (_character, _connection.Books);
+        switch (mine.Sheet.TakeButton())
         {
-            case CharacterPanel.Button.Skills: ToggleSkillPanel(); break;
-            case CharacterPanel.Button.Books: _connection.Books.Toggle(); break;
-            case CharacterPanel.Button.Mounts: _character.Mounts.Panel.Toggle(); break;
-            case CharacterPanel.Button.Pets: _character.Pets.Panel.Toggle(); break;
-            case CharacterPanel.Button.Titles: _character.Titles.Panel.Toggle(); break;
-            case CharacterPanel.Button.Scriptures: _character.Scriptures.Panel.Toggle(); break;
+            case CharacterPanel.Button.Skills: ToggleSkillPanel(mine.Sheet); break;
+            case CharacterPanel.Button.Books: Turn(books, books.Toggle, mine.Sheet); break;
+            case CharacterPanel.Button.Mounts: Turn(mine.Mounts.Panel, mine.Mounts.Panel.Toggle, mine.Sheet); break;
+            case CharacterPanel.Button.Pets: Turn(mine.Pets.Panel, mine.Pets.Panel.Toggle, mine.Sheet); break;
+            case CharacterPanel.Button.Titles: Turn(mine.Titles.Panel, mine.Titles.Panel.Toggle, mine.Sheet); break;
+            case CharacterPanel.Button.Scriptures: Turn(mine.Scriptures.Panel, mine.Scriptures.Panel.Toggle, mine.Sheet); break;
         }
     }
 

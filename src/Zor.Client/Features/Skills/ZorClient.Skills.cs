@@ -34,14 +34,14 @@ public sealed partial class ZorClient
         _skillBars[_character.Id] = bar;
     }
 
-    void ToggleSkillPanel()
+    void ToggleSkillPanel(IPanel? from = null) => Turn(_character.Skills.Panel, () =>
     {
         var skills = _character.Skills;
         skills.Panel.Visible = !skills.Panel.Visible;
         if (!skills.Panel.Visible) return;
         skills.Panel.PlaceOnce();
         RebuildSkillBoard();
-    }
+    }, from);
 
     void RebuildSkillBoard()
     {

@@ -57,9 +57,9 @@ public sealed partial class TradePanel
         Gui.Label(row, _askTitle, _askStyle ??= PanelText.Make(15, PanelText.OnDark, TextAnchor.MiddleCenter));
 
         row = row with { Y = box.Y + 42, Height = AskRow };
-        if (UiButton.Draw(row with { Width = AskRow }, "−")) SetAmount(Math.Max(Amount() - 1, 1));
+        if (UiButton.Step(row with { Width = AskRow }, "−")) SetAmount(Math.Max(Amount() - 1, 1));
         _askText = UiInput.Text(row with { X = row.X + 46, Width = 204 }, _askText, 5);
-        if (UiButton.Draw(row with { X = row.Right - AskRow, Width = AskRow }, "+")) SetAmount(Amount() + 1);
+        if (UiButton.Step(row with { X = row.Right - AskRow, Width = AskRow }, "+")) SetAmount(Amount() + 1);
 
         var button = row with { Y = box.Y + 92, Width = (row.Width - 12) / 3 };
         if (UiButton.Draw(button, Loc.T("Tất cả"))) SetAmount(_askMost);

@@ -3,12 +3,12 @@ namespace Zor.Client;
 /// <summary>The world map, from which the player travels.</summary>
 public sealed partial class ZorClient
 {
-    void ToggleWorldMap()
+    void ToggleWorldMap() => Turn(_character.WorldMap, () =>
     {
         var worldMap = _character.WorldMap;
         if (worldMap.Visible) worldMap.Close();
         else worldMap.Open(MapKey, TicketCount(), _character.Vip.FreeTeleports);
-    }
+    });
 
     void TickWorldMap()
     {

@@ -36,7 +36,7 @@ public sealed class UiHits(Node parent, string name, Action<int> clicked)
 
     void Click(int code)
     {
-        if (code != Nothing && !ClickSeries.GoesOn) clicked(code);
+        if (code != Nothing) clicked(code);
     }
 
     public void End()

@@ -28,7 +28,7 @@ public abstract class UiPressable
         {
             if (!Held || press.Pointer != HeldPointer) return;
             Held = false;
-            if (_inside) Clicked?.Invoke();
+            if (_inside && Clicked is { } clicked && (Repeats || ClickSeries.TakeDeed())) clicked();
         };
         Root.SwitchedOff = () => Held = _inside = false;
         Root.LateTick = Shade;
@@ -37,6 +37,9 @@ public abstract class UiPressable
     /// <summary>The dark disc below the face; everything else lies in it.</summary>
     public ImageNode Root { get; }
     public Action? Clicked { get; set; }
+
+    /// <inheritdoc cref="CanvasButton.Repeats"/>
+    public bool Repeats { get; set; }
     public bool Held { get; private set; }
 
     /// <summary>−1 is the mouse, others are fingers.</summary>

@@ -7,11 +7,15 @@ namespace Zor.Client;
 public sealed class PanelStack
 {
     const int Samples = 4;
+    const float CoverStep = 20;
 
     readonly List<IPanel> _panels = [];
     readonly List<IPanel> _menus = [];
     readonly List<IPanel> _order = [];
     readonly HashSet<IPanel> _wasOpen = [];
+
+    /// <summary>What lay on top when a panel was last pressed.</summary>
+    IPanel? _topAtPress;
 
     /// <summary>What was on the screen already: nobody means to press what opened with the same click.</summary>
     readonly HashSet<IPanel> _painted = [];
@@ -70,7 +74,7 @@ public sealed class PanelStack
         for (var i = 0; i < _order.Count; i++)
         {
             if (_menus.Contains(_order[i])) continue;
-            PointerAbove = CoveredAt(i);
+            PointerAbove = Gui.Current is { } e && CoveredAt(i, e.Mouse);
             if (Draw(_order[i], !_painted.Contains(_order[i]) || PointerAbove && Gui.Current is { IsRawMouse: true })) raised = _order[i];
         }
 
@@ -78,7 +82,12 @@ public sealed class PanelStack
         // Menus lie above everything, whatever opened after them.
         foreach (var menu in _menus)
             if (menu.Visible) Gui.Guard((menu, _painted), static part => GuiShield.Draw(!part._painted.Contains(part.menu), part.menu, static menu => menu.Draw()));
-        if (raised != null) Raise(raised);
+        if (raised != null)
+        {
+            _topAtPress = _order.FindLast(entry => entry.Visible && !_menus.Contains(entry));
+            Raise(raised);
+        }
+
         if (!Gui.Painting) return;
         NotePainted(_panels);
         NotePainted(_menus);
@@ -89,6 +98,15 @@ public sealed class PanelStack
         foreach (var entry in group)
             if (entry.Visible) _painted.Add(entry);
             else _painted.Remove(entry);
+    }
+
+    /// <summary>Brings an open panel to the top that others cover, wholly or in part. False when there is nothing to do.</summary>
+    /// <param name="from">The panel whose button asks for it. Its press has just raised it, so what lay on top before isn't covered.</param>
+    public bool Uncover(IPanel panel, IPanel? from = null)
+    {
+        if (!panel.Visible || (from != null && panel == _topAtPress) || !IsCovered(panel)) return false;
+        Raise(panel);
+        return true;
     }
 
     /// <summary>Closes the uppermost panel, or only the question or menu that is open in it.</summary>
@@ -187,12 +205,19 @@ public sealed class PanelStack
         return false;
     }
 
-    /// <summary>Whether the mouse of this event is over something above the entry.</summary>
-    bool CoveredAt(int index)
+    /// <summary>Whether something above the entry lies at the point.</summary>
+    bool CoveredAt(int index, Vector2 point)
     {
-        if (Gui.Current is not { } e) return false;
         for (var i = index + 1; i < _order.Count; i++)
-            if (_order[i].Visible && Contains(_order[i], e.Mouse)) return true;
+            if (_order[i].Visible && Contains(_order[i], point)) return true;
+        return false;
+    }
+
+    bool IsCovered(IPanel panel)
+    {
+        for (var x = 0f; x < UiScale.Width; x += CoverStep)
+            for (var y = 0f; y < UiScale.Height; y += CoverStep)
+                if (Contains(panel, new Vector2(x, y)) && CoveredAt(_order.IndexOf(panel), new Vector2(x, y))) return true;
         return false;
     }
 

@@ -2,7 +2,7 @@ namespace Zor.Client;
 
 /// <summary>
 /// The buttons of panels and screens: an invisible button takes the click, and a plate with a label that shrinks to fit is
-/// painted over it.
+/// painted over it. A double click presses it once.
 /// </summary>
 public static class UiButton
 {
@@ -44,6 +44,16 @@ public static class UiButton
         return clicked;
     }
 
+    /// <summary>Of exactly this height, for going on step by step: each of some quick clicks counts.</summary>
+    public static bool Step(Rect rect, string label, bool enabled = true)
+    {
+        var outer = Gui.Enabled;
+        Gui.Enabled = outer && enabled;
+        var clicked = Press(rect, label, Kind.Gold, FontSize);
+        Gui.Enabled = outer;
+        return clicked;
+    }
+
     public static bool Danger(Rect rect, string label) => Draw(rect, label, Kind.Red, FontSize);
     public static bool Plain(Rect rect, string label) => Draw(Fit(rect, MinHeight), label, Kind.Brown, FontSize);
 
@@ -61,7 +71,9 @@ public static class UiButton
     public static Rect Fit(Rect rect, float height) =>
         rect.Height >= height ? rect : rect with { Y = rect.Y + (rect.Height - height) / 2, Height = height };
 
-    public static bool Draw(Rect rect, string label, Kind kind, int maxFont)
+    public static bool Draw(Rect rect, string label, Kind kind, int maxFont) => Press(rect, label, kind, maxFont) && ClickSeries.TakeDeed();
+
+    static bool Press(Rect rect, string label, Kind kind, int maxFont)
     {
         // A finger may miss a low button by a little.
         var clicked = Gui.HitArea(TouchInput.Wanted ? Fit(rect, FingerHeight) : rect, out var held, label);
