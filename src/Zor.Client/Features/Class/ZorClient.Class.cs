@@ -42,7 +42,7 @@ public sealed partial class ZorClient
     void UseClassCard(GoodsDefinition card, GoodsUse use)
     {
         if (Me is not { } me) return;
-        if (me.Level < use.NeedLevel) ShowNotice(Loc.T("Cần cấp ") + use.NeedLevel + Loc.T(" để dùng ") + card.DisplayName + Loc.T("."));
+        if (me.Level < use.NeedLevel) ShowNotice(LevelWanted(card, use));
         else if (ClassChangePanel.IsHiddenRole(me.Role)) ShowNotice(ClassChangePanel.Describe(ClassChangeResult.UsingScriptureClass, ""));
         else _connection.ClassChange.Open(me.Faction, me.Role);
     }

@@ -79,9 +79,15 @@ public sealed partial class ZorClient
         _character.Box.Items = "";
     }
 
-    /// <summary>A potion for one of the two is refused although the other may be low.</summary>
-    void ApplyItemUseRejected(ItemUseRejectedPacket refused) => ShowNotice(
-        refused.Reason == ItemUseRejection.AlreadyFull && ItemStatsText.Goods(refused.GoodsId)?.Use is { } use && (use.Hp == 0 || use.Mp == 0)
-            ? Loc.T(use.Hp > 0 ? "Máu đang đầy." : "Mana đang đầy.")
-            : NpcFunctionText.ItemUseRejected(refused.Reason, refused.SecondsLeft));
+    void ApplyItemUseRejected(ItemUseRejectedPacket refused) => ShowNotice((refused.Reason, ItemStatsText.Goods(refused.GoodsId)) switch
+    {
+        (ItemUseRejection.LevelTooLow, { Use: { } use } goods) => LevelWanted(goods, use),
+        // A potion for one of the two is refused although the other may be low.
+        (ItemUseRejection.AlreadyFull, { Use.Mp: 0 }) => Loc.T("Máu đang đầy."),
+        (ItemUseRejection.AlreadyFull, { Use.Hp: 0 }) => Loc.T("Mana đang đầy."),
+        _ => NpcFunctionText.ItemUseRejected(refused.Reason, refused.SecondsLeft),
+    });
+
+    static string LevelWanted(GoodsDefinition goods, GoodsUse use) =>
+        Loc.T("Cần cấp ") + use.NeedLevel + Loc.T(" để dùng ") + goods.DisplayName + Loc.T(".");
 }
