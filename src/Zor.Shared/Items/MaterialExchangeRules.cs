@@ -59,6 +59,6 @@ public static class MaterialExchangeRules
         return weights;
     }
 
-    /// <summary>Up to <see cref="MaxTierLockLevel"/> the middle of three tiers is rarer.</summary>
+    /// <summary>The same from <see cref="MaxTierLockLevel"/> on, where the best tier is left out.</summary>
     public static int[] LockedTierWeights(int tiers) => tiers == 3 ? [50, 35, 15] : DefaultTierWeights(tiers);
 }

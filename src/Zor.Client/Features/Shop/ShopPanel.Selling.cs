@@ -38,9 +38,9 @@ public sealed partial class ShopPanel
     {
         var clicked = ItemGrid.DrawSlots(area, _bag, ref _bagScroll, _pin == Pin.Bag ? _pinned : -1);
         if (clicked < 0) return;
-        // The whole stack is proposed.
+        // The whole stack is proposed, or as much as can be sold at a time.
         var anchor = ItemGrid.Outside(new ItemGrid(area.Width).Cell(clicked), area, _bagScroll);
-        Toggle(Pin.Bag, clicked, anchor, Math.Max(1, _bag[clicked].Quantity).ToString(CultureInfo.InvariantCulture));
+        Toggle(Pin.Bag, clicked, anchor, Math.Clamp(_bag[clicked].Quantity, 1, ShopRules.MaxQuantity).ToString(CultureInfo.InvariantCulture));
         _bagClickTime = Clock.Unscaled;
     }
 
