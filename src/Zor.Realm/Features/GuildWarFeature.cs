@@ -55,8 +55,12 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
                 GuildAction.WarGiveBox => GiveBox(player, guild, target),
                 _ => Withdraw(player),
             };
-        if (refusal == GuildRejection.None) SendState(player);
-        return refusal;
+        if (refusal != GuildRejection.None) return refusal;
+        // Open guild windows count the enrolled guilds and the boxes.
+        var forAll = action is GuildAction.WarRegister or GuildAction.WarGiveBox;
+        foreach (var each in World.Players)
+            if (each == player || (forAll && each.Guild != null)) SendState(each);
+        return GuildRejection.None;
     }
 
     GuildRejection Enrol(Player player, Guild guild)
