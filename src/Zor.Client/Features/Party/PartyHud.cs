@@ -108,7 +108,9 @@ public sealed class PartyHud
         _hits.Add(card, FirstRowHit + index);
         _back.Sliced(card, UiSprites.Box, tint);
         var name = new Rect(card.X + 4, card.Y + 1, card.Width - 34, 14);
-        _front.Text(name, _names[index].For((mate.Name, mate.Level)), FontSize, HudPaint.SkinText * tint, TextAnchor.UpperLeft);
+        var text = _names[index].For((mate.Name, mate.Level));
+        _front.Text(
+            name, text, HudPaint.Fit(_front, text, FontSize, SmallFontSize, name.Width), HudPaint.SkinText * tint, TextAnchor.UpperLeft);
         if (mate.Rank != PartyRank.Member)
             _front.Text(
                 new Rect(card.Right - 26, card.Y + 1, 24, 14), mate.Rank == PartyRank.Leader ? "★" : "✦", FontSize, HudPaint.SkinText * tint,

@@ -186,7 +186,7 @@ public sealed class SocialPanel : IFramedPanel
         for (var i = 0; i < waiting.Count; i++)
         {
             var row = new Rect(8, pitch * i, width - 158, ControlRow);
-            PanelText.Line(row, _applicants.For(i, waiting[i]), UiInk.Text);
+            PanelText.Cell(row, _applicants.For(i, waiting[i]), UiInk.Text, TextAnchor.MiddleLeft);
             Gui.BeginGroup(new Rect(0, 0, width, pitch * waiting.Count), waiting[i].Name);
             if (UiButton.Exact(row with { X = width - 142, Width = 68 }, Loc.T("Duyệt"))) Ask(PartyAction.AcceptApplication, waiting[i].Name);
             if (UiButton.Exact(row with { X = width - 70, Width = 70 }, Loc.T("Từ chối"))) Ask(PartyAction.DeclineApplication, waiting[i].Name);

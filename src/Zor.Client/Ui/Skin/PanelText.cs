@@ -75,8 +75,8 @@ static class PanelText
         Label(rect, text, style, color);
     }
 
-    /// <summary>Centred in a table: what is too long for its cell is written smaller, and then in several lines.</summary>
-    public static void Cell(Rect cell, string text, Color ink)
+    /// <summary>In a table: what is too long for its cell is written smaller, and then in several lines.</summary>
+    public static void Cell(Rect cell, string text, Color ink, TextAnchor anchor = TextAnchor.MiddleCenter)
     {
         if (!Gui.Painting) return;
         cell = cell with { X = cell.X + 2, Width = cell.Width - 4 };
@@ -88,6 +88,7 @@ static class PanelText
             for (style.FontSize = SmallCellSize; style.FontSize > LeastCellSize && style.Height(text, cell.Width) > cell.Height;) style.FontSize--;
         }
 
+        style.Alignment = anchor;
         Label(cell, text, style, ink);
     }
 
