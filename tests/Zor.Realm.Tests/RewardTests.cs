@@ -201,6 +201,20 @@ public sealed class RewardTests : WorldTests
     }
 
     [Fact]
+    public void WhoHasLeftAnEscortBehindReadsSoOnComingBack()
+    {
+        var player = Enter(NewCharacter());
+        var quest = _world.Content.Quests.All.First(quest => quest.Kind == QuestKind.Escort);
+        player.Data.Quests[quest.Id] = 0;
+        _world.Escorts.Begin(player, quest);
+        _world.Remove(player);
+        Enter(player.Data);
+        var told = Told<EscortStatePacket>();
+        Assert.Equal((quest.Id, EscortOutcome.Left), (told.QuestId, told.Outcome));
+        Assert.Empty(player.Data.Quests);
+    }
+
+    [Fact]
     public void AGiftCodeGivesOnceToThoseWhomItIsFor()
     {
         var (beginner, master) = (Enter(NewCharacter()), Enter(NewCharacter()));

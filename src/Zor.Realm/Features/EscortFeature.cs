@@ -16,7 +16,7 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
     {
     }
 
-    /// <summary>After a reconnect the client knows nothing of the escort; after a restart of the realm there is none.</summary>
+    /// <summary>After a reconnect the client knows nothing of the escort. Who has left the world meanwhile has left it, too, and reads so now.</summary>
     public override void Enter(Player player)
     {
         if (player.Escort != null)
@@ -30,10 +30,11 @@ sealed class EscortFeature(GameWorld world) : Feature(world)
             {
                 player.Data.Quests.Remove(id);
                 World.Quests.SendState(player);
+                player.Send(new EscortStatePacket { QuestId = id, Outcome = EscortOutcome.Left });
             }
     }
 
-    public override void Leave(Player player) => End(player, EscortOutcome.Left);
+    public override void Leave(Player player) => Depart(player);
 
     public override void Arrive(Player player)
     {
