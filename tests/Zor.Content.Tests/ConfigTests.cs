@@ -119,7 +119,7 @@ public class ConfigTests
     /// <summary>The tooltip of goods has no line for it, as equipment has.</summary>
     [Fact]
     public void Goods_tell_from_which_level_on_they_can_be_used() =>
-        Assert.All(Goods.All.Where(goods => goods.Use?.NeedLevel > 1), goods => Assert.Matches($@"[Cc]ấp {goods.Use!.NeedLevel}\b", goods.DisplayName + goods.Description));
+        Assert.All(Goods.All.Where(goods => goods.Use?.NeedLevel > 1), goods => Assert.Matches($@"[Cc]ấp {goods.Use!.NeedLevel}\b", $"{goods.DisplayName} {goods.Description}"));
 
     /// <summary>The windows tell players what goods are called, who sells them and, for some, at how many gems.</summary>
     [Theory]
