@@ -10,7 +10,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
     const string Minutes = "online minutes";
     const int OnlineMinutes = 30;
 
-    /// <param name="WeekendOnly">Has run out on all other days.</param>
+    /// <param name="WeekendOnly">Sleeps on all other days.</param>
     /// <param name="Uses">How many characters may take it.</param>
     sealed record Code(string Text, long Gold, int Gems, bool WeekendOnly = false, int Uses = int.MaxValue);
 
@@ -71,7 +71,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
 
         var refusal = player.Data.GiftcodesUsed.Contains(code) ? GiftcodeResult.AlreadyRedeemed
             : GiftcodeRules.NeedsLevel(code) && player.Level < GiftcodeRules.MinLevel ? GiftcodeResult.LevelTooLow
-            : gift.WeekendOnly && DateTime.Now.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday) ? GiftcodeResult.Expired
+            : gift.WeekendOnly && DateTime.Now.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday) ? GiftcodeResult.Disabled
             : World.Characters.Read(each => each.GiftcodesUsed.Contains(code)).Count(used => used) >= gift.Uses ? GiftcodeResult.UsedUp
             : GiftcodeResult.Ok;
         if (refusal != GiftcodeResult.Ok) return result with { Result = refusal };
