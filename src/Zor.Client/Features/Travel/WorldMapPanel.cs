@@ -51,6 +51,15 @@ public sealed partial class WorldMapPanel : IFramedPanel
         Visible = false;
     }
 
+    /// <inheritdoc/>
+    public bool KeyEscape()
+    {
+        if (_node == None) return false;
+        if (_choosesNpc) _choosesNpc = false;
+        else Ask(None);
+        return true;
+    }
+
     /// <summary>No NPC means the map's entry.</summary>
     public bool TakeWalk(out string mapKey, out NpcDefinition? npc)
     {
