@@ -76,7 +76,7 @@ public sealed partial class ZorClient
     void ShowPotion(DesktopActionBar bar, bool hp)
     {
         BestPotionSlot(hp, out var goods, out var count);
-        var left = _character.CooldownEnds.GetValueOrDefault(hp ? "hp" : "mp") - Clock.Now;
+        var left = PotionRestEnd(hp, goods) - Clock.Now;
         bar.ShowQuick(hp, QuickUseRect(hp ? 0 : 1), PotionIcon(hp, goods), goods != null, count, Math.Max(0, left));
     }
 }

@@ -98,7 +98,7 @@ public sealed partial class ZorClient
     {
         BestPotionSlot(hp, out var goods, out var count);
         var icon = ShownPotion(hp, goods) is { IconId: > 0 } shown ? ArtLibrary.RoundIcon(ArtFolder.IconItem, shown.IconId) : null;
-        var left = _character.CooldownEnds.GetValueOrDefault(hp ? "hp" : "mp") - Clock.Now;
+        var left = PotionRestEnd(hp, goods) - Clock.Now;
         bar.ShowQuick(hp, QuickUseRect(hp ? 0 : 1), icon, goods != null, count, Math.Max(0, left));
     }
 }

@@ -41,6 +41,13 @@ public sealed partial class ZorClient
         return slot;
     }
 
+    /// <summary>When that potion has rested; food that gives both health and mana may rest with the potions of the other kind.</summary>
+    double PotionRestEnd(bool hp, GoodsDefinition? potion)
+    {
+        var group = potion?.Use is { CooldownGroup.Length: > 0 } use ? use.CooldownGroup : hp ? "hp" : "mp";
+        return _character.CooldownEnds.GetValueOrDefault(group);
+    }
+
     /// <summary>An empty place shows the smallest potion.</summary>
     static GoodsDefinition? ShownPotion(bool hp, GoodsDefinition? best)
     {

@@ -1,3 +1,4 @@
+using Zor.Content;
 using Zor.Shared;
 
 namespace Zor.Client.Tests;
@@ -42,6 +43,23 @@ public sealed class AutoFightLoopTests : FieldTest
         Assert.Equal(Attacker, TargetId(Client));
         Strike(Far, Me, 30);
         Assert.Equal(Far, TargetId(Client));
+    }
+
+    /// <summary>It gives mana, too, but rests with the potions for health.</summary>
+    [Fact]
+    public void A_bun_eaten_for_its_mana_is_not_tried_again_while_it_rests()
+    {
+        GoodsCatalog.Load(SampleConfig.Read("goods.json"));
+        Assert.True(GoodsCatalog.Current.TryGet("BanhBao", out var bun));
+        Client.Character.Bag.Slots = [new SlotView(ItemKind.Goods, bun.Id, 9, 0, 0)];
+        Hear(new StatChangedPacket { EntityId = Me, Level = 3, Hp = 50, MaxHp = 50, Mp = 1, MaxMp = 9 });
+        Frame();
+        Assert.Single(Server.Take<UseItemIntentPacket>());
+        Hear(new ItemUsedPacket { GoodsId = bun.Id, CooldownGroup = bun.Use!.CooldownGroup, CooldownSeconds = 8 });
+        Play(7);
+        Assert.Empty(Server.Take<UseItemIntentPacket>());
+        Play(2);
+        Assert.NotEmpty(Server.Take<UseItemIntentPacket>());
     }
 
     [Fact]

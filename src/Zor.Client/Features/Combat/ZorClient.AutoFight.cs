@@ -37,11 +37,11 @@ public sealed partial class ZorClient
     {
         if (_connection.Effects.Stunned || _connection.Effects.Silenced) return;
         var stats = _character.Stats;
-        var need = _connection.AutoFight.NeedPotion(me.Hp, me.MaxHp, stats.Mp, stats.MaxMp, Clock.Now, ItemCooldownEnd("hp"), ItemCooldownEnd("mp"));
+        BestPotionSlot(true, out var health, out _);
+        BestPotionSlot(false, out var mana, out _);
+        var need = _connection.AutoFight.NeedPotion(me.Hp, me.MaxHp, stats.Mp, stats.MaxMp, Clock.Now, PotionRestEnd(true, health), PotionRestEnd(false, mana));
         if (need != PotionNeed.None) _connection.AutoFight.NotePotion(need, Clock.Now, QuickUse(need == PotionNeed.Hp));
     }
-
-    double ItemCooldownEnd(string group) => _character.CooldownEnds.GetValueOrDefault(group);
 
     /// <summary>The fight with a player is over; true when there is nothing else to fight.</summary>
     bool AvengeEnded()
