@@ -74,6 +74,15 @@ public sealed partial class ShopPanel : IFramedPanel
         (_detailsWanted, Visible) = (true, true);
     }
 
+    /// <summary>Other things fit the character now; the shelf stays where it is.</summary>
+    public void ClassChanged()
+    {
+        if (!Visible) return;
+        var scroll = _shopScroll;
+        ArrangeShelf();
+        (_shopScroll, _offer) = (scroll, null);
+    }
+
     /// <summary>Called every frame while a service's window is open.</summary>
     public void Bind(SlotView[]? bag, long gold, long gems, ItemDetailLookup? details, Action<byte, bool>? requestDetail)
     {

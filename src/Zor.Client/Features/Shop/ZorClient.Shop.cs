@@ -25,18 +25,12 @@ public sealed partial class ZorClient
     {
         if (!_connection.ShopPages.Add(page, out var whole)) return;
         var title = NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(whole.NpcKey, out var npc) ? npc.DisplayName : Loc.T("Cửa hàng");
-        if (Me is not { } me || !IdCatalog.IsLoaded)
-        {
-            _connection.Shop.Open(whole, title, null, null);
-            return;
-        }
-
-        var ids = IdCatalog.Current;
+        // Whoever changes his class in the shop is another one to the world: he is looked up each time.
         _connection.Shop.Open(
             whole,
             title,
-            weapon => ids.CanHoldWeapon(me.Role, me.BaseClass, weapon),
-            item => item.Type.Allows(ids, me.BaseClass));
+            weapon => Me is not { } me || !IdCatalog.IsLoaded || IdCatalog.Current.CanHoldWeapon(me.Role, me.BaseClass, weapon),
+            item => Me is not { } me || !IdCatalog.IsLoaded || item.Type.Allows(IdCatalog.Current, me.BaseClass));
     }
 
     void SendShopIntent(

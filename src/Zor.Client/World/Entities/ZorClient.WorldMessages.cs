@@ -27,6 +27,7 @@ public sealed partial class ZorClient
         if (!waited) FillSkillBar();
         _character.RoleKey = IdCatalog.IsLoaded && IdCatalog.Current.Roles.TryById(view.Role, out var role) ? role.Key : "";
         RebuildSkillBoard();
+        _connection.Shop.ClassChanged();
     }
 
     void ApplyDespawn(EntityDespawnPacket despawn)
