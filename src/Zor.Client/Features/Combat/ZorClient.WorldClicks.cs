@@ -170,11 +170,15 @@ public sealed partial class ZorClient
 
     void OpenPlayerMenu(int entityId, string name)
     {
-        var social = _connection.Social;
         _connection.PartyMenu.Close();
         _connection.SelfMenu.Close();
-        var (view, me) = (_world?.Get(entityId), Me);
-        _connection.PlayerMenu.Open(entityId, name, new PlayerMenu.Standing
+        _connection.PlayerMenu.Open(entityId, name, StandingWith(_world?.Get(entityId), name));
+    }
+
+    PlayerMenu.Standing StandingWith(EntityView? view, string name)
+    {
+        var (social, me) = (_connection.Social, Me);
+        return new PlayerMenu.Standing
         {
             InGuild = social.InGuild,
             GuildRank = social.GuildRank,
@@ -184,6 +188,6 @@ public sealed partial class ZorClient
             IsFriend = social.IsFriend(name),
             IsBlocked = social.IsBlocked(name),
             OtherFaction = view is { Faction.IsNone: false } && me is { Faction.IsNone: false } && view.Faction != me.Faction,
-        });
+        };
     }
 }

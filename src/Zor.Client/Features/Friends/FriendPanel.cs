@@ -103,6 +103,13 @@ public sealed partial class FriendPanel : IPanel
 
     void DrawMenu()
     {
+        // Whoever has gone from the list, or has another name now, takes his menu along.
+        if (_social?.IsFriend(Names.Target) != true)
+        {
+            CloseMenu();
+            return;
+        }
+
         Names.Begin();
         Names.Offer(NameChoice.Whisper);
         Names.Offer(NameChoice.PartyInvite);

@@ -107,6 +107,12 @@ public sealed partial class GuildPanel
     void DrawMenu(SocialState social)
     {
         var name = Names.Target;
+        if (!Lists(_profile.Length == 0 ? social.Roster : social.ProfileMembers, name))
+        {
+            CloseMenu();
+            return;
+        }
+
         var (isOther, isMate) = (!CharacterNameRules.Same(name, _myName), _profile.Length == 0);
         Names.Begin();
         Names.Offer(NameChoice.Whisper, isOther);
@@ -114,6 +120,12 @@ public sealed partial class GuildPanel
         Names.Offer(NameChoice.Befriend, isOther && !social.IsFriend(name));
         Names.Offer(NameChoice.Kick, isOther && isMate && GuildRules.CanKick(social.GuildRank) && RankOf(social, name) < social.GuildRank);
         Names.Draw();
+    }
+
+    static bool Lists(IReadOnlyList<GuildMemberView> members, string name)
+    {
+        for (var i = 0; i < members.Count; i++) if (members[i].Name == name) return true;
+        return false;
     }
 
     /// <summary>Whom the menu named.</summary>

@@ -19,7 +19,15 @@ public sealed partial class ZorClient
         if (partyHud.TakeFollowPressed()) ToggleFollowLeader();
         if (partyHud.TakePressed(out var mate, out _, out var row)) OpenMateMenu(mate, row);
 
-        var choice = (MateChoice)_connection.PartyMenu.TakeChoice(out var name);
+        var menu = _connection.PartyMenu;
+        if (menu.Visible && !_connection.Social.IsPartyMate(menu.Context)) menu.Close();
+        else if (menu.Visible)
+        {
+            ListMateChoices();
+            menu.Fill(MenuBuffer);
+        }
+
+        var choice = (MateChoice)menu.TakeChoice(out var name);
         if (name.Length == 0) return;
         switch (choice)
         {
@@ -35,6 +43,13 @@ public sealed partial class ZorClient
 
     void OpenMateMenu(string name, Rect row)
     {
+        ListMateChoices();
+        _connection.SelfMenu.Close();
+        _connection.PartyMenu.Open(new Vector2(row.Right + 4, row.Y), name, name, MenuBuffer);
+    }
+
+    void ListMateChoices()
+    {
         MenuBuffer.Clear();
         MenuBuffer.Add(new MenuItem((int)MateChoice.Inspect, Loc.T("Xem thông tin")));
         MenuBuffer.Add(new MenuItem((int)MateChoice.Whisper, Loc.T("Nhắn riêng")));
@@ -43,9 +58,6 @@ public sealed partial class ZorClient
             MenuBuffer.Add(new MenuItem((int)MateChoice.MakeLeader, Loc.T("Đổi trưởng nhóm")));
             MenuBuffer.Add(new MenuItem((int)MateChoice.Kick, Loc.T("Đuổi khỏi đội")));
         }
-
-        _connection.SelfMenu.Close();
-        _connection.PartyMenu.Open(new Vector2(row.Right + 4, row.Y), name, name, MenuBuffer);
     }
 
     PartyRank MyPartyRank()

@@ -31,10 +31,25 @@ public sealed class PlayerMenu : IPanel
     public bool Visible => _menu.Visible;
     public Rect Bounds => _menu.Bounds;
     public int EntityId { get; set; }
+    public string PlayerName => _menu.Context;
 
     public void Open(int entityId, string name, Standing standing)
     {
         EntityId = entityId;
+        List(standing);
+        var plate = HudLayout.TargetPlate(HudLayout.Safe);
+        _menu.Open(new Vector2(plate.X, plate.Bottom + Gap + EffectRowHeight), name, name, Buffer);
+    }
+
+    /// <summary>Called while the menu is open: the two may come to stand otherwise.</summary>
+    public void Keep(Standing standing)
+    {
+        List(standing);
+        _menu.Fill(Buffer);
+    }
+
+    static void List(Standing standing)
+    {
         var reason = standing.OtherFaction ? Loc.T("Khác phe") : "";
         Buffer.Clear();
         Add(PlayerAction.Inspect, "Xem thông tin", "");
@@ -46,9 +61,6 @@ public sealed class PlayerMenu : IPanel
         if (!standing.IsFriend && !standing.IsBlocked) Add(PlayerAction.Befriend, "Kết bạn", reason);
         if (standing.IsBlocked) Add(PlayerAction.Unblock, "Bỏ chặn", "");
         else Add(PlayerAction.Block, "Chặn", "");
-
-        var plate = HudLayout.TargetPlate(HudLayout.Safe);
-        _menu.Open(new Vector2(plate.X, plate.Bottom + Gap + EffectRowHeight), name, name, Buffer);
 
         static void Add(PlayerAction action, string label, string blocked) => Buffer.Add(new MenuItem((int)action, Loc.T(label), blocked));
     }

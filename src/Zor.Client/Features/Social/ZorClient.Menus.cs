@@ -17,7 +17,13 @@ public sealed partial class ZorClient
     void TickPlayerMenu()
     {
         var playerMenu = _connection.PlayerMenu;
-        if (playerMenu.Visible && (playerMenu.EntityId != TargetId || _world?.Get(playerMenu.EntityId) == null)) playerMenu.Close();
+        if (playerMenu.Visible)
+        {
+            // A menu for somebody of another name would speak to nobody.
+            if (playerMenu.EntityId == TargetId && _world?.Get(TargetId) is { } view && view.Name == playerMenu.PlayerName) playerMenu.Keep(StandingWith(view, view.Name));
+            else playerMenu.Close();
+        }
+
         var action = playerMenu.TakeAction(out var name);
         if (action == PlayerAction.None || name.Length == 0) return;
         switch (action)
@@ -51,19 +57,30 @@ public sealed partial class ZorClient
     /// <summary>The menu under the own player's plate.</summary>
     void OpenSelfMenu(EntityView me, Rect anchor)
     {
+        ListSelfChoices();
+        _connection.PartyMenu.Close();
+        _connection.SelfMenu.Open(new Vector2(anchor.X + 6, anchor.Bottom + 4), me.Name, me.Name, MenuBuffer);
+    }
+
+    void ListSelfChoices()
+    {
         MenuBuffer.Clear();
         MenuBuffer.Add(new MenuItem((int)SelfChoice.Inspect, Loc.T("Xem thông tin")));
         if (_connection.Social.InParty) MenuBuffer.Add(new MenuItem((int)SelfChoice.LeaveParty, Loc.T("Rời tổ đội")));
         MenuBuffer.Add(new MenuItem((int)SelfChoice.Giftcode, Loc.T("Nhập giftcode")));
         MenuBuffer.Add(new MenuItem((int)SelfChoice.Settings, Loc.T("Cài đặt")));
         MenuBuffer.Add(new MenuItem((int)SelfChoice.LogOut, Loc.T("Đăng xuất")));
-        _connection.PartyMenu.Close();
-        _connection.SelfMenu.Open(new Vector2(anchor.X + 6, anchor.Bottom + 4), me.Name, me.Name, MenuBuffer);
     }
 
     void TickSelfMenu()
     {
         if (Me is not { } me) return;
+        if (_connection.SelfMenu.Visible)
+        {
+            ListSelfChoices();
+            _connection.SelfMenu.Fill(MenuBuffer);
+        }
+
         switch ((SelfChoice)_connection.SelfMenu.TakeChoice(out _))
         {
             case SelfChoice.Inspect:

@@ -40,6 +40,12 @@ public sealed class ContextMenu(string name) : IPanel
     public void Open(Vector2 origin, string? title, string? context, IReadOnlyList<MenuItem> items)
     {
         (_origin, _title, Context, Visible) = (origin, title ?? "", context ?? "", true);
+        Fill(items);
+    }
+
+    /// <summary>Whoever opened the menu lists its choices anew while it is open, so that it offers only what can be done now.</summary>
+    public void Fill(IReadOnlyList<MenuItem> items)
+    {
         _items.Clear();
         _items.AddRange(items);
     }
@@ -76,11 +82,14 @@ public sealed class ContextMenu(string name) : IPanel
         _titleStyle ??= new GuiStyle(UiSkin.Get().Label) { FontStyle = FontStyle.Bold, Clip = true };
         if (Gui.Painting) UiButton.FitText(_titleStyle, _title, TitleSize, LeastTitleSize, row.Width);
         Gui.Label(row, _title, _titleStyle);
-        row = new Rect(row.X, row.Bottom, row.Width, RowHeight);
+        row = new Rect(Pad, Pad + TitleHeight, row.Width, RowHeight);
         foreach (var item in _items)
         {
-            if (item.Blocked is { Length: > 0 }) DrawBlocked(row, item);
-            else if (Gui.Button(row, item.Label))
+            // A choice that comes or goes moves the others: a press on one is no click on the next.
+            Gui.BeginGroup(bounds, item.Label);
+            var clicked = item.Blocked is { Length: > 0 } ? DrawBlocked(row, item) : Gui.Button(row, item.Label);
+            Gui.EndGroup();
+            if (clicked)
             {
                 (_picked, _pickedContext) = (item.Id, Context);
                 Close();
@@ -92,7 +101,7 @@ public sealed class ContextMenu(string name) : IPanel
     }
 
     /// <summary>The label makes room for the reason at the right end of the row.</summary>
-    static void DrawBlocked(Rect row, MenuItem item)
+    static bool DrawBlocked(Rect row, MenuItem item)
     {
         _blockedRow ??= new GuiStyle(Gui.Skin.Button) { Alignment = TextAnchor.MiddleLeft, Padding = new Border(8, 4, 0, 0) };
         _blockedReason ??= UiButton.PlainLabel(12, TextAnchor.MiddleRight, ReasonColor);
@@ -100,5 +109,6 @@ public sealed class ContextMenu(string name) : IPanel
         Gui.Button(row, item.Label, _blockedRow);
         Gui.Enabled = true;
         Gui.Label(new Rect(row.X + 6, row.Y, row.Width - 12, row.Height), item.Blocked, _blockedReason);
+        return false;
     }
 }
