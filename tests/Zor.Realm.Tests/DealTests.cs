@@ -131,6 +131,28 @@ public sealed class DealTests : WorldTests
         Assert.Equal([first, player], player.Party!.Members.Keys);
     }
 
+    [Fact]
+    public void AGuildSeesItsMembersGrowAndGo()
+    {
+        var (president, member) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        _world.GuildHall.Found(president, "Bang Đèn");
+        Send(president, new GuildIntentPacket { Action = GuildAction.Invite, Target = member.Name });
+        Send(member, new GuildIntentPacket { Action = GuildAction.Accept, Target = president.Name });
+        _world.Sheet.Reach(member, 7);
+        Assert.Equal((7, true), AsListed());
+        _world.Remove(member);
+        Assert.Equal((7, false), AsListed());
+
+        (int Level, bool Online) AsListed()
+        {
+            var reader = LastList(ServerOpcode.GuildRoster);
+            GuildRosterPacket.ReadHeader(ref reader);
+            GuildRosterPacket.ReadMember(ref reader); // The president comes first.
+            var row = GuildRosterPacket.ReadMember(ref reader);
+            return (row.Level, row.Online);
+        }
+    }
+
     /// <summary>Everything that a shop takes, new and worn.</summary>
     [Fact]
     public void AShopPaysWhatItsWindowSays()

@@ -82,6 +82,13 @@ public abstract class WorldTests : IDisposable
     private protected bool HasRead(ServerOpcode list, string name) =>
         _told.Exists(message => message[0] == (byte)list && message.AsSpan().IndexOf(Encoding.UTF8.GetBytes(name)) >= 0);
 
+    /// <summary>The last message of that kind to anybody, up to its header.</summary>
+    private protected PacketReader LastList(ServerOpcode list)
+    {
+        var message = _told.Last(message => message[0] == (byte)list);
+        return new PacketReader(message, 1, message.Length - 1);
+    }
+
     private protected IEnumerable<T> AllTold<T>()
         where T : struct, IServerPacket => _told.Where(message => message[0] == (byte)T.Opcode).Select(message =>
     {

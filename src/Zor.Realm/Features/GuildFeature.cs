@@ -33,6 +33,16 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         if (player.Guild is { } guild) SendApplications(player, guild);
         else
             foreach (var (sender, to) in player.GuildInvitations.All) player.Send(new GuildInvitePacket { FromName = sender, GuildName = to.Name });
+        TellMembers(player);
+    }
+
+    public override void Leave(Player player) => TellMembers(player);
+
+    /// <summary>The list of members tells who is there, and everybody's level.</summary>
+    public void TellMembers(Player player)
+    {
+        if (player.Guild is not { } guild) return;
+        foreach (var member in Online(guild)) SendRoster(member, guild);
     }
 
     GuildRejection Act(Player player, GuildAction action, string target)

@@ -41,6 +41,7 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
         player.Recalculate();
         player.Restore(player.MaxHp, player.MaxMp);
         World.Chaos.Reached(player, before);
+        if (level != before) World.GuildHall.TellMembers(player);
     }
 
     public override void Tick(double now)
