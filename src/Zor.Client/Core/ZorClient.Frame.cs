@@ -164,6 +164,7 @@ public sealed partial class ZorClient
         TickBooks();
         TickEventPanel();
         TickTrade();
+        TickPlayerInfo();
         TickClassAdvance();
         TickPickup();
         TickMount();

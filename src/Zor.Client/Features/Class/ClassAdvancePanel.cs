@@ -7,11 +7,15 @@ public sealed class ClassAdvancePanel : IFramedPanel
 
     readonly List<(RoleDefinition Role, string Weapons, string Words)> _branches = [];
     Request<RoleId> _choice;
-    string _character = "";
+    readonly Wording<(string Names, int Level)> _title = new(told => told.Names + Loc.T(" · cấp ") + told.Level);
+    string _names = "";
     GuiStyle? _error;
 
     public string Name => Loc.T("chuyển phái");
     public bool Visible { get; set; }
+
+    /// <summary>Of the character, who may gain one while the window is open.</summary>
+    public int Level { get; set; }
 
     /// <summary>Why the server refused the choice; empty for none.</summary>
     public string Failure { get; set; } = "";
@@ -33,7 +37,7 @@ public sealed class ClassAdvancePanel : IFramedPanel
             names = ids.Factions.DisplayName(faction) + names + ids.BaseClasses.DisplayName(baseClass);
         }
 
-        (_character, Failure, Visible) = (names + Loc.T(" · cấp ") + level, "", true);
+        (_names, Level, Failure, Visible) = (names, level, "", true);
     }
 
     public void Close() => (Visible, Failure) = (false, "");
@@ -73,7 +77,7 @@ public sealed class ClassAdvancePanel : IFramedPanel
         }
 
         var line = new Rect(box.X + Pad, box.Y + 44, box.Width - 2 * Pad, Row);
-        Gui.Label(line, _character, PanelText.Dim);
+        Gui.Label(line, _title.For((_names, Level)), PanelText.Dim);
         line.Y += 38;
         if (Failure.Length > 0)
         {

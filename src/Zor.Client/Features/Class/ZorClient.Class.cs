@@ -13,13 +13,13 @@ public sealed partial class ZorClient
 
     void TickClassAdvance()
     {
-        _connection.PlayerInfo.Tick();
         if (!_connection.WantedRole.IsNone && Me?.Role == _connection.WantedRole)
         {
             ShowNotice(Loc.T("Đã chuyển sang phái ") + IdCatalog.Current.Roles.DisplayName(_connection.WantedRole) + Loc.T(". Chiêu mới đợi trong bảng Kỹ năng."));
             _connection.WantedRole = RoleId.None;
         }
 
+        if (Me is { } me) _connection.ClassAdvance.Level = me.Level;
         var role = _connection.ClassAdvance.TakeChoice();
         if (role.IsNone) return;
         SendClassAdvance(role);

@@ -32,6 +32,7 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
     SlotView[] _worn = [];
     int _pinned = -1;
     bool _closeWanted;
+    (string Name, string Guild, int Level, int MaxHp, RoleId Role, AvatarLook Look)? _seen;
 
     /// <summary>The name asked for, until the server has told the rest.</summary>
     string _name = "";
@@ -94,6 +95,14 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
     {
         if (_closeWanted) Close();
         _closeWanted = false;
+    }
+
+    /// <summary>Whether the player in the world is no longer as at the last call, so that the server's word of him is old.</summary>
+    public bool Changed(EntityView view)
+    {
+        var (before, now) = (_seen, (view.Name, view.GuildName, view.Level, view.MaxHp, view.Role, AvatarLook.Of(view)));
+        _seen = now;
+        return before != null && before != now;
     }
 
     /// <param name="view">The player as seen in the world; others are shown as the server describes them.</param>
@@ -191,7 +200,7 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
     void Forget()
     {
         (EntityId, Info, _name) = (0, null, "");
-        (_worn, _pinned, _closeWanted) = ([], -1, false);
+        (_worn, _pinned, _closeWanted, _seen) = ([], -1, false, null);
         _details.Forget();
         // The next player must not be shown with this one's face.
         _portrait.Release();

@@ -5,6 +5,13 @@ public sealed partial class ZorClient
 {
     readonly List<WornView> _playerInfoWorn = [];
 
+    void TickPlayerInfo()
+    {
+        var panel = _connection.PlayerInfo;
+        panel.Tick();
+        if (panel is { Visible: true, EntityId: not 0 } && _world?.Get(panel.EntityId) is { } view && panel.Changed(view)) SendRequestPlayerInfo(view.EntityId);
+    }
+
     void InspectByName(string name)
     {
         var entityId = EntityIdOfPlayer(name);
