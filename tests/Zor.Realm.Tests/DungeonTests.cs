@@ -12,7 +12,7 @@ public sealed class DungeonTests : WorldTests
         _world.Sheet.Reach(player, 80);
         _world.Content.Dungeons.TryGetById(3, out var dungeon);
         _world.Content.Maps.TryGet(dungeon!.Maps[^1], out var floor);
-        _world.Travel(player, _world.CopyFor(floor!, player, null), 6, 24);
+        _world.Travel(player, _world.CopyFor(floor!, player.Data, null), 6, 24);
         Tick();
         var lord = Monsters().Single(monster => monster.Kind.IsBoss);
         var shadows = Monsters().Count - 1;
@@ -25,6 +25,8 @@ public sealed class DungeonTests : WorldTests
         Assert.Equal([lord], Monsters());
 
         Kill(lord);
+        _world.Remove(player);
+        player = Enter(player.Data); // To whom the same copy belongs.
         _world.Content.Npcs.TryGet(dungeon.Npcs[0], out var keeper);
         _world.Content.Maps.TryGet(keeper!.MapKey, out var outside);
         _world.Travel(player, outside!, (float)keeper.X, (float)keeper.Y);

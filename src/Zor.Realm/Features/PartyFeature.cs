@@ -199,7 +199,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         // Friends who are called into a dungeon come to the caller's copy.
         if (World.Zones.All(zone => zone.Owner != party))
             foreach (var zone in World.Zones)
-                if (zone.Owner == player) zone.Owner = party;
+                if (zone.Owner == player.Data) zone.Owner = party;
         Quit(player);
         party.Members.Add(player, rank);
         player.Party = party;

@@ -85,7 +85,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             return DungeonNotice.None;
         }
 
-        var party = (object?)player.Party ?? player;
+        var party = (object?)player.Party ?? player.Data;
         var over = _closing.Find(last => last.Zone.Owner == party && dungeon.Maps.Contains(last.Zone.Map.Key))?.At ?? 0;
         wait = (ushort)Math.Ceiling(Math.Max(0, over - World.Now));
         if (wait > 0) return DungeonNotice.Cooldown;

@@ -257,7 +257,7 @@ sealed class GameWorld
     /// <summary>To a zone of the map with room; on a dungeon's floors to the player's own copy.</summary>
     public void Travel(Player player, MapDefinition map, float x, float y) => Travel(
         player,
-        map.Instanced ? CopyFor(map, player.Zone.Owner ?? player, player.Zone.HardOf) : OpenZone(map),
+        map.Instanced ? CopyFor(map, player.Zone.Owner ?? player.Data, player.Zone.HardOf) : OpenZone(map),
         x,
         y);
 
