@@ -25,6 +25,8 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
                 _ => Invite(player, intent.Names, out invited),
             };
         Send(player, rejection, invited);
+        if (rejection is ChaosRejection.LevelTooLow or ChaosRejection.FriendLevelTooLow)
+            ChatFeature.Tell(player, $"Hỗn Độn Hư Không mở từ cấp {Rules.MinLevel}.");
     });
 
     /// <summary>Turns that wait make the client's button glow.</summary>
