@@ -6,6 +6,11 @@ public sealed class MonsterTests : WorldTests
 {
     const int Hiding = 3045;
 
+    /// <summary>The world map tells the levels of a land, and players choose by them.</summary>
+    [Fact]
+    public void NoLandPromisesStrongerMonstersThanItHas() =>
+        Assert.All(_world.Content.Spawns.GroupBy(spawn => spawn.Map), land => Assert.Equal(land.Max(spawn => spawn.Monster.Level), land.Key.MonsterMaxLevel));
+
     [Fact]
     public void APreyBelongsToThePartyThatDidMost()
     {
