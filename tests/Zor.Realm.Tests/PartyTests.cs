@@ -45,12 +45,19 @@ public sealed class PartyTests : WorldTests
     {
         var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
         Send(player, new PartyIntentPacket { Action = PartyAction.Invite, Target = friend.Name });
+        Send(Enter(NewCharacter()), new PartyIntentPacket { Action = PartyAction.Invite, Target = friend.Name });
         _world.Remove(player);
         player = Enter(player.Data);
         Enter(friend.Data);
-        Assert.Equal(2, AllTold<PartyInvitePacket>().Count());
+        Assert.Equal(4, AllTold<PartyInvitePacket>().Count());
         Send(friend, new PartyIntentPacket { Action = PartyAction.Accept, Target = player.Name });
         Assert.Equal(2, player.Party?.Members.Count);
+
+        // Those of others have ended with it, as on the screen.
+        Send(player, new PartyIntentPacket { Action = PartyAction.Leave });
+        Send(friend, new PartyIntentPacket { Action = PartyAction.Leave });
+        Enter(friend.Data);
+        Assert.Equal(4, AllTold<PartyInvitePacket>().Count());
     }
 
     [Fact]

@@ -331,6 +331,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         if (World.PlayerNamed(name) is { } player)
         {
             player.Guild = guild;
+            player.GuildInvitations.Clear();
             player.LookChanged = true;
         }
 

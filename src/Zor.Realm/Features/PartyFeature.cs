@@ -203,6 +203,8 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         Quit(player);
         party.Members.Add(player, rank);
         player.Party = party;
+        if (HasMates(player))
+            foreach (var member in party.Members.Keys) member.PartyInvitations.Clear();
         SendToAll(party);
         if (party.Applicants.Remove(player)) SendApplications(party);
     }

@@ -17,6 +17,8 @@ sealed class Invitations<T>
         _waiting.Add(sender, (to, until));
     }
 
+    public void Clear() => _waiting.Clear();
+
     /// <summary>Takes out what that sender has asked, or the newest of all without a name; null when there is none or it has run out.</summary>
     public T? Take(string sender, double now)
     {
