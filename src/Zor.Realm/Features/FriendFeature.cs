@@ -130,9 +130,10 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
         return FriendRejection.None;
     }
 
+    /// <summary>The other one may have been quicker; then it is done already.</summary>
     FriendRejection Remove(Player player, CharacterData other)
     {
-        if (!player.Data.Friends.Remove(other.Name)) return FriendRejection.NotFound;
+        player.Data.Friends.Remove(other.Name);
         other.Friends.Remove(player.Name);
         Refresh(player, other);
         return FriendRejection.None;
