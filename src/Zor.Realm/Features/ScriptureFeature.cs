@@ -23,8 +23,6 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
                 if (switched != ScriptureResult.Ok)
                 {
                     SendScripture(player, switched);
-                    if (switched == ScriptureResult.Unavailable)
-                        ChatFeature.Tell(player, "Phải chọn phái ở Sứ Giả Chuyển Chức trước, rồi mới đổi class được.");
                     break;
                 }
 
