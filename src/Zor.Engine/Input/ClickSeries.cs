@@ -50,7 +50,9 @@ public static class ClickSeries
     {
         // The first finger arrives once more as the mouse.
         if (_lastPressAt == Clock.Unscaled && _place == screen) return;
-        _goesOn = !IsOver && Vector2.Distance(screen, _place) <= Reach * Screen.Height;
+        // It came at some time during the last frame. After a long one it was meant for the picture before.
+        var earliest = Clock.Unscaled - Clock.UnscaledDelta;
+        _goesOn = earliest - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height;
         if (!_goesOn) _owner = 0;
         (_lastPressAt, _place) = (Clock.Unscaled, screen);
     }

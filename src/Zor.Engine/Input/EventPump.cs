@@ -38,8 +38,17 @@ static unsafe class EventPump
     {
         // Typed in the moment in which a field without composition got the keyboard.
         if (Device.Literal) Settle();
-        for (var i = 0; i < Queue.Count; i++) Log.Try("Input", (Queue[i], game), static step => Handle(step.Item1, step.game));
-        Queue.Clear();
+        int count = 0, buttons = 0, fingers = 0;
+        // After a long frame several clicks may wait: each must meet what the one before has left, so it gets a frame of its own.
+        for (; count < Queue.Count; count++)
+        {
+            if (Queue[count] is { Kind: Kind.Button, Down: true }) buttons++;
+            if (Queue[count] is { Kind: Kind.Finger, Phase: TouchPhase.Began }) fingers++;
+            if (buttons > 1 || fingers > 1) break;
+            Log.Try("Input", (Queue[count], game), static step => Handle(step.Item1, step.game));
+        }
+
+        Queue.RemoveRange(0, count);
         PressLeftKeys();
         FlushDrag();
     }

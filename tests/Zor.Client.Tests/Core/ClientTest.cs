@@ -63,6 +63,8 @@ public abstract class ClientTest : DataFolderTest
         Routines.Tick();
         Client.LateFrameTick();
         Device.NextFrame();
+        // A longer time stands for many frames, not for a slow one.
+        Clock.UnscaledDelta = Math.Min(seconds, FrameSeconds);
     }
 
     /// <summary>Calls to the account service take their real time; all else goes by the frames.</summary>

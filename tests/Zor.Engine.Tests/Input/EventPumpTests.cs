@@ -90,6 +90,33 @@ public sealed class EventPumpTests
         canvas.Destroy();
     }
 
+    /// <summary>Both halves of a double click wait until a slow frame is over.</summary>
+    [Fact]
+    public void The_second_click_of_a_slow_frame_does_not_press_what_the_first_has_opened()
+    {
+        int opened = 0, deeds = 0;
+        GuiScript script = new(() =>
+        {
+            if (opened > 0) deeds += Gui.Button(new Rect(0, 0, 100, 100), "Buy") ? 1 : 0;
+            else if (Gui.Button(new Rect(0, 0, 100, 100), "Open")) opened++;
+        });
+
+        Arrive(Button(50, 50, true), Button(50, 50, false), Button(50, 50, true), Button(50, 50, false));
+        script.Frame();
+        Assert.Equal((1, 0), (opened, deeds));
+        Clock.Unscaled += Clock.UnscaledDelta = 0.6;
+        Arrive();
+        script.Frame();
+        Assert.Equal(0, deeds);
+
+        Clock.Unscaled += 1;
+        Clock.UnscaledDelta = 0;
+        Arrive(Button(50, 50, true), Button(50, 50, false));
+        script.Frame();
+        Assert.Equal(1, deeds);
+        CanvasEvents.Run(default);
+    }
+
     [Fact]
     public void A_finger_is_the_mouse_of_the_gui_and_itself_on_the_canvas()
     {
