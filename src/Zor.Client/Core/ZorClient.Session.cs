@@ -47,7 +47,6 @@ public sealed partial class ZorClient
         try
         {
             _character.Id = characterId;
-            ResumeSkillBar();
             transport.Connect(ticket.Endpoint, ticket.Ticket, ServerId, characterId);
             for (var until = Clock.Now + ConnectSeconds; !transport.IsConnected && Clock.Now < until;)
             {

@@ -25,6 +25,8 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
     {
         SendBar(player);
         SendList(player);
+        foreach (var (key, seconds) in player.SkillSecondsLeft())
+            player.Send(new ItemUsedPacket { SkillKey = key, CooldownSeconds = (float)seconds });
     }
 
     public static void SendBar(Player player) =>
@@ -326,7 +328,7 @@ sealed partial class Player
 
     public void ForgetCooldowns() => _readyAt.Clear();
 
-    Dictionary<int, double> SkillSecondsLeft() =>
+    public Dictionary<int, double> SkillSecondsLeft() =>
         _readyAt.Where(ready => ready.Value > World.Now).ToDictionary(ready => ready.Key, ready => ready.Value - World.Now);
 
     /// <summary>Skills rest on while the player is away.</summary>

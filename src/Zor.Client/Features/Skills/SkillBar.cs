@@ -39,7 +39,7 @@ public sealed class SkillBar
 
     /// <summary>The skill of each slot; 0 for none. A skill that was forgotten keeps its place.</summary>
     readonly int[] _assigned = new int[Slots];
-    Dictionary<int, Cooldown> _cooldowns = [];
+    readonly Dictionary<int, Cooldown> _cooldowns = [];
 
     /// <summary>The learned skills that had their chance of a place already.</summary>
     readonly HashSet<int> _known = [];
@@ -156,8 +156,11 @@ public sealed class SkillBar
 
     public void ResetCooldowns() => _cooldowns.Clear();
 
-    /// <summary>Takes over the cool-downs of the bar that the character had before it went away: they have gone on meanwhile.</summary>
-    public void Resume(SkillBar earlier) => _cooldowns = earlier._cooldowns;
+    /// <summary>Takes up a cool-down that began before this bar was there; one that it has seen begin goes on.</summary>
+    public void ResumeCooldown(int key, double now, float seconds)
+    {
+        if (_cooldowns.GetValueOrDefault(key).ReadyAt <= now) _cooldowns[key] = new Cooldown(now + seconds, seconds);
+    }
 
     public static int GroupOf(SkillCatalog? catalog, int skillId) =>
         catalog != null && catalog.TryGet(skillId, out var skill) ? skill.CooldownKey : -skillId;

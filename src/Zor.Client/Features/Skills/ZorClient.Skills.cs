@@ -24,16 +24,6 @@ public sealed partial class ZorClient
         public bool BarSwitchesClass;
     }
 
-    /// <summary>The last bar of each character that has played since the start.</summary>
-    readonly Dictionary<long, SkillBar> _skillBars = [];
-
-    void ResumeSkillBar()
-    {
-        var bar = _character.Skills.Bar;
-        if (_skillBars.TryGetValue(_character.Id, out var earlier)) bar.Resume(earlier);
-        _skillBars[_character.Id] = bar;
-    }
-
     void ToggleSkillPanel(IPanel? from = null) => Turn(_character.Skills.Panel, () =>
     {
         var skills = _character.Skills;

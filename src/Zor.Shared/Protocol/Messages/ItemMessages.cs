@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zor.Shared;
 
 public enum ItemKind : byte { Armor, Weapon, Goods }
@@ -205,6 +207,10 @@ public record struct UseItemIntentPacket() : IClientPacket
     }
 }
 
+/// <summary>
+/// What the use of an item brought. Without an item it tells those who enter what still rests from before: the potions of a group,
+/// or the skills of a <see cref="SkillDefinition.CooldownKey"/>.
+/// </summary>
 public record struct ItemUsedPacket() : IServerPacket
 {
     public static ServerOpcode Opcode => ServerOpcode.ItemUsed;
@@ -221,6 +227,13 @@ public record struct ItemUsedPacket() : IServerPacket
         .Tenths(ref CooldownSeconds)
         .Field(ref HpGained).Field(ref MpGained).Field(ref GemsGained)
         .Field(ref GoldGained);
+
+    /// <summary>The skills that rest; 0 when it is goods. Their groups have names, not numbers.</summary>
+    public int SkillKey
+    {
+        readonly get => int.TryParse(CooldownGroup, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var key) ? key : 0;
+        set => CooldownGroup = value.ToString(CultureInfo.InvariantCulture);
+    }
 
     /// <summary>A cool-down as it travels: never shorter than it is.</summary>
     public static ushort Tenths(float seconds) => (ushort)Math.Clamp(MathF.Ceiling(seconds * 10), 0, ushort.MaxValue);
