@@ -262,7 +262,6 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         guild.Fund -= cost;
         guild.Note(GuildLogKind.Upgrade, player.Name, cost, $"cấp {++guild.Level}");
         Refresh(guild);
-        foreach (var member in Online(guild)) SendLog(member, guild);
         return GuildRejection.None;
     }
 
@@ -292,7 +291,6 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         player.Data.Today.Add(Donated, (int)gold);
         guild.Note(GuildLogKind.Donate, player.Name, gold);
         Refresh(guild);
-        foreach (var member in Online(guild)) SendLog(member, guild);
         return GuildRejection.None;
     }
 
@@ -366,6 +364,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         {
             SendState(member);
             SendRoster(member, guild);
+            SendLog(member, guild);
         }
     }
 

@@ -57,9 +57,8 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             };
         if (refusal != GuildRejection.None) return refusal;
         // Open guild windows count the enrolled guilds and the boxes.
-        var forAll = action is GuildAction.WarRegister or GuildAction.WarGiveBox;
-        foreach (var each in World.Players)
-            if (each == player || (forAll && each.Guild != null)) SendState(each);
+        if (action is GuildAction.WarRegister or GuildAction.WarGiveBox) SendStates();
+        else SendState(player);
         return GuildRejection.None;
     }
 
@@ -124,8 +123,9 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             match.Zone.Owner = match;
             _matches.Add(match);
             foreach (var player in MembersOf(match)) Call(player, match);
-            SendStates(match);
         }
+
+        SendStates();
     }
 
     /// <summary>Everybody who can comes at once; others may follow until the doors are locked.</summary>
@@ -194,7 +194,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             match.Locked = true;
             match.EndsAt = now + FightSeconds;
             if (match.Second == null) PostGuards(match);
-            SendStates(match);
+            SendStates();
         }
 
         var (first, second) = (match.Alive(match.First), match.Alive(match.Second));
@@ -233,9 +233,12 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             guild.Wars.Insert(0, new GuildWarRecord(opponent, result, DateTime.UtcNow));
             if (guild.Wars.Count > GuildWarStatePacket.MaxHistory) guild.Wars.RemoveAt(guild.Wars.Count - 1);
             guild.Note(GuildLogKind.WarResult, "", match.Kills(guild), $"{Told(result)} {opponent}");
-            if (result != GuildWarResult.Won) continue;
-            guild.Fund += WinnerGold;
-            guild.Note(GuildLogKind.WarResult, "", WinnerGold, "thưởng");
+            if (result == GuildWarResult.Won)
+            {
+                guild.Fund += WinnerGold;
+                guild.Note(GuildLogKind.WarResult, "", WinnerGold, "thưởng");
+            }
+
             World.GuildHall.Refresh(guild);
         }
     }
@@ -266,7 +269,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             if (winners.Count > 1) Pair(winners, PreparationSeconds);
         }
 
-        SendStates(match);
+        SendStates();
     }
 
     bool Waits(Guild guild) => guild.WarRegistered && !IsFighting(guild);
@@ -291,9 +294,11 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             if (match.Has(player.Guild)) player.Send(match.ScoreFor(player.Guild!, World.Now));
     }
 
-    void SendStates(GuildWarMatch match)
+    /// <summary>Also guilds that stay away see whether a war is on, and when the next one begins.</summary>
+    void SendStates()
     {
-        foreach (var player in MembersOf(match)) SendState(player);
+        foreach (var player in World.Players)
+            if (player.Guild != null) SendState(player);
     }
 
     void SendState(Player player)
