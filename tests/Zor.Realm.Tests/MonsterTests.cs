@@ -21,6 +21,20 @@ public sealed class MonsterTests : WorldTests
         Assert.Equal(second, monster.Hunter);
     }
 
+    /// <summary>Who hunts in a camp, by hand or automatically, must not walk into a leader that kills at that level.</summary>
+    [Fact]
+    public void LeadersKeepAwayFromTheCampsOfMuchWeakerMonsters()
+    {
+        const int MuchWeaker = 5, OutOfSight = 4;
+        var near =
+            from camp in _world.Content.Spawns
+            from lair in _world.Content.Spawns
+            where lair.Map == camp.Map && !camp.Map.Instanced && lair.Monster.IsLeader && lair.Monster.Level - camp.Monster.Level >= MuchWeaker
+            where float.Hypot(lair.X - camp.X, lair.Y - camp.Y) - lair.Radius - camp.Radius < OutOfSight
+            select $"{lair.Monster.Key} near {camp.Monster.Key}";
+        Assert.Empty(near);
+    }
+
     [Fact]
     public void ATauntOutweighsAllWounds()
     {
