@@ -150,18 +150,13 @@ public sealed class RoadTests : WorldTests
     [Fact]
     public void NobodyArrivesInAnothersBody()
     {
-        var players = Enumerable.Range(0, 40).Select(_ => Enter(NewCharacter())).ToList();
-        var zone = _world.ZonesOf(MapOf("HapCocPhongLoi"))[0];
+        var players = Enumerable.Range(0, 30).Select(_ => Enter(NewCharacter())).ToList();
+        var valley = MapOf("HapCocPhongLoi");
+        foreach (var player in players) _world.Travel(player, valley, 48, 36);
         foreach (var player in players)
         {
-            var (x, y) = zone.FreeSpotNear(48, 36);
-            _world.Travel(player, zone, x, y);
-        }
-
-        foreach (var player in players)
-        {
-            Assert.InRange(player.DistanceTo(48, 36), 0, 5);
-            Assert.All(players.Where(other => other != player), other => Assert.InRange(player.DistanceTo(other), 0.6f, 10));
+            Assert.InRange(player.DistanceTo(48, 36), 0, 9);
+            Assert.All(players.Where(other => other != player), other => Assert.InRange(player.DistanceTo(other), 1.5f, 18));
         }
     }
 

@@ -59,7 +59,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         }
 
         var zone = World.OpenZone(map);
-        var (x, y) = content.Npcs.TryGet(intent.NpcKey, out var npc) && npc.MapKey == map.Key ? Roads.Beside(zone, npc) : map.EntryPoint;
+        var (x, y) = content.Npcs.TryGet(intent.NpcKey, out var npc) && npc.MapKey == map.Key ? Roads.Beside(zone, npc) : zone.FreeSpotNear(map.EntryPoint.X, map.EntryPoint.Y);
         World.Travel(player, zone, x, y);
         return TravelRejection.None;
     }

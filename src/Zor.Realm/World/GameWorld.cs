@@ -192,6 +192,7 @@ sealed class GameWorld
             var (x, y) = map == last && character.Hp > 0 && zone.IsWalkable(character.X, character.Y)
                 ? (character.X, character.Y)
                 : map.EntryPoint;
+            (x, y) = zone.FreeSpotNear(x, y);
             zone.Add(player, x, y);
         }
 
@@ -254,12 +255,13 @@ sealed class GameWorld
         zone.RefreshView(player);
     }
 
-    /// <summary>To a zone of the map with room; on a dungeon's floors to the player's own copy.</summary>
-    public void Travel(Player player, MapDefinition map, float x, float y) => Travel(
-        player,
-        map.Instanced ? CopyFor(map, player.Zone.Owner ?? player.Data, player.Zone.HardOf) : OpenZone(map),
-        x,
-        y);
+    /// <summary>To a free place in a zone of the map with room; on a dungeon's floors in the player's own copy.</summary>
+    public void Travel(Player player, MapDefinition map, float x, float y)
+    {
+        var zone = map.Instanced ? CopyFor(map, player.Zone.Owner ?? player.Data, player.Zone.HardOf) : OpenZone(map);
+        (x, y) = zone.FreeSpotNear(x, y);
+        Travel(player, zone, x, y);
+    }
 
     /// <summary>The zones of a map that are open to everybody; there are always some to choose from.</summary>
     public List<Zone> ZonesOf(MapDefinition map)

@@ -16,8 +16,8 @@ sealed class Zone
     /// <summary>An entity must go this much farther than it came, so that nothing flickers at the rim.</summary>
     const float RimWidth = 2;
 
-    /// <summary>Who arrives doesn't stand in anybody's body.</summary>
-    const float ElbowRoom = 0.6f;
+    /// <summary>Who arrives stands so far from others that every name can be read.</summary>
+    const float ElbowRoom = 1.5f;
 
     readonly GameWorld _world;
     readonly int _columns;
@@ -116,7 +116,7 @@ sealed class Zone
             {
                 var (sin, cos) = MathF.SinCos(side * MathF.PI / 4 / Math.Max(1, ring));
                 var (spotX, spotY) = (x + cos * ring, y + sin * ring);
-                if (!IsWalkable(spotX, spotY) || (region != 0 && Map.Grid!.RegionOf(spotX, spotY) != region)) continue;
+                if (!IsWalkable(spotX, spotY) || Map.GateAt(spotX, spotY) != null || (region != 0 && Map.Grid!.RegionOf(spotX, spotY) != region)) continue;
                 if (!Near(spotX, spotY, ElbowRoom).Any()) return (spotX, spotY);
                 crowded ??= (spotX, spotY);
             }
