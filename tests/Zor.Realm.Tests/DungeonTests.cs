@@ -67,4 +67,37 @@ public sealed class DungeonTests : WorldTests
 
         Assert.Equal([DungeonNotice.Full], notices);
     }
+
+    /// <summary>A cleared floor stays so while its party fights below; and when the boss is dead, nobody waits above for another one.</summary>
+    [Fact]
+    public void TheFloorsOfADungeonLastAndEndTogether()
+    {
+        _world.Content.Dungeons.TryGetById(1, out var dungeon);
+        var floors = dungeon!.Maps.Select(key => _world.Content.Maps.TryGet(key, out var map) ? map! : null!).ToList();
+        var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, 80);
+        GoTo(floors[0]);
+        Clear();
+        GoTo(floors[1]);
+        for (var i = 0; i < 10; i++) Tick();
+        GoTo(floors[0]);
+        Assert.Empty(player.Zone.Others);
+
+        GoTo(floors[1]);
+        Clear();
+        GoTo(floors[0]);
+        for (var i = 0; i < 6; i++) Tick();
+        Assert.Equal(dungeon.ReturnMap, player.Zone.Map.Key);
+
+        void GoTo(MapDefinition floor) => _world.Travel(player, floor, 6, 24);
+
+        void Clear()
+        {
+            foreach (var monster in player.Zone.Others.OfType<Monster>().ToArray())
+            {
+                _world.Fight.Hurt(monster, monster.Hp, player);
+                _world.Bury(monster, player);
+            }
+        }
+    }
 }

@@ -14,9 +14,12 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     const int RunsPerDay = 5;
     const int HardRunsPerDay = 3;
 
-    readonly List<Closing> _closing = [];
+    const double LookSeconds = 1;
 
-    sealed record Closing(double At, Zone Zone)
+    readonly List<Closing> _closing = [];
+    double _lookAt;
+
+    sealed record Closing(double At, Zone Zone, DungeonDefinition Dungeon)
     {
         public bool Announced { get; set; }
     }
@@ -89,7 +92,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         var over = _closing.Find(last => last.Zone.Owner == party && dungeon.Maps.Contains(last.Zone.Map.Key))?.At ?? 0;
         wait = (ushort)Math.Ceiling(Math.Max(0, over - World.Now));
         if (wait > 0) return DungeonNotice.Cooldown;
-        var floors = World.Zones.Where(zone => zone.Owner == party && dungeon.Maps.Contains(zone.Map.Key)).ToList();
+        var floors = FloorsOf(dungeon, party).ToList();
         var others = floors.FindAll(zone => zone.HardOf != null != intent.Hard);
         if (others.Exists(zone => zone.Players.Count > 0)) return DungeonNotice.OtherMode;
         if (floors.Sum(zone => zone.Players.Count) >= dungeon.MaxPlayers) return DungeonNotice.Full;
@@ -98,6 +101,9 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         World.Travel(player, World.CopyFor(floor, party, intent.Hard ? dungeon : null), x, y);
         return DungeonNotice.None;
     }
+
+    IEnumerable<Zone> FloorsOf(DungeonDefinition dungeon, object? owner) =>
+        World.Zones.Where(zone => zone.Owner == owner && dungeon.Maps.Contains(zone.Map.Key));
 
     /// <summary>Nobody comes back to this copy.</summary>
     static void GiveUp(Zone zone) => zone.Owner = zone;
@@ -112,7 +118,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     {
         if (victim is not Monster { Kind.IsBoss: true } || !World.Content.Dungeons.TryGetByMap(victim.Zone.Map.Key, out var dungeon))
             return;
-        _closing.Add(new Closing(World.Now + SecondsAfterBoss, victim.Zone));
+        _closing.Add(new Closing(World.Now + SecondsAfterBoss, victim.Zone, dungeon));
         foreach (var player in victim.Zone.Players)
         {
             var hard = victim.Zone.HardOf != null;
@@ -129,22 +135,40 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
 
     public override void Tick(double now)
     {
+        KeepFloors(now);
         for (var i = _closing.Count - 1; i >= 0; i--)
         {
             var last = _closing[i];
             if (!last.Announced && now >= last.At - NoticeSeconds) Announce(last);
             if (now < last.At) continue;
             _closing.RemoveAt(i);
-            foreach (var player in last.Zone.Players.ToArray())
-                if (World.Roads.Outside(player) is var (map, x, y)) World.Travel(player, map, x, y);
-            GiveUp(last.Zone);
+
+            // All floors: from one that stays open the way would lead to another boss.
+            foreach (var floor in FloorsOf(last).ToArray())
+            {
+                foreach (var player in floor.Players.ToArray())
+                    if (World.Roads.Outside(player) is var (map, x, y)) World.Travel(player, map, x, y);
+                GiveUp(floor);
+            }
         }
+    }
+
+    IEnumerable<Zone> FloorsOf(Closing run) => FloorsOf(run.Dungeon, run.Zone.Owner);
+
+    /// <summary>Whoever comes back finds the floors as his party has left them, as long as it is on any of them.</summary>
+    void KeepFloors(double now)
+    {
+        if (now < _lookAt) return;
+        _lookAt = now + LookSeconds;
+        foreach (var zone in World.Zones)
+            if (zone is { Owner: not null, Players.Count: > 0 } && World.Content.Dungeons.TryGetByMap(zone.Map.Key, out var dungeon))
+                foreach (var floor in FloorsOf(dungeon, zone.Owner)) floor.UsedAt = now;
     }
 
     void Announce(Closing last)
     {
         last.Announced = true;
-        foreach (var player in last.Zone.Players)
+        foreach (var player in FloorsOf(last).SelectMany(floor => floor.Players))
             player.Send(new DungeonNoticePacket { Notice = DungeonNotice.LeavingSoon, Seconds = NoticeSeconds });
     }
 }
