@@ -35,6 +35,8 @@ public sealed class TargetTests : FieldTest
         Click(rabbit.Body!.Position);
         Assert.Equal((rabbit, true), (Target, Chasing(Client)));
 
+        // The foe is held, but not the friend after it.
+        Hold(0.1, Key.Tab);
         Click(World.Get(Stranger)!.Body!.Position);
         Assert.Equal((Stranger, false, true), (TargetId(Client), Chasing(Client), Menu(Client).Visible));
         Gui.Run(Client.DrawGui);

@@ -10,7 +10,8 @@ public sealed partial class ZorClient
 
     void TickFocus()
     {
-        if (_connection.Target.Locked && _world?.Get(TargetId) is not { IsAlive: true }) _connection.Target.Locked = false;
+        // Also when the player has turned to a friend.
+        if (_connection.Target.Locked && !HasLivingMonsterTarget) _connection.Target.Locked = false;
         if (!TouchMenu.Wanted && !Typing && !_connection.Smith.Visible && ZorInput.KeyDown(Key.Tab)) CycleFocus();
     }
 
