@@ -15,6 +15,8 @@ public static class ClickSeries
     const float Reach = 1 / 30f;
 
     static double _lastPressAt = double.NegativeInfinity, _lastDeedAt = double.NegativeInfinity;
+    /// <summary>The last press may have come as early as this.</summary>
+    static double _earliestAt;
     static Vector2 _place;
     /// <summary>0 = nobody yet.</summary>
     static int _owner;
@@ -40,7 +42,7 @@ public static class ClickSeries
     /// </summary>
     public static bool TakeDeed()
     {
-        if (_goesOn && _lastPressAt - _lastDeedAt <= PauseSeconds) return false;
+        if (_goesOn && _earliestAt - _lastDeedAt <= PauseSeconds) return false;
         _lastDeedAt = _lastPressAt;
         return true;
     }
@@ -51,8 +53,8 @@ public static class ClickSeries
         // The first finger arrives once more as the mouse.
         if (_lastPressAt == Clock.Unscaled && _place == screen) return;
         // It came at some time during the last frame. After a long one it was meant for the picture before.
-        var earliest = Clock.Unscaled - Clock.UnscaledDelta;
-        _goesOn = earliest - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height;
+        _earliestAt = Clock.Unscaled - Clock.UnscaledDelta;
+        _goesOn = _earliestAt - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height;
         if (!_goesOn) _owner = 0;
         (_lastPressAt, _place) = (Clock.Unscaled, screen);
     }

@@ -145,6 +145,14 @@ public sealed class PanelTests
 
         for (var click = 0; click < 5; click++) script.QuickClick(315, 115);
         Assert.Equal(5, steps);
+
+        Clock.Unscaled += 1;
+        script.QuickClick(140, 115);
+        // A slow frame between its halves doesn't make two clicks of a double click.
+        Clock.Unscaled += Clock.UnscaledDelta = 0.6;
+        script.QuickClick(140, 115);
+        Assert.Equal(3, bought);
+        Clock.UnscaledDelta = 0;
     }
 
     [Fact]
