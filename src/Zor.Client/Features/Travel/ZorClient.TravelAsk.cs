@@ -80,7 +80,8 @@ public sealed partial class ZorClient
         story = Math.Min(story, Math.Max(0, safe.Height - 16 - rest));
         journey.AskPlace = new Rect(
             safe.X + (safe.Width - width) / 2, safe.Y + Math.Max(8, (safe.Height - rest - story) * 0.4f), width, rest + story);
-        if (Gui.Current is { Type: EventType.MouseDown } press && !journey.AskPlace.Contains(press.Mouse))
+        // The second half of the double click that asks is no answer.
+        if (Gui.Current is { Type: EventType.MouseDown } press && !journey.AskPlace.Contains(press.Mouse) && !ClickSeries.GoesOn)
         {
             journey.Ask = null;
             return;
