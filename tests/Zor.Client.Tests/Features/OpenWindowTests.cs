@@ -89,6 +89,18 @@ public sealed class OpenWindowTests : FieldTest
         Assert.Equal(Friend, Assert.Single(Server.Take<RequestPlayerInfoPacket>()).EntityId);
     }
 
+    [Fact]
+    public void A_new_level_is_looked_up_in_the_open_ranking()
+    {
+        Client.Connection.Leaderboard.Open();
+        Play(0.1);
+        Assert.Single(Server.Take<LeaderboardIntentPacket>());
+        Server.Sent.Clear();
+        Hear(new StatChangedPacket { EntityId = Me, Level = 20, Hp = 1, MaxHp = 1 });
+        Play(0.1);
+        Assert.Single(Server.Take<LeaderboardIntentPacket>());
+    }
+
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "OpenPlayerMenu")] static extern void OpenPlayerMenu(ZorClient client, int entityId, string name);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "OpenSelfMenu")] static extern void OpenSelfMenu(ZorClient client, EntityView me, Rect anchor);
 }

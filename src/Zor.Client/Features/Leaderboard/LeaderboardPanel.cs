@@ -5,6 +5,7 @@ public sealed partial class LeaderboardPanel : IFramedPanel
 {
     SocialState? _social;
     string _myName = "";
+    int _myLevel;
 
     int _tab, _page;
     LeaderboardPacket _data;
@@ -40,7 +41,13 @@ public sealed partial class LeaderboardPanel : IFramedPanel
 
     public void CloseMenu() => Names.Close();
 
-    public void Bind(SocialState social, string? myName) => (_social, _myName) = (social, myName ?? "");
+    /// <summary>Called every frame. Another name or level of one's own makes an open page old.</summary>
+    public void Bind(SocialState social, string? myName, int myLevel = 0)
+    {
+        var changed = (_myName, _myLevel) != (myName ?? "", myLevel);
+        (_social, _myName, _myLevel) = (social, myName ?? "", myLevel);
+        if (changed && Visible) Turn(_page);
+    }
 
     void Show(int tab)
     {

@@ -18,7 +18,7 @@ public sealed partial class ZorClient
     void TickLeaderboard()
     {
         var leaderboard = _connection.Leaderboard;
-        leaderboard.Bind(_connection.Social, MyCharacterName);
+        if (Me is { } me) leaderboard.Bind(_connection.Social, me.Name, me.Level);
         if (leaderboard.TakeRequest(out var board, out var page)) SendLeaderboardIntent(board, page);
         TakeNameChoice(leaderboard.Names, leaderboard);
     }
