@@ -42,10 +42,11 @@ public sealed class SkillWindowTests : SkillTest
         var script = new GuiScript(_window.Draw);
         // The sixth skill is the second of the second row, which runs backwards.
         var tree = _window.Window.Origin + new Vector2(8, 46);
-        script.Click(tree.X + 20 + 66 * 2 + 24, tree.Y + 35 + 66 + 24);
+        // A double click chooses it just the same.
+        for (var click = 0; click < 2; click++) script.QuickClick(tree.X + 20 + 66 * 2 + 24, tree.Y + 35 + 66 + 24);
         script.Frame();
         var buttons = _window.Window.Origin + new Vector2(8, _window.Window.Height - 4 - 30 + 12);
-        script.Click(buttons.X + 50, buttons.Y);
+        script.QuickClick(buttons.X + 50, buttons.Y);
         Assert.Equal((6, 0), (_window.TakeLearnRequest(), _window.TakeLearnRequest()));
 
         foreach (var wanted in new[] { 6, 0 })

@@ -31,7 +31,7 @@ public sealed partial class ChatPanel
         _toggleArrow = new UiTriangle(_toggle.Face, "Arrow");
         _toggleArrow.Face.Color = TabText;
         _toggleBar = UiControls.Panel(_toggle.Face, "Bar", null, TabText, false);
-        UiControls.HitArea(_toggle.Face, "Hit", () => _size = (Size)(((int)_size + 1) % 3));
+        UiControls.HitArea(_toggle.Face, "Hit", () => _size = (Size)(((int)_size + 1) % 3)).Repeats = true;
         BuildInput(_root);
         BuildEmotes(_root);
         BuildTargets(_root);
