@@ -109,7 +109,10 @@ public sealed partial class ZorClient
         band.Fill(bar, score is { Preparing: true, Ended: false } ? WarPreparesFill : WarFill);
         var seconds = (int)Math.Max(0, guildWar.ScoreAt - Clock.Now + score.SecondsLeft);
         var text = _warText.For((score, seconds));
-        band.Text(bar, text, HudPaint.Fit(band, text, 14, 10, bar.Width - 12), Color.White, TextAnchor.MiddleCenter);
+        var room = bar with { X = bar.X + 6, Width = bar.Width - 12 };
+        var size = HudPaint.Fit(band, text, 14, 10, room.Width);
+        // Two long names may need a second line.
+        band.Text(room, text, size, Color.White, TextAnchor.MiddleCenter, wrap: band.Width(text, size) > room.Width);
     }
 
     static string DescribeWar(GuildWarScorePacket score, int seconds) => score is { Preparing: true, Ended: false }

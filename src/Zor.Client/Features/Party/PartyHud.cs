@@ -110,7 +110,8 @@ public sealed class PartyHud
         var name = new Rect(card.X + 4, card.Y + 1, card.Width - 34, 14);
         var text = _names[index].For((mate.Name, mate.Level));
         _front.Text(
-            name, text, HudPaint.Fit(_front, text, FontSize, SmallFontSize, name.Width), HudPaint.SkinText * tint, TextAnchor.UpperLeft);
+            name, text, HudPaint.Fit(_front, text, FontSize, SmallFontSize, name.Width), HudPaint.SkinText * tint, TextAnchor.UpperLeft,
+            clip: true);
         if (mate.Rank != PartyRank.Member)
             _front.Text(
                 new Rect(card.Right - 26, card.Y + 1, 24, 14), mate.Rank == PartyRank.Leader ? "★" : "✦", FontSize, HudPaint.SkinText * tint,
