@@ -38,8 +38,9 @@ public sealed partial class ZorClient
             case NameChoice.Inspect: InspectByName(name); break;
             case NameChoice.Whisper:
                 var chat = _character.Chat;
-                if (window != null && _panels.Overlaps(chat.Panel.Bounds)) window.Close();
                 chat.Panel.BeginWhisper(chat.Log, name);
+                // A folded chat has just grown.
+                if (window != null && _panels.Overlaps(chat.Panel.Bounds)) window.Close();
                 break;
             case NameChoice.PartyInvite: InviteToParty(name); break;
             case NameChoice.Befriend: Befriend(name); break;
