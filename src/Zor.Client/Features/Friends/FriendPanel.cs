@@ -52,6 +52,8 @@ public sealed partial class FriendPanel : IPanel
 
     public void CloseMenu() => Names.Close();
 
+    public bool KeyEscape() => Names.KeyEscape();
+
     public bool TakeCommand(out SocialCommand command) => _first.Take(out command) || _second.Take(out command);
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);

@@ -157,9 +157,9 @@ public sealed partial class GuildPanel : IPanel
     /// <inheritdoc/>
     public bool KeyEscape()
     {
-        var asked = _question != null;
+        if (_question == null) return Names.KeyEscape();
         _question = null;
-        return asked;
+        return true;
     }
 
     void DrawQuestion(Rect all, Question question)

@@ -41,6 +41,8 @@ public sealed partial class LeaderboardPanel : IFramedPanel
 
     public void CloseMenu() => Names.Close();
 
+    public bool KeyEscape() => Names.KeyEscape();
+
     /// <summary>Called every frame. Another name or level of one's own makes an open page old.</summary>
     public void Bind(SocialState social, string? myName, int myLevel = 0)
     {

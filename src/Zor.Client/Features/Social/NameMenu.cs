@@ -22,6 +22,14 @@ public sealed class NameMenu
 
     public void Close() => _menu.Close();
 
+    /// <returns>Whether it was open.</returns>
+    public bool KeyEscape()
+    {
+        var open = Visible;
+        Close();
+        return open;
+    }
+
     /// <summary>Begins the list anew; everybody can be looked at.</summary>
     public void Begin()
     {
