@@ -39,12 +39,16 @@ static unsafe class EventPump
         // Typed in the moment in which a field without composition got the keyboard.
         if (Device.Literal) Settle();
         int count = 0, buttons = 0, fingers = 0;
+        var entered = false;
         // After a long frame several clicks may wait: each must meet what the one before has left, so it gets a frame of its own.
-        for (; count < Queue.Count; count++)
+        // Return may open a field, and what is typed after it belongs there.
+        for (; count < Queue.Count && !entered; count++)
         {
             if (Queue[count] is { Kind: Kind.Button, Down: true }) buttons++;
             if (Queue[count] is { Kind: Kind.Finger, Phase: TouchPhase.Began }) fingers++;
             if (buttons > 1 || fingers > 1) break;
+            entered = Queue[count] is { Kind: Kind.Key, Down: true, Code: (int)Key.Return or (int)Key.KeypadEnter }
+                && LeftKeys.Count == 0 && Device.CompositionText.Length == 0;
             Log.Try("Input", (Queue[count], game), static step => Handle(step.Item1, step.game));
         }
 

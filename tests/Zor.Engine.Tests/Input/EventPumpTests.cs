@@ -118,6 +118,24 @@ public sealed class EventPumpTests
     }
 
     [Fact]
+    public void What_is_typed_after_Return_in_a_slow_frame_goes_into_the_field_that_it_opens()
+    {
+        CanvasRoot canvas = new("Chat", 0);
+        InputNode field = new("field", canvas);
+        Arrive(Key(Engine.Key.Return), Key(Engine.Key.G), new EventPump.Input(EventPump.Kind.Text, Text: "g"));
+        CanvasEvents.Run(default);
+        Assert.Equal((true, false), (Device.KeyDown(Engine.Key.Return), Device.KeyDown(Engine.Key.G)));
+        field.StartEditing();
+        Arrive();
+        CanvasEvents.Run(default);
+        Assert.Equal("g", field.Text);
+        canvas.Destroy();
+        Gui.Reset();
+        foreach (var key in (Key[])[Engine.Key.Return, Engine.Key.G]) Device.SetKey(key, false);
+        Device.NextFrame();
+    }
+
+    [Fact]
     public void A_finger_is_the_mouse_of_the_gui_and_itself_on_the_canvas()
     {
         var clicked = 0;
