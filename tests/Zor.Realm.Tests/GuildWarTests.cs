@@ -75,6 +75,13 @@ public sealed class GuildWarTests : WorldTests
             Send(player, new GuildIntentPacket { Action = action, Target = "" });
         Assert.Empty(AllTold<GuildRejectedPacket>());
         Assert.Null(player.Zone.Owner);
+
+        // Whoever joins the guild now may come, too.
+        var friend = Enter(NewCharacter());
+        Assert.False(Told<GuildWarStatePacket>().CanEnter);
+        Send(player, new GuildIntentPacket { Action = GuildAction.Invite, Target = friend.Name });
+        Send(friend, new GuildIntentPacket { Action = GuildAction.Accept, Target = player.Name });
+        Assert.True(Told<GuildWarStatePacket>().CanEnter);
     }
 
     [Fact]
