@@ -31,7 +31,7 @@ public sealed partial class PetPanel
         if (pet.Stage == PetStage.Adult)
         {
             DrawAbilities(pet, texts.Abilities, catalog.Rules, new Rect(page.X, y + 126, page.Width, Line));
-            var equipment = y + 170;
+            var equipment = y + 174;
             DrawEquipment(pet, new Rect(page.X, equipment, page.Width, Cell));
             DrawSkills(texts.Skills, Rect.FromEdges(page.X, equipment + 66, page.Right, page.Bottom - ButtonHeight - 8));
         }
@@ -111,7 +111,7 @@ public sealed partial class PetPanel
         for (var i = 0; i < abilities.Length; i++, row.X += column)
         {
             Gui.Label(row with { Width = column - 30 }, abilities[i].Name, _text);
-            Gui.Label(row with { Y = row.Y + 18, Width = column - 4 }, abilities[i].Effect, _small);
+            Gui.Label(new Rect(row.X, row.Y + 18, column - 4, 30), abilities[i].Effect, _small);
             if (UiButton.Step(new Rect(row.X + column - 30, row.Y, 24, 20), "+", free >= 1 && pet.Ability((PetAbility)i) < rules.AbilityMax))
                 Ask(PetAction.AddPoint, pet.Id, (byte)i);
         }
