@@ -26,6 +26,7 @@ public class PlayTests
         var invite = new ChaosIntentPacket { Action = ChaosAction.Invite, Names = ["Bạn Tìm Thú"] };
         finder.Send(invite);
         Assert.Equal(ChaosRejection.FriendLevelTooLow, (await finder.Next<ChaosStatePacket>()).Rejection);
+        await finder.Next<ChatBroadcastPacket>(line => line.Text.StartsWith("Bạn Tìm Thú chưa đủ cấp", StringComparison.Ordinal));
         friend.Say("/level 20");
         await friend.Next<ExperienceChangedPacket>(progress => progress.Level == 20);
         finder.Send(invite);

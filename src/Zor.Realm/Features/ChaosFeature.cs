@@ -25,9 +25,27 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
                 _ => Invite(player, intent.Names, out invited),
             };
         Send(player, rejection, invited);
-        if (rejection is ChaosRejection.LevelTooLow or ChaosRejection.FriendLevelTooLow)
-            ChatFeature.Tell(player, $"Hỗn Độn Hư Không mở từ cấp {Rules.MinLevel}.");
+        if (Details(rejection, intent.Names) is { } details) ChatFeature.Tell(player, details);
     });
+
+    /// <summary>What the refusal alone doesn't say: the level that is needed, and which friends it is about.</summary>
+    string? Details(ChaosRejection rejection, string[] invited)
+    {
+        return rejection switch
+        {
+            ChaosRejection.LevelTooLow => $"Hỗn Độn Hư Không mở từ cấp {Rules.MinLevel}.",
+            ChaosRejection.FriendLevelTooLow => $"{Those(IsTooYoung)} chưa đủ cấp {Rules.MinLevel} — chọn bạn khác.",
+            ChaosRejection.FriendInviteFull => $"{Those(HasHadEnough)} đã nhận đủ lượt mời hôm nay — chọn bạn khác.",
+            _ => null,
+        };
+
+        string Those(Predicate<CharacterData> which) =>
+            string.Join(", ", invited.Where(name => World.Characters.ByName(name) is { } friend && which(friend)));
+    }
+
+    bool IsTooYoung(CharacterData friend) => friend.Level < Rules.MinLevel;
+
+    bool HasHadEnough(CharacterData friend) => friend.Today.Of(Received) >= Rules.InviteReceiveMax;
 
     /// <summary>Turns that wait make the client's button glow.</summary>
     public override void Enter(Player player) =>
@@ -134,9 +152,8 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
         if (names.Length > Rules.InviteMax) return ChaosRejection.TooMany;
         var friends = names.Distinct().Where(player.Data.Friends.Contains).Select(World.Characters.ByName).OfType<CharacterData>().ToList();
         if (friends.Count == 0 || friends.Count < names.Length) return ChaosRejection.NotFriends;
-        if (friends.Exists(friend => friend.Level < Rules.MinLevel)) return ChaosRejection.FriendLevelTooLow;
-        if (friends.Exists(friend => friend.Today.Of(Received) >= Rules.InviteReceiveMax))
-            return ChaosRejection.FriendInviteFull;
+        if (friends.Exists(IsTooYoung)) return ChaosRejection.FriendLevelTooLow;
+        if (friends.Exists(HasHadEnough)) return ChaosRejection.FriendInviteFull;
         foreach (var friend in friends)
         {
             friend.Today.Add(Received);
