@@ -55,6 +55,10 @@ public sealed class ChatTests : IDisposable
         _log.MarkReadFrom("LAN");
         Assert.Equal((0, 1), (_log.UnreadFrom("Lan"), _log.UnreadFrom("hung")));
 
+        _log.Rename("TOI", "Moi");
+        _log.CopyWhisperPartners(partners, "Moi", 8);
+        Assert.Equal(["Hung", "Lan"], partners);
+
         int Count(ChatChannel? filter, string partner)
         {
             var lines = new List<ChatLog.Line>();

@@ -51,6 +51,18 @@ public sealed class ChatLog
     public void Add(ChatChannel channel, string? sender, string? target, string? text, bool seen = false) =>
         Add(channel, sender, target, text, seen, false, default, 0);
 
+    /// <summary>What a character said and heard stays its own under another name.</summary>
+    public void Rename(string old, string name)
+    {
+        for (var i = 0; i < _lines.Count; i++)
+        {
+            var line = _lines[i];
+            _lines[i] = line with { Sender = line.Sender == old ? name : line.Sender, Target = line.Target == old ? name : line.Target };
+        }
+
+        Revision++;
+    }
+
     public void Clear()
     {
         _lines.Clear();
