@@ -167,7 +167,7 @@ public sealed partial class FriendPanel
 
     static string WordInvite(FriendView who)
     {
-        var kind = who.ClassName.Length == 0 ? Loc.T("cấp ") + who.Level : who.ClassName + Loc.T(" · cấp ") + who.Level;
+        var kind = who.ClassName.Length == 0 ? Loc.T("cấp ") + who.Level : Loc.T(who.ClassName) + Loc.T(" · cấp ") + who.Level;
         return who.Name + "  ·  " + kind + Loc.T("  ·  chờ ") + who.Waited;
     }
 
