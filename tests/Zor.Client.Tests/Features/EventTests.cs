@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Zor.Shared;
 
 namespace Zor.Client.Tests;
@@ -74,6 +75,23 @@ public sealed class EventTests : ClientTest
         Assert.Equal((EventAction.Craft, 999, Npc), (craft.Action, craft.Count, craft.NpcKey));
         Assert.Equal((EventAction.Buy, 70, 9999), (buy.Action, buy.GoodsId, buy.Count));
         Assert.False(panel.TakeIntent(out _));
+    }
+
+    [Fact]
+    public void A_purchase_that_failed_is_not_covered_up_by_the_next_of_the_same_click()
+    {
+        var panel = new EventPanel();
+        panel.Open(1, Npc);
+        panel.Buy(70, 3);
+        panel.Buy(71, 2);
+        panel.Apply(new EventResultPacket { EventId = 1, Action = EventAction.Buy, Rejection = EventRejection.BagFull });
+        panel.Apply(new EventResultPacket { EventId = 1, Action = EventAction.Buy });
+        Assert.Equal(EventBook.Describe(EventRejection.BagFull), Message(panel));
+        panel.Buy(70, 3);
+        panel.Apply(new EventResultPacket { EventId = 1, Action = EventAction.Buy });
+        Assert.Equal("Đã mua.", Message(panel));
+
+        [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_message")] static extern ref string Message(EventPanel panel);
     }
 
     [Fact]

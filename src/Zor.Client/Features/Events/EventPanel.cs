@@ -32,7 +32,7 @@ public sealed partial class EventPanel : IFramedPanel
 
     public void Open(long eventId, string? npcKey)
     {
-        (Visible, EventId, _npcKey, _message, _ranking) = (true, eventId, npcKey ?? "", "", null);
+        (Visible, EventId, _npcKey, _message, _messageBad, _ranking) = (true, eventId, npcKey ?? "", "", false, null);
         Show(CraftTab);
         _intents.Clear();
     }
@@ -69,13 +69,14 @@ public sealed partial class EventPanel : IFramedPanel
     void Ask(EventAction action, ushort goodsId, int count)
     {
         if (count <= 0) return;
-        _message = "";
+        (_message, _messageBad) = ("", false);
         _intents.Enqueue(new EventIntentPacket { Action = action, EventId = EventId, GoodsId = goodsId, Count = (ushort)count, NpcKey = _npcKey });
     }
 
+    /// <summary>One click may buy several materials: what went wrong with one of them isn't covered up by the next.</summary>
     public void Apply(EventResultPacket result)
     {
-        if (result.EventId != EventId) return;
+        if (result.EventId != EventId || (_messageBad && result.Rejection == EventRejection.None)) return;
         _messageBad = result.Rejection != EventRejection.None;
         _message = _messageBad ? EventBook.Describe(result.Rejection)
             : result.Action == EventAction.Craft
