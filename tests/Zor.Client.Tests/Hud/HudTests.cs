@@ -95,6 +95,18 @@ public sealed class HudTests : ClientTest
     }
 
     [Fact]
+    public void A_line_being_typed_is_finished_under_a_window_that_opens_by_itself()
+    {
+        Press(Key.Return);
+        Type("xin ");
+        Hear(new TradeStatePacket { PartnerName = "Mây" });
+        Frame();
+        Type("bạn\n");
+        Assert.Equal("xin bạn", Assert.Single(Server.Take<ChatMessagePacket>()).Text);
+        Assert.False(InputNode.AnyFocused);
+    }
+
+    [Fact]
     public void A_long_notice_is_cut_to_two_lines()
     {
         Gui.Skin = UiSkin.Get();

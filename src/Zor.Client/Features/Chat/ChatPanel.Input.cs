@@ -24,6 +24,8 @@ public sealed partial class ChatPanel
     /// <summary>The core tells whether notices wait above the window.</summary>
     public bool NoticeShowing { get; set; }
 
+    public bool Typing => _input.Editing;
+
     bool HasDraft => !string.IsNullOrWhiteSpace(_draft);
 
     /// <summary>Asks to send the typed line; false when there is none or it isn't being typed.</summary>
