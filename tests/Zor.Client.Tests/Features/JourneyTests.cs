@@ -19,7 +19,8 @@ public sealed class JourneyTests : ClientTest
                 { "key": "d", "name": "D", "x": 4, "y": 2, "radius": 1, "toMap": "nui", "needLevel": 1 }] },
               { "key": "dong", "name": "Đồng", {{map}}, "gates": [{ "key": "c", "name": "C", "x": 8, "y": 2, "radius": 1, "toMap": "rung", "needLevel": 1 }] },
               { "key": "rung", "name": "Rừng", {{map}} },
-              { "key": "nui", "name": "Núi", {{map}} }
+              { "key": "nui", "name": "Núi", {{map}} },
+              { "key": "tran", "name": "Trận", {{map.Replace("Duel", "GuildWar")}}, "gates": [{ "key": "e", "name": "E", "x": 8, "y": 2, "radius": 1, "toMap": "rung", "needLevel": 1 }] }
             ] }
             """);
         var blocked = new bool[16 * 4];
@@ -44,6 +45,14 @@ public sealed class JourneyTests : ClientTest
             Hear(new ZoneChangedPacket { MapKey = map, MapDisplayName = "", X = 2, Y = 2 });
             Hear(Spawn(Me, x: 2, y: 2));
         }
+    }
+
+    [Fact]
+    public void It_does_not_lead_out_of_a_war_to_which_the_guild_has_called()
+    {
+        Hear(new ZoneChangedPacket { MapKey = "tran", MapDisplayName = "", X = 2, Y = 2 });
+        Hear(Spawn(Me, x: 2, y: 2));
+        Assert.Null(Destination(Client));
     }
 
     [Fact]

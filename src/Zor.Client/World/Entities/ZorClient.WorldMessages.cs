@@ -64,6 +64,13 @@ public sealed partial class ZorClient
         (_connection.Duel.AutoAttackTarget, _connection.Target.EntityId, _connection.Target.Chased) = (0, 0, false);
         // Whoever travels looks for the next gate at once.
         (_connection.Journey.AimAt, _connection.Follow.ReplanAt) = (0, 0);
+        if (OnWarMap)
+        {
+            // Called away on his way elsewhere, he would walk on, out of the war again.
+            StopAutoTravel();
+            StopFollowing();
+        }
+
         SnapToServer(WorldView.ToWorld(change.X, change.Y));
         _connection.Zones.Forget();
         _connection.Journey.Teleport.Answered();
