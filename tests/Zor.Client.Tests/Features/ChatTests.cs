@@ -55,9 +55,12 @@ public sealed class ChatTests : IDisposable
         _log.MarkReadFrom("LAN");
         Assert.Equal((0, 1), (_log.UnreadFrom("Lan"), _log.UnreadFrom("hung")));
 
-        _log.Rename("TOI", "Moi");
+        _chat.BeginWhisper(_log, "Lan");
+        _log.Add(ChatChannel.Private, "Lan", Me, "đây");
+        foreach (var (old, name) in new[] { ("TOI", "Moi"), ("Lan", "Linh") }) _chat.Rename(_log, old, name);
         _log.CopyWhisperPartners(partners, "Moi", 8);
-        Assert.Equal(["Hung", "Lan"], partners);
+        Assert.Equal(["Linh", "Hung"], partners);
+        Assert.Equal(("Linh", 1), (_chat.PrivateTarget, _log.UnreadFrom("Linh")));
 
         int Count(ChatChannel? filter, string partner)
         {

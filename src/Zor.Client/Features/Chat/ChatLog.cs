@@ -56,11 +56,11 @@ public sealed class ChatLog
     {
         for (var i = 0; i < _lines.Count; i++)
         {
-            var line = _lines[i];
-            _lines[i] = line with { Sender = line.Sender == old ? name : line.Sender, Target = line.Target == old ? name : line.Target };
+            var (line, says, hears) = (_lines[i], _lines[i].Sender == old, _lines[i].Target == old);
+            if (says || hears) _lines[i] = line with { Sender = says ? name : line.Sender, Target = hears ? name : line.Target, Number = ++Revision };
         }
 
-        Revision++;
+        if (_unreadFrom.Remove(old, out var unread)) _unreadFrom[name] = unread;
     }
 
     public void Clear()

@@ -46,6 +46,13 @@ public sealed partial class ChatPanel
         Open(log);
     }
 
+    /// <summary>A talk goes on when one of the two has another name.</summary>
+    public void Rename(ChatLog log, string old, string name)
+    {
+        log.Rename(old, name);
+        if (CharacterNameRules.Same(PrivateTarget, old)) PrivateTarget = name;
+    }
+
     void OnTab(ChatChannel? channel)
     {
         (Filter, _jumpToBottom) = (channel, true);

@@ -7,9 +7,5 @@ public sealed partial class ZorClient
         public readonly RenamePrompt Rename = new();
     }
 
-    void ApplyRenameResult(RenameResultPacket result)
-    {
-        if (result.Result == RenameResult.Ok) _character.Chat.Log.Rename(MyCharacterName, result.Name);
-        ShowNotice(_connection.Rename.Apply(result));
-    }
+    void ApplyRenameResult(RenameResultPacket result) => ShowNotice(_connection.Rename.Apply(result));
 }

@@ -12,8 +12,10 @@ public sealed partial class ZorClient
 
     void ApplySpawn(EntitySpawnPacket spawn)
     {
+        var chat = _character.Chat;
+        if (_world!.Get(spawn.EntityId) is { Kind: EntityKind.Player } old && old.Name != spawn.Name) chat.Panel.Rename(chat.Log, old.Name, spawn.Name);
         var before = spawn.EntityId == MyEntityId ? Me : null;
-        var view = _world!.Spawn(spawn);
+        var view = _world.Spawn(spawn);
         if (spawn.EntityId != MyEntityId) return;
         _warmUp = true;
         SnapToServer(view.ServerPosition);
