@@ -107,21 +107,24 @@ public sealed partial class ZorClient
         {
             if (view is not { Pet: { } pet, PetName.Length: > 0 }) continue;
             if (!TryProject(pet.HeadAnchor(_camera, PetHeadPad), out var head)) continue;
-            band.Text(new Rect(PetNameMiddle(band, view, head) - PlateWidth / 2, head.Y - 16, PlateWidth, 16), view.PetName, GuildPlateSize, Color.Lerp(PetPanel.QualityColor(view.PetQuality), Color.White, PetNameLight),
+            head = PetNamePlace(band, view, head);
+            band.Text(new Rect(head.X - PlateWidth / 2, head.Y - 16, PlateWidth, 16), view.PetName, GuildPlateSize, Color.Lerp(PetPanel.QualityColor(view.PetQuality), Color.White, PetNameLight),
                 outline: new Outline(NameOutline));
         }
     }
 
-    /// <summary>Over its head, but where its owner's name and health are, beside them.</summary>
-    float PetNameMiddle(WorldBand band, EntityView owner, Vector2 head)
+    /// <summary>Over its head, but where its owner's name and health are, above or beside them, whichever is nearer.</summary>
+    Vector2 PetNamePlace(WorldBand band, EntityView owner, Vector2 head)
     {
-        if (!TryProject(WorldView.HeadAnchor(owner, _camera, HeadPad), out var plate)) return head.X;
+        const float littleWay = 10;
+        if (!TryProject(WorldView.HeadAnchor(owner, _camera, HeadPad), out var plate)) return head;
         var width = Math.Max(HpBarWidth, band.Width(owner.Name, NameplateSize));
         var top = plate.Y - 18;
         if (owner.GuildName.Length > 0) (width, top) = (Math.Max(width, band.Width(GuildText(owner.GuildName), GuildPlateSize)), plate.Y - 32);
         var room = (width + band.Width(owner.PetName, GuildPlateSize)) / 2 + 4;
         var aside = head.X - plate.X;
-        return head.Y <= top || head.Y - 16 >= plate.Y + HpBarHeight || Math.Abs(aside) >= room ? head.X : plate.X + (aside < 0 ? -room : room);
+        if (head.Y <= top || head.Y - 16 >= plate.Y + HpBarHeight || Math.Abs(aside) >= room) return head;
+        return head.Y - top <= littleWay ? head with { Y = top } : head with { X = plate.X + (aside < 0 ? -room : room) };
     }
 
     string GuildText(string name)
