@@ -83,4 +83,19 @@ public sealed class PlayerInfoTests : ItemTest
         Click(new Vector2(929, 139));
         Assert.False(_panel.Visible);
     }
+
+    [Fact]
+    public void A_tooltip_makes_room_for_the_window_that_opens_over_its_item()
+    {
+        _panel.Open(9, "Lan");
+        _panel.Apply(Info(9, "Lan"), [new(0, ItemKind.Armor, 1)]);
+        _script.Frame();
+        Assert.True(Click(HatCell));
+        MailPanel mail = new();
+        _stack.Register(mail);
+        mail.Open();
+        Assert.False(Click(mail.Bounds.Center));
+        mail.Close();
+        Assert.True(Click(new Vector2(5, 700)));
+    }
 }

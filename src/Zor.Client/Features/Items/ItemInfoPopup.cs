@@ -156,7 +156,11 @@ public static partial class ItemInfoPopup
         return new Rect(Math.Max(x, room.X), Math.Max(Math.Min(y, room.Bottom - size.Y), room.Y), size.X, size.Y);
     }
 
-    static void Ask(Request request) => (_request, _requestFrame) = (request, Clock.Frame);
+    /// <summary>Not for a cell that lies below another panel: its tooltip would hide what the player has opened since.</summary>
+    static void Ask(Request request)
+    {
+        if (!PanelStack.IsBelowAnother(request.Anchor.Center)) (_request, _requestFrame) = (request, Clock.Frame);
+    }
 
     /// <summary>In GUI units, wherever the panel is drawn and however it is magnified.</summary>
     static Rect OnScreen(Rect local)

@@ -23,6 +23,9 @@ public sealed class PanelStack
     /// <summary>The pointer lies on something above the panel that is being drawn.</summary>
     public static bool PointerAbove { get; private set; }
 
+    /// <summary>The panel that is being drawn, by its place in the order.</summary>
+    static (PanelStack? Stack, int Index) _drawn;
+
     public bool AnyOpen => AnyVisible(_panels);
 
     public bool AnyMenuOpen => AnyVisible(_menus);
@@ -74,11 +77,12 @@ public sealed class PanelStack
         for (var i = 0; i < _order.Count; i++)
         {
             if (_menus.Contains(_order[i])) continue;
+            _drawn = (this, i);
             PointerAbove = Gui.Current is { } e && CoveredAt(i, e.Mouse);
             if (Draw(_order[i], !_painted.Contains(_order[i]) || PointerAbove && Gui.Current is { IsRawMouse: true })) raised = _order[i];
         }
 
-        PointerAbove = false;
+        (PointerAbove, _drawn) = (false, default);
         // Menus lie above everything, whatever opened after them.
         foreach (var menu in _menus)
             if (menu.Visible) Gui.Guard((menu, _painted), static part => GuiShield.Draw(!part._painted.Contains(part.menu), part.menu, static menu => menu.Draw()));
@@ -151,6 +155,9 @@ public sealed class PanelStack
                 if (Covers(new Vector2(area.X + area.Width * i / Samples, area.Y + area.Height * j / Samples))) return true;
         return false;
     }
+
+    /// <summary>Whether something above the panel that is being drawn lies at the point, in GUI units of the screen.</summary>
+    public static bool IsBelowAnother(Vector2 point) => _drawn.Stack?.CoveredAt(_drawn.Index, point) == true;
 
     /// <summary>Whether the close button of the window being drawn was clicked; once.</summary>
     public static bool CloseButton() => UiWindow.Current?.TakeClose() ?? false;
