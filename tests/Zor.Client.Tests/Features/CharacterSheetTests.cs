@@ -100,8 +100,12 @@ public sealed class CharacterSheetTests : ItemTest
         {
             Pass(1);
             // Where the tooltip of the first click lies over the cell.
-            Click(place + new Vector2(18));
-            Click(place + new Vector2(18));
+            for (var click = 0; click < 2; click++)
+            {
+                _script.QuickClick(place.X + 18, place.Y + 18);
+                Pass(0.05);
+            }
+
             Assert.False(_sheet.MenuOpen);
         }
 

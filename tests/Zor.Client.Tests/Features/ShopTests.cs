@@ -27,7 +27,7 @@ public sealed class ShopTests : ServiceTest
         new() { Kind = ItemKind.Goods, ItemId = GoodsId(key), Price = price, Currency = currency, GoldPrice = other };
 
     void ClickShelf(int column) => Script.Click(_shop.Bounds.X + 40 + 57 * column, _shop.Bounds.Y + 100);
-    void ClickBag(int column) => Script.Click(_shop.Bounds.X + 330 + 57 * column, _shop.Bounds.Y + 80);
+    void ClickBag(int column) => Script.QuickClick(_shop.Bounds.X + 330 + 57 * column, _shop.Bounds.Y + 80);
 
     [Fact]
     public void A_dear_thing_is_bought_with_the_money_that_the_player_has()

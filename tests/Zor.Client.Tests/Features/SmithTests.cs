@@ -19,15 +19,21 @@ public sealed class SmithTests : ServiceTest
         _smith.Open(false);
         Bind();
         _smith.TakeRequest(out _);
-        ClickList(0);
-        ClickList(0);
+        PlaceByDoubleClick(0);
         Assert.Equal(BlacksmithAction.Quote, Asked().Action);
     }
 
     void Bind(int gold = Gold) => _smith.Bind(_bag, [], gold, null, null);
 
     /// <summary>The bag begins under its title.</summary>
-    void ClickList(int column) => Script.Click(_smith.Bounds.X + 40 + 60 * column, _smith.Bounds.Y + 118);
+    void ClickList(int column) => Script.QuickClick(_smith.Bounds.X + 40 + 60 * column, _smith.Bounds.Y + 118);
+
+    void PlaceByDoubleClick(int column)
+    {
+        for (var click = 0; click < 2; click++) ClickList(column);
+        Gui.Reset();
+    }
+
     void ClickAction() => Script.Click(_smith.Bounds.Right - 60, _smith.Bounds.Bottom - 31);
 
     BlacksmithIntentPacket Asked()
@@ -49,8 +55,7 @@ public sealed class SmithTests : ServiceTest
     {
         _bag = [.. _bag, Goods("DaPhuMaSo", 9)];
         Bind();
-        ClickList(2);
-        ClickList(2);
+        PlaceByDoubleClick(2);
     }
 
     void Fuse()

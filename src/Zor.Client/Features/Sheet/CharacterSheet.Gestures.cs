@@ -19,7 +19,7 @@ public sealed partial class CharacterSheet
 
     Cell _pressed = None, _dragged = None, _lastClicked = None;
     Vector2 _pressedAt;
-    double _pressedTime, _lastClickTime;
+    double _pressedTime;
 
     /// <summary>The bag slot whose item is about to be thrown away, and that item; -1 for none.</summary>
     int _askDropSlot = -1;
@@ -67,10 +67,10 @@ public sealed partial class CharacterSheet
 
     void Press(GuiEvent e)
     {
-        var (cell, now) = (CellAt(e.Mouse, true), Clock.Unscaled);
-        (_pressed, _pressedAt, _pressedTime, _dragged) = (cell, e.Mouse, now, None);
-        var again = cell.Exists && cell == _lastClicked && now - _lastClickTime < ClickSeries.PauseSeconds;
-        (_lastClicked, _lastClickTime) = (again ? None : cell, now);
+        var cell = CellAt(e.Mouse, true);
+        (_pressed, _pressedAt, _pressedTime, _dragged) = (cell, e.Mouse, Clock.Unscaled, None);
+        var again = cell.Exists && cell == _lastClicked && ClickSeries.GoesOn;
+        _lastClicked = again ? None : cell;
         if (!again) return;
         _pressed = None;
         CloseMenus();

@@ -4,7 +4,6 @@ namespace Zor.Client;
 
 public sealed partial class ShopPanel
 {
-    const double DoubleClick = 0.4;
     const float QuestionWidth = 360;
 
     static readonly Color GemWarning = new(1, 0.55f, 0.45f);
@@ -15,7 +14,6 @@ public sealed partial class ShopPanel
     sealed record Sale(int Slot, SlotView Item, int Count, string Title, string Price, string GemLoss);
 
     Vector2 _bagScroll;
-    double _bagClickTime;
     Sale? _sale;
     Request<(int Slot, int Quantity)> _sell;
 
@@ -41,13 +39,12 @@ public sealed partial class ShopPanel
         // The whole stack is proposed, or as much as can be sold at a time.
         var anchor = ItemGrid.Outside(new ItemGrid(area.Width).Cell(clicked), area, _bagScroll);
         Toggle(Pin.Bag, clicked, anchor, Math.Clamp(_bag[clicked].Quantity, 1, ShopRules.MaxQuantity).ToString(CultureInfo.InvariantCulture));
-        _bagClickTime = Clock.Unscaled;
     }
 
     /// <summary>The second press of a double click sells the whole stack. The first one has pinned the tooltip, so the bag itself doesn't hear it.</summary>
     void SellAtOnce()
     {
-        if (_pin != Pin.Bag || _sale != null || Clock.Unscaled - _bagClickTime > DoubleClick) return;
+        if (_pin != Pin.Bag || _sale != null || !ClickSeries.GoesOn) return;
         if (Gui.Current is not { Type: EventType.MouseDown, Button: 0 } press || !_pinAnchor.Contains(press.Mouse)) return;
         _sell.Ask((_pinned, Math.Max(1, _bag[_pinned].Quantity)));
         Unpin();

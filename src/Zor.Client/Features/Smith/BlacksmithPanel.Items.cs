@@ -16,7 +16,6 @@ public sealed partial class BlacksmithPanel
     bool _focusPinned;
 
     int _clickedKey = -1;
-    double _clickedAt;
 
     /// <summary>The cell with the open menu, in the list and among the places; -1 and 0 for none.</summary>
     int _listMenu = -1, _placeMenu;
@@ -105,8 +104,8 @@ public sealed partial class BlacksmithPanel
     /// <summary>The second of two quick clicks on one cell.</summary>
     bool Twice(int key)
     {
-        var twice = key == _clickedKey && Clock.Unscaled - _clickedAt <= ClickSeries.PauseSeconds;
-        (_clickedKey, _clickedAt) = (twice ? -1 : key, Clock.Unscaled);
+        var twice = key == _clickedKey && ClickSeries.GoesOn;
+        _clickedKey = twice ? -1 : key;
         return twice;
     }
 
