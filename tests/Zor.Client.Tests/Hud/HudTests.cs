@@ -95,14 +95,16 @@ public sealed class HudTests : ClientTest
     }
 
     [Fact]
-    public void A_line_being_typed_is_finished_under_a_window_that_opens_by_itself()
+    public void Typing_goes_on_under_a_window_that_opens_by_itself()
     {
         Press(Key.Return);
         Type("xin ");
         Hear(new TradeStatePacket { PartnerName = "Mây" });
         Frame();
-        Type("bạn\n");
-        Assert.Equal("xin bạn", Assert.Single(Server.Take<ChatMessagePacket>()).Text);
+        Type("bạn\nơi\n");
+        Assert.Equal(["xin bạn", "ơi"], Server.Take<ChatMessagePacket>().Select(line => line.Text));
+        Click(new Vector2(900, 600));
+        Press(Key.Return);
         Assert.False(InputNode.AnyFocused);
     }
 
