@@ -11,6 +11,7 @@ public sealed class RefusalTests : WorldTests
     [InlineData("a blow at a fellow where peoples fight", "WrongTarget")]
     [InlineData("a trade with somebody who walks away", "PartnerGone")]
     [InlineData("a mount for some days that is owned for good", "Thứ này thiếu hiệp đã có vĩnh viễn rồi. Thẻ vẫn còn nguyên.")]
+    [InlineData("a skill book for a shop", "Món này không bán cho tiệm được.")]
     [InlineData("a sealed gate", "Cổng còn đóng: phải hạ hết Vệ Hồn ở đây, còn 6.")]
     [InlineData("a stone to a land too dangerous", "Từ cấp 62 mới dịch chuyển tới Vân Đỉnh được.")]
     [InlineData("a stone to the other people's land", "Rừng Tro Tàn là đất của phe khác, chỉ đi bộ mới vào được.")]
@@ -43,6 +44,13 @@ public sealed class RefusalTests : WorldTests
                 }
 
                 Assert.Equal(1, player.CountOf(Mount + 7));
+                break;
+            case "a skill book for a shop":
+                var keeper = _world.Content.Npcs.All.First(npc => npc.Offers(NpcFunction.Shop));
+                _world.Content.Maps.TryGet(keeper.MapKey, out var town);
+                _world.Travel(player, town!, (float)keeper.X, (float)keeper.Y);
+                player.TryReceive(_world.Content.Make("SachVoVong"));
+                Send(player, new ShopIntentPacket { Action = ShopAction.Sell, NpcKey = keeper.Key, BagSlot = (byte)player.Bag.Items.Last().Slot, Quantity = 1 });
                 break;
             case "a sealed gate":
                 _world.Content.Maps.TryGet("DiaCungTang1", out var floor);

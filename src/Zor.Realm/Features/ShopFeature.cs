@@ -11,8 +11,10 @@ sealed class ShopFeature(GameWorld world) : Feature(world)
     {
         var refusal = Act(player, intent);
         if (refusal == ShopRejection.BagLocked) player.SendLockRequired();
-        if (refusal != ShopRejection.None)
-            player.Send(new ShopRejectedPacket { Action = intent.Action, Reason = refusal });
+        if (refusal == ShopRejection.None) return;
+        player.Send(new ShopRejectedPacket { Action = intent.Action, Reason = refusal });
+        if (refusal == ShopRejection.QuestItem && World.Content.GoodsOf(player.Bag[intent.BagSlot]) is { IsQuestItem: false })
+            ChatFeature.Tell(player, "Món này không bán cho tiệm được.");
     });
 
     ShopRejection Act(Player player, ShopIntentPacket intent)
