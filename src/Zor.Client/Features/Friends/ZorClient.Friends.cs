@@ -85,6 +85,8 @@ public sealed partial class ZorClient
     {
         var page = BlockListPacket.ReadHeader(ref reader);
         _connection.Social.ApplyBlockPage(page.Page, ReadRows(_blockPage, page.Count, ref reader, ReadBlocked));
+        for (var invite = NoticeBoard.Action.PartyInvite; invite <= NoticeBoard.Action.TradeInvite; invite++)
+            _character.Notices.KeepInvites(invite, from => !_connection.Social.IsBlocked(from));
     }
 
     static string ReadBlocked(ref PacketReader reader) => BlockListPacket.ReadName(ref reader).Name;
