@@ -71,6 +71,19 @@ public sealed class ProgressionWindowTests : ServiceTest
     }
 
     [Fact]
+    public void A_late_answer_to_the_first_lock_does_not_open_the_second()
+    {
+        Open([Mount(Horse, opened: 3)], Horse);
+        ClickMounts(428, 60);
+        ClickMounts(428, 86);
+        _mounts.Bind([Mount(Horse, opened: 3, locks: 1)], Horse, 0, null, 0);
+        Script.Frame();
+        ClickMounts(630, 147);
+        Assert.True(_mounts.TakeRequest(out var asked));
+        Assert.Equal(new MountPanel.Asked(MountAction.Refine, Horse, 3 + MountIntentPacket.PayWithGems), asked);
+    }
+
+    [Fact]
     public void A_mount_that_has_run_out_can_not_be_ridden()
     {
         Open([Mount(Horse, endsAt: 1e-9), Mount(Tiger, Tiger)], Horse);

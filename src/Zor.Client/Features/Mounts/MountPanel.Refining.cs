@@ -5,16 +5,14 @@ public sealed partial class MountPanel
 {
     const float LinePitch = 26, LockWidth = 70;
 
-    /// <summary>The locks being set.</summary>
+    /// <summary>The locks being set, and the mount that they belong to.</summary>
     int _locks;
+    ushort _locksOf;
 
-    /// <summary>The mount and its saved locks that the edited ones began from.</summary>
-    (ushort Mount, int Saved) _locksOf;
-
-    /// <summary>The edited locks hold until another mount is selected or the server has others.</summary>
+    /// <summary>The edited locks hold until another mount is selected: what the server tells meanwhile may be older than the last of them.</summary>
     void TakeSavedLocks(OwnedMount mount)
     {
-        if (_locksOf != (mount.Key, mount.Locks)) (_locks, _locksOf) = (mount.Locks, (mount.Key, mount.Locks));
+        if (_locksOf != mount.Key) (_locks, _locksOf) = (mount.Locks, mount.Key);
         _locks &= (1 << mount.Opened) - 1;
     }
 
