@@ -4,7 +4,7 @@ namespace Zor.Realm.Tests;
 
 public sealed class PartyTests : WorldTests
 {
-    /// <summary>Whoever did the most, each finds what the own quest asks for.</summary>
+    /// <summary>Whoever did the most and picks up first, each finds what the own quest asks for.</summary>
     [Fact]
     public void ASharedHuntServesTheQuestsOfAll()
     {
@@ -22,7 +22,8 @@ public sealed class PartyTests : WorldTests
             _world.Bury(monster, hunter);
         }
 
-        for (var pile = 1; pile <= 40; pile++) Send(friend, new PickupIntentPacket { PileId = pile });
+        for (var pile = 1; pile <= 80; pile++)
+            foreach (var finder in new[] { hunter, friend }) Send(finder, new PickupIntentPacket { PileId = pile });
         Assert.Equal(quest.TargetCount, friend.Data.Quests[quest.Id]);
     }
 

@@ -17,7 +17,8 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     readonly Dictionary<int, Pile> _piles = [];
     int _lastPile;
 
-    sealed record Pile(int Id, Zone Zone, float X, float Y, List<ItemStack> Items, double GoneAt);
+    /// <param name="Finder">Nobody else sees it; without one it is for everybody.</param>
+    sealed record Pile(int Id, Zone Zone, float X, float Y, List<ItemStack> Items, double GoneAt, Player? Finder);
 
     public override void Register(Handlers on)
     {
@@ -34,8 +35,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     /// <summary>The client forgets the piles with the zone.</summary>
     public override void Arrive(Player player)
     {
-        foreach (var pile in _piles.Values)
-            if (pile.Zone == player.Zone) Show(player, pile);
+        foreach (var pile in _piles.Values) Show(player, pile);
     }
 
     public override void Killed(Entity victim, Entity? killer)
@@ -63,10 +63,19 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     void Drop(Monster monster, Player owner, List<Player> hunters)
     {
         var items = Roll(monster.Kind).Take(LootPilePacket.MaxEntries).ToList();
-        items.AddRange(hunters.SelectMany(hunter => World.Quests.DropsFor(hunter, monster)).Concat(World.Events.DropsFor(owner, monster))
-            .Take(LootPilePacket.MaxEntries - items.Count));
+        if (hunters.Count == 1) items.AddRange(World.Quests.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
+        else LeaveToEach(monster, hunters);
+        items.AddRange(World.Events.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
         if (items.Count < LootPilePacket.MaxEntries && IsLucky(monster, owner)) items.Add(World.Content.Make(LuckyChest));
         if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items);
+    }
+
+    /// <summary>A companion who took what another one's quest asks for could not hand it over: everybody finds the own beside the rest.</summary>
+    void LeaveToEach(Monster monster, List<Player> hunters)
+    {
+        foreach (var hunter in hunters)
+            if (World.Quests.DropsFor(hunter, monster).ToList() is { Count: > 0 } wanted)
+                Leave(monster.Zone, monster.X + 1, monster.Y, wanted, hunter);
     }
 
     /// <summary>What a monster of this kind leaves this time.</summary>
@@ -92,9 +101,9 @@ sealed class LootFeature(GameWorld world) : Feature(world)
         return Enumerable.Range(0, rolls).Select(_ => WeightedDraw.Pick(kind.DropTable, drop => drop.Odds, World.Random.NextDouble()));
     }
 
-    public void Leave(Zone zone, float x, float y, List<ItemStack> items)
+    public void Leave(Zone zone, float x, float y, List<ItemStack> items, Player? finder = null)
     {
-        var pile = new Pile(++_lastPile, zone, x, y, items, World.Now + PileSeconds);
+        var pile = new Pile(++_lastPile, zone, x, y, items, World.Now + PileSeconds, finder);
         _piles.Add(pile.Id, pile);
         foreach (var player in zone.Players) Show(player, pile);
     }
@@ -105,8 +114,11 @@ sealed class LootFeature(GameWorld world) : Feature(world)
             if (now >= pile.GoneAt) Clear(pile);
     }
 
+    static bool Sees(Player player, Pile pile) => pile.Zone == player.Zone && (pile.Finder ?? player) == player;
+
     void Show(Player player, Pile pile)
     {
+        if (!Sees(player, pile)) return;
         var writer = World.Writer();
         new LootPilePacket { PileId = pile.Id, X = pile.X, Y = pile.Y, Count = (byte)pile.Items.Count }.WriteHeader(ref writer);
         foreach (var item in pile.Items)
@@ -127,7 +139,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
 
     void PickUp(Player player, PickupIntentPacket intent)
     {
-        var refusal = !_piles.TryGetValue(intent.PileId, out var pile) || pile.Zone != player.Zone ? PickupRejection.Gone
+        var refusal = !_piles.TryGetValue(intent.PileId, out var pile) || !Sees(player, pile) ? PickupRejection.Gone
             : player.DistanceTo(pile.X, pile.Y) > PickupRange || !player.Alive ? PickupRejection.TooFar
             : PickupRejection.None;
         if (refusal == PickupRejection.None)
