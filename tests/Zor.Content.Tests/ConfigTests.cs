@@ -116,6 +116,14 @@ public class ConfigTests
         }
     }
 
+    /// <summary>The settings say that fragments, chests and cards are never sold at once, whatever is ticked.</summary>
+    [Fact]
+    public void Loot_that_the_filter_promises_to_keep_is_kept()
+    {
+        var greedy = new LootFilter { SellMaterials = LootFilter.QualityMask, SellGems = LootFilter.QualityMask, SellPotions = true };
+        Assert.Equal([], Goods.All.Where(goods => Regex.IsMatch(goods.DisplayName, "^(Mảnh|Rương|Thẻ) ") && greedy.Sells(goods)));
+    }
+
     /// <summary>The tooltip of goods has no line for it, as equipment has.</summary>
     [Fact]
     public void Goods_tell_from_which_level_on_they_can_be_used() =>
