@@ -111,6 +111,9 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             today.Add(Online);
             World.Mail.Deliver(player.Data, MailKind.Reward, "Quà trực tuyến", "Cảm ơn đã ở lại cùng mọi người.", GiftGold(player), 10);
         }
+        else return;
+
+        ChatFeature.Tell(player, "Quà hôm nay đã gửi vào Hộp thư.");
     }
 
     /// <summary>About what some minutes of hunting bring at that level: a gift helps along and replaces no play.</summary>
