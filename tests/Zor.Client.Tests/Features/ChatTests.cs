@@ -71,6 +71,21 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void A_talk_with_one_player_leaves_the_whispers_of_others_unread()
+    {
+        _chat.BeginWhisper(_log, "Lan");
+        foreach (var sender in new[] { "Hung", "Lan" })
+        {
+            _log.Add(ChatChannel.Private, sender, Me, "chào");
+            _chat.MarkShownRead(_log);
+        }
+
+        Assert.Equal(("Hung", 1), (_log.LastUnreadFrom(), _log.Unread(ChatChannel.Private)));
+        _chat.BeginWhisper(_log, "Hung");
+        Assert.Equal(("", 0), (_log.LastUnreadFrom(), _log.Unread(ChatChannel.Private)));
+    }
+
+    [Fact]
     public void A_typed_line_is_sent_once_and_comes_back_when_refused()
     {
         _chat.OpenByKey(_log, Key.C);

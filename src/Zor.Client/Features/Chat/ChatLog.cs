@@ -85,7 +85,7 @@ public sealed class ChatLog
 
     public void MarkReadFrom(string? sender)
     {
-        if (!string.IsNullOrEmpty(sender)) _unreadFrom.Remove(sender);
+        if (!string.IsNullOrEmpty(sender) && _unreadFrom.Remove(sender, out var whispers)) _unread[(int)ChatChannel.Private] -= whispers;
     }
 
     /// <summary>The lines of a channel, oldest first; of whispers only those with a partner, when there is one.</summary>
@@ -118,6 +118,14 @@ public sealed class ChatLog
     {
         for (var i = _lines.Count - 1; i >= 0; i--)
             if (_lines[i] is { Channel: ChatChannel.Private, Sender.Length: > 0 } line && line.Sender != myName) return line.Sender;
+        return "";
+    }
+
+    /// <summary>The latest of those whose whispers are unread; empty when there are none.</summary>
+    public string LastUnreadFrom()
+    {
+        for (var i = _lines.Count - 1; i >= 0 && _unreadFrom.Count > 0; i--)
+            if (_lines[i] is { Channel: ChatChannel.Private, Sender: var sender } && UnreadFrom(sender) > 0) return sender;
         return "";
     }
 

@@ -106,7 +106,7 @@ public sealed partial class ChatPanel
     /// <summary>Floats above the window while a whisper is unread.</summary>
     void LayOutReply(ChatLog log, Vector2 window)
     {
-        _replyTo = log.Unread(ChatChannel.Private) > 0 ? log.LastWhisperFrom(_myName) : "";
+        _replyTo = log.LastUnreadFrom();
         _reply.Root.Active = _replyTo.Length > 0;
         if (!_reply.Root.Active) return;
         _reply.Label.Text = _replyText.For(_replyTo);
@@ -120,9 +120,7 @@ public sealed partial class ChatPanel
 
     void OnReply()
     {
-        if (_log == null || _replyTo.Length == 0) return;
-        BeginWhisper(_log, _replyTo);
-        _log.MarkRead(ChatChannel.Private);
+        if (_log != null && _replyTo.Length > 0) BeginWhisper(_log, _replyTo);
     }
 
     void OnSubmit()

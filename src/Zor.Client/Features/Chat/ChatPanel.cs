@@ -29,7 +29,7 @@ public sealed partial class ChatPanel
         if (_size == Size.Minimised) _size = Size.Normal;
         if (BodyHidden) (Filter, _jumpToBottom) = (null, true);
         (Visible, _wantsInput) = (true, true);
-        log.MarkRead(Filter);
+        MarkShownRead(log);
     }
 
     /// <summary>The key's own letter must not land in the input line.</summary>
@@ -46,6 +46,14 @@ public sealed partial class ChatPanel
         Open(log);
     }
 
+    /// <summary>Of whispers only those of the talk that the window shows.</summary>
+    public void MarkShownRead(ChatLog log)
+    {
+        if (Filter == ChatChannel.Private) log.MarkReadFrom(PrivateTarget);
+        // Unread whispers may also be too old to be kept.
+        if (Filter != ChatChannel.Private || log.LastUnreadFrom().Length == 0) log.MarkRead(Filter);
+    }
+
     /// <summary>A talk goes on when one of the two has another name.</summary>
     public void Rename(ChatLog log, string old, string name)
     {
@@ -56,7 +64,7 @@ public sealed partial class ChatPanel
     void OnTab(ChatChannel? channel)
     {
         (Filter, _jumpToBottom) = (channel, true);
-        _log?.MarkRead(channel);
+        if (_log != null) MarkShownRead(_log);
         if (channel is { } one and not ChatChannel.System) SendChannel = one;
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class ZorClient
         _character.Chat.Log.Add(chat.Channel, chat.Sender, chat.Target, chat.Text, chat.Seen, chat.HasItem, chat.Item, chat.SenderVip);
         if (chat.Channel == ChatChannel.System) ShowNotice(chat.Text, chat.Text.Length > LongLine ? 7 : 4);
         else if (chat.Channel == ChatChannel.Speaker) _speakerBanner?.Say(chat.Sender, chat.Text);
-        if (_character.Chat.Panel.Visible && _character.Chat.Panel.Filter == chat.Channel) _character.Chat.Log.MarkRead(chat.Channel);
+        if (_character.Chat.Panel.Visible && _character.Chat.Panel.Filter == chat.Channel) _character.Chat.Panel.MarkShownRead(_character.Chat.Log);
     }
 
     void ApplyChatRejected(ChatRejection reason)
