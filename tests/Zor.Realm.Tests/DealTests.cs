@@ -112,6 +112,21 @@ public sealed class DealTests : WorldTests
     }
 
     [Fact]
+    public void WhoHasToOpenTheBagForATradeFindsTheInvitationAgain()
+    {
+        var (inviter, player) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        inviter.VipLevel = player.VipLevel = VipPerks.TradeLevel;
+        Send(player, new BagLockIntentPacket { Action = BagLockAction.Set, Password = "123456" });
+        Send(player, new BagLockIntentPacket { Action = BagLockAction.Lock });
+        Send(inviter, new TradeIntentPacket { Action = TradeAction.Invite, TargetName = player.Name });
+        Send(player, new TradeIntentPacket { Action = TradeAction.Accept, TargetName = inviter.Name });
+        Assert.Null(player.Trade);
+        Send(player, new BagLockIntentPacket { Action = BagLockAction.Unlock, Password = "123456" });
+        Send(player, new TradeIntentPacket { Action = TradeAction.Accept, TargetName = inviter.Name });
+        Assert.NotNull(player.Trade);
+    }
+
+    [Fact]
     public void WhoAcceptsAnInvitationJoinsItsSender()
     {
         var (first, second, player) = (Enter(NewCharacter()), Enter(NewCharacter()), Enter(NewCharacter()));

@@ -143,9 +143,14 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
             : TradeRejection.None;
         if (refusal != TradeRejection.None) return refusal;
         player.NextTradeInviteAt = World.Now + TradeRules.InviteCooldownSeconds;
-        other.TradeInvitations.Add(player.Name, player, World.Now + TradeRules.InviteSeconds);
-        other.Send(new TradeInvitePacket { FromName = player.Name });
+        Ask(other, player);
         return TradeRejection.None;
+    }
+
+    void Ask(Player player, Player inviter)
+    {
+        player.TradeInvitations.Add(inviter.Name, inviter, World.Now + TradeRules.InviteSeconds);
+        player.Send(new TradeInvitePacket { FromName = inviter.Name });
     }
 
     /// <summary>What keeps two players from trading at this moment.</summary>
@@ -160,7 +165,10 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
     TradeRejection Accept(Player player, string from)
     {
         if (player.TradeInvitations.Take(from, World.Now) is not { Cell: >= 0 } inviter) return TradeRejection.NoInvite;
-        if (Hindrance(player, inviter) is var hindrance and not TradeRejection.None) return hindrance;
+        var hindrance = Hindrance(player, inviter);
+        // He opens the bag and accepts again.
+        if (hindrance == TradeRejection.BagLocked) Ask(player, inviter);
+        if (hindrance != TradeRejection.None) return hindrance;
         var trade = new Trade(new TradeSide(inviter), new TradeSide(player));
         player.Trade = inviter.Trade = trade;
         SendState(trade);
