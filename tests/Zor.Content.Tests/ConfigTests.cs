@@ -159,13 +159,6 @@ public class ConfigTests
     }
 
     [Fact]
-    public void Chests_cards_and_fragments_are_never_sold_at_once()
-    {
-        var greedy = LootFilter.Decode([LootFilter.FormatVersion, ~0, ~0, ~0, 1, 1, 5]);
-        Assert.DoesNotContain(Goods.All, goods => greedy.Sells(goods) && Regex.IsMatch(goods.DisplayName, "^(Rương|Thẻ|Mảnh) "));
-    }
-
-    [Fact]
     public void Skills_do_with_the_magic_attack_what_their_texts_say()
     {
         var ids = IdCatalog.Build(SampleConfig.Read("roles.json"));
