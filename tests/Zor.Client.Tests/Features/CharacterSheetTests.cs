@@ -93,13 +93,17 @@ public sealed class CharacterSheetTests : ItemTest
         Click(new Vector2(popup.X + 8 + 284 * (button % 3 + 0.5f) / inRow, popup.Bottom - 2 - 34 * (rows - button / 3) + 14));
     }
 
-    [Fact]
-    public void A_double_click_does_what_the_item_is_for()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_double_click_does_what_the_item_is_for(bool touch)
     {
+        TouchInput.Forced = touch;
+        _script.Frame();
         foreach (var place in new[] { Bag(0), Bag(1), Ring(4) })
         {
             Pass(1);
-            // Where the tooltip of the first click lies over the cell.
+            // Where the tooltip or the menu of the first click lies over the cell.
             for (var click = 0; click < 2; click++)
             {
                 _script.QuickClick(place.X + 18, place.Y + 18);

@@ -68,6 +68,8 @@ public sealed partial class CharacterSheet
     void Press(GuiEvent e)
     {
         var cell = CellAt(e.Mouse, true);
+        // The menu that the first tap has opened covers a part of its cell.
+        if (!cell.Exists && TouchInput.Wanted && MenuOpen && ClickSeries.GoesOn) cell = _lastClicked;
         (_pressed, _pressedAt, _pressedTime, _dragged) = (cell, e.Mouse, Clock.Unscaled, None);
         var again = cell.Exists && cell == _lastClicked && ClickSeries.GoesOn;
         _lastClicked = again ? None : cell;
