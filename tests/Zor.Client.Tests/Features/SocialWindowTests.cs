@@ -186,4 +186,18 @@ public sealed class SocialWindowTests
         Assert.Equal("Thưởng bang chiến: +5,000 vào quỹ", GuildText.Describe(new GuildLogView(GuildLogKind.WarResult, "", 5000, "thưởng vô địch", 0)));
         Assert.Equal("150 điểm · bang cấp 5 · 300 cho 2", GuildText.Price(new GuildShopEntry { Price = 150, NeedGuildLevel = 5 }, 3, 2));
     }
+
+    [Fact]
+    public void The_guild_log_translates_the_goods_behind_their_number()
+    {
+        Loc.Use("zh", new Dictionary<string, string> { [" đổi "] = " 兑换 ", ["Loa nhỏ"] = "小喇叭", [" điểm)"] = " 点)" });
+        try
+        {
+            Assert.Equal("Lan 兑换 2 小喇叭 (40 点)", GuildText.Describe(new GuildLogView(GuildLogKind.ShopBuy, "Lan", 40, "2 Loa nhỏ", 0)));
+        }
+        finally
+        {
+            Loc.Use("vi", null);
+        }
+    }
 }

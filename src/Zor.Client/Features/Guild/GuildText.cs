@@ -14,7 +14,7 @@ public static class GuildText
         return row.Kind switch
         {
             GuildLogKind.Donate => actor + Loc.T(" góp ") + amount + Loc.T(" vàng"),
-            GuildLogKind.ShopBuy => actor + Loc.T(" đổi ") + detail + " (" + row.Amount + Loc.T(" điểm)"),
+            GuildLogKind.ShopBuy => actor + Loc.T(" đổi ") + Counted(row.Detail) + " (" + row.Amount + Loc.T(" điểm)"),
             GuildLogKind.Upgrade => actor + Loc.T(" nâng bang lên ") + detail + " (" + amount + Loc.T(" từ quỹ)"),
             GuildLogKind.Icon => actor + Loc.T(" đổi icon bang") + (row.Amount > 0 ? " (" + amount + Loc.T(" từ quỹ)") : ""),
             GuildLogKind.WarRegister when actor.Length == 0 => Loc.T("Quỹ nhận lại ") + amount + " — " + detail,
@@ -24,6 +24,13 @@ public static class GuildText
             GuildLogKind.WarResult => Loc.T("Bang chiến: ") + detail + " (" + row.Amount + Loc.T(" lượt hạ)"),
             _ => detail,
         };
+    }
+
+    /// <summary>The table knows the goods' name alone, without how many there are.</summary>
+    static string Counted(string goods)
+    {
+        var name = goods.TrimStart([.. "0123456789 "]);
+        return goods[..^name.Length] + Loc.Server(name);
     }
 
     public static string Age(int minutes) => minutes <= 0 ? Loc.T("vừa xong")
