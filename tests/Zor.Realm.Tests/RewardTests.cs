@@ -247,6 +247,10 @@ public sealed class RewardTests : WorldTests
         foreach (var amount in new[] { GuildRules.MaxDonationPerDay - 100, 101, 100, 100, long.MaxValue })
             Send(player, new GuildIntentPacket { Action = GuildAction.Donate, Target = $"{amount}" });
         Assert.Equal((GuildRules.MaxDonationPerDay, gold - GuildRules.MaxDonationPerDay), (player.Guild!.Fund, player.Data.Gold));
+
+        player.Data.Today = new DailyCounts(); // After midnight.
+        Send(player, new GuildIntentPacket { Action = GuildAction.RequestLog });
+        Assert.Equal(0, Told<GuildStatePacket>().DonatedToday);
     }
 
     [Fact]

@@ -85,6 +85,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
                 SendApplications(player, guild);
                 return GuildRejection.None;
             case GuildAction.RequestLog:
+                SendState(player); // What was given today stands above the log, and a new day may have begun.
                 SendLog(player, guild);
                 return GuildRejection.None;
             case GuildAction.RequestShop:
