@@ -107,7 +107,8 @@ public sealed class PartyHud
         _rows.Add(card);
         _hits.Add(card, FirstRowHit + index);
         _back.Sliced(card, UiSprites.Box, tint);
-        var name = new Rect(card.X + 4, card.Y + 1, card.Width - 34, 14);
+        // Deep enough for the dots under vowels: without them it is another name.
+        var name = new Rect(card.X + 4, card.Y + 1, card.Width - 34, 19);
         var text = _names[index].For((mate.Name, mate.Level));
         _front.Text(
             name, text, HudPaint.Fit(_front, text, FontSize, SmallFontSize, name.Width), HudPaint.SkinText * tint, TextAnchor.UpperLeft,
@@ -116,8 +117,8 @@ public sealed class PartyHud
             _front.Text(
                 new Rect(card.Right - 26, card.Y + 1, 24, 14), mate.Rank == PartyRank.Leader ? "★" : "✦", FontSize, HudPaint.SkinText * tint,
                 TextAnchor.UpperRight);
-        DrawBar(new Rect(card.X + 4, card.Y + 17, card.Width - 8, 6), mate.Hp, mate.MaxHp, UiGradient.HpTexture, tint);
-        DrawBar(new Rect(card.X + 4, card.Y + 24, card.Width - 8, 4), mate.Mp, mate.MaxMp, UiGradient.MpTexture, tint);
+        DrawBar(new Rect(card.X + 4, card.Y + 20, card.Width - 8, 6), mate.Hp, mate.MaxHp, UiGradient.HpTexture, tint);
+        DrawBar(new Rect(card.X + 4, card.Y + 27, card.Width - 8, 4), mate.Mp, mate.MaxMp, UiGradient.MpTexture, tint);
     }
 
     void DrawBar(Rect bar, int value, int max, Texture ramp, Color tint)
