@@ -25,6 +25,19 @@ public class ConfigTests
         Assert.Equal([], offers[false].Except(offers[true]));
     }
 
+    /// <summary>Gems can be exchanged for gold, and what a box holds can be sold.</summary>
+    [Fact]
+    public void Nobody_grows_rich_by_opening_boxes()
+    {
+        foreach (var entry in Npcs.All.SelectMany(npc => Shops.TryGet(npc.Key, out var shop) ? shop.Entries : []))
+        {
+            if (entry is not { Kind: ItemKind.Goods, Currency: ShopCurrency.Gold } || !Goods.TryGetById(entry.ItemId, out var box) || box.Use is not { Loot.Count: > 0 } use) continue;
+            var worth = use.Loot.Sum(row => row.Weight * (row.Gold + row.Gems * ExchangeRules.GoldPerGem
+                + row.Items.Sum(item => Goods.TryGet(item.Key, out var goods) ? ShopRules.GoodsSellValue(goods, item.Count) : 0)));
+            Assert.True(worth < use.Loot.Sum(row => row.Weight) * (long)entry.Price, $"{box.Key}: {worth / 100}");
+        }
+    }
+
     /// <summary>The pets' window says of each species that it can be found whole, and the void that gems help to find golden pets.</summary>
     [Fact]
     public void The_void_gives_what_the_windows_promise()
