@@ -463,4 +463,13 @@ public sealed class RewardTests : WorldTests
         for (var level = _world.Content.Pets.Chaos.MinLevel; player.Level < level;) _world.Sheet.Grant(player, 1_000);
         Assert.True(Told<ChaosStatePacket>().Fresh);
     }
+
+    [Fact]
+    public void AFullBarAtTheHighestLevelIsToldNoGain()
+    {
+        var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, _world.Content.Stats.Formula.LevelCap);
+        for (var times = 0; times < 2; times++) _world.Sheet.Grant(player, long.MaxValue / 2);
+        Assert.Equal(0, Told<ExperienceChangedPacket>().Gained);
+    }
 }

@@ -23,6 +23,8 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
     {
         if (gained <= 0) return;
         var progress = ExperienceMath.Grant(player.Level, player.Data.Experience, gained, Formula);
+        // At the highest level a full bar takes no more.
+        if (!progress.LeveledUp) gained = Math.Max(0, progress.Experience - player.Data.Experience);
         player.Data.Experience = progress.Experience;
         if (progress.LeveledUp)
         {
