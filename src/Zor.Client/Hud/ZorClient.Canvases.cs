@@ -49,7 +49,7 @@ public sealed partial class ZorClient
         _canvases.Tick();
         _canvases.SetVisible(!_minimizedNoDraw);
         var hud = HudShowing;
-        // Under a window that opens by itself the line being typed goes on: its letters must not become hotkeys.
+        // Whoever types does so also under a window: his letters must not become hotkeys.
         var free = chat.Panel.Typing || (!_character.WorldMap.Visible && !_panels.Overlaps(chat.Panel.Bounds));
         chat.Panel.TickCanvas(chat.Log, MyCharacterName, hud && free);
         TickPlayerCorner(hud);

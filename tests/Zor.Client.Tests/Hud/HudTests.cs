@@ -95,7 +95,7 @@ public sealed class HudTests : ClientTest
     }
 
     [Fact]
-    public void Typing_goes_on_under_a_window_that_opens_by_itself()
+    public void A_window_over_the_chat_takes_no_letter_from_whoever_types()
     {
         Press(Key.Return);
         Type("xin ");
@@ -104,8 +104,11 @@ public sealed class HudTests : ClientTest
         Type("bạn\nơi\n");
         Assert.Equal(["xin bạn", "ơi"], Server.Take<ChatMessagePacket>().Select(line => line.Text));
         Click(new Vector2(900, 600));
-        Press(Key.Return);
+        Frame();
         Assert.False(InputNode.AnyFocused);
+        Press(Key.Return);
+        Type("nhé\n");
+        Assert.Equal("nhé", Assert.Single(Server.Take<ChatMessagePacket>()).Text);
     }
 
     [Fact]

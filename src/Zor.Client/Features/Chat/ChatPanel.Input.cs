@@ -24,8 +24,8 @@ public sealed partial class ChatPanel
     /// <summary>The core tells whether notices wait above the window.</summary>
     public bool NoticeShowing { get; set; }
 
-    /// <summary>Sending a line goes on to the next one.</summary>
-    public bool Typing => _input.Editing || (_wasEditing && _wantsInput);
+    /// <summary>Or about to: the line for typing gets the keys in the next frame.</summary>
+    public bool Typing => _input.Editing || _wantsInput;
 
     bool HasDraft => !string.IsNullOrWhiteSpace(_draft);
 
