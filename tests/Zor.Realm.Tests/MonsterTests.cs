@@ -4,7 +4,7 @@ namespace Zor.Realm.Tests;
 
 public sealed class MonsterTests : WorldTests
 {
-    const int Hiding = 3045;
+    const int Hiding = 3045, Poison = 3056;
 
     /// <summary>The world map tells the levels of a land, and players choose by them.</summary>
     [Fact]
@@ -61,11 +61,6 @@ public sealed class MonsterTests : WorldTests
         Pass(secondsHidden);
         Assert.Equal(heals, monster.Hp == monster.MaxHp);
         Assert.Equal(heals ? null : player, monster.Target);
-
-        void Pass(double seconds)
-        {
-            for (var end = _now + seconds; _now < end;) _world.Tick(_now += GameServer.TickSeconds);
-        }
     }
 
     /// <summary>Big ones would hide each other, and nobody could pick the one he means.</summary>
@@ -107,5 +102,36 @@ public sealed class MonsterTests : WorldTests
                     Assert.True(Gap(npc, pack.X, pack.Y) > pack.Reach + pack.Monster.AttackRange + 1, $"{pack.Monster.Key} at {npc.Key}");
 
         static double Gap(NpcDefinition npc, double x, double y) => Math.Sqrt((npc.X - x) * (npc.X - x) + (npc.Y - y) * (npc.Y - y));
+    }
+
+    [Fact]
+    public void PoisonClaimsNoPreyForWhoHasLeft()
+    {
+        var (gone, finder) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        var monster = NewMonster(gone);
+        Tick();
+        _world.Effects.Apply(monster, Poison, gone);
+        _world.Travel(gone, _world.Content.Maps.All.First(map => map != monster.Zone.Map && !map.Instanced), 10, 10);
+        _world.Fight.Hurt(monster, 1, finder);
+        Pass(1.5);
+        Assert.True(monster.Hp < monster.MaxHp - 1);
+        Assert.Equal(finder, monster.Hunter);
+    }
+
+    [Fact]
+    public void AtHomeAMonsterIsRidOfPoison()
+    {
+        var player = Enter(NewCharacter());
+        var monster = NewMonster(player);
+        Tick();
+        _world.Effects.Apply(monster, Poison, player);
+        monster.GiveUp();
+        Pass(1.5);
+        Assert.Null(monster.Target);
+    }
+
+    void Pass(double seconds)
+    {
+        for (var end = _now + seconds; _now < end;) _world.Tick(_now += GameServer.TickSeconds);
     }
 }

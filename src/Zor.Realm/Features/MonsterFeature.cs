@@ -65,7 +65,6 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         {
             monster.Forget(player);
             if (!empty || !monster.Alive || (!monster.GoingHome && monster.Hp == monster.MaxHp)) continue;
-            monster.Effects.RemoveAll(_ => true);
             monster.ComeHome();
             var (x, y) = SomewhereNear(player.Zone, monster.Home, monster);
             player.Zone.Place(monster, x, y);

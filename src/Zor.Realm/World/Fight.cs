@@ -69,7 +69,8 @@ sealed class Fight(GameWorld world)
         target.Hp = Math.Max(0, target.Hp - damage);
         target.VitalsChanged = true;
         if (source is Player striker && striker != target) NoteStriker(striker, target);
-        if (target is Monster monster)
+        // Poison outlasts its owner's stay, but then it neither claims the prey nor angers it.
+        if (target is Monster monster && source.Cell >= 0 && source.Zone == monster.Zone)
         {
             if (source is Player { IsHelper: false } hunter) monster.Hurts[hunter] = monster.Hurts.GetValueOrDefault(hunter) + damage;
             monster.Provoke(source, damage);

@@ -103,6 +103,7 @@ sealed class Monster : Entity
         GoingHome = false;
         Hurts.Clear();
         _anger.Clear();
+        Effects.RemoveAll(_ => true);
         Restore(MaxHp, MaxMp);
     }
 
