@@ -50,6 +50,14 @@ public class ConfigTests
             Assert.Contains(eggs, egg => egg.EggSpecies == species.Id || (egg.EggSpecies == 0 && species.RandomEgg)));
     }
 
+    [Fact]
+    public void An_egg_shows_in_the_quality_of_its_pet()
+    {
+        PetCatalog.Load(SampleConfig.Read("pets.json"));
+        Assert.All(Goods.All.Where(goods => goods.Use?.Pet?.Kind == PetGoodsKind.Egg), egg =>
+            Assert.Equal(egg.Use!.Pet!.EggQuality, PetGoodsLook.Quality(egg)?.Key));
+    }
+
     /// <summary>What the pets' window says of hunger, of growing up and of two places beside their owner is written out in words.</summary>
     [Fact]
     public void Pets_live_by_the_numbers_that_are_told()
