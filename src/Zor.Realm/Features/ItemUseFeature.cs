@@ -135,6 +135,7 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         {
             if (!player.ForgetSkills()) return ItemUseRejection.NothingToReset;
             World.Skills.SendList(player);
+            ChatFeature.Tell(player, $"Thiếu hiệp đã quên hết kỹ năng, còn {player.SkillPointsLeft} điểm để học lại.");
             return ItemUseRejection.None;
         }
 
