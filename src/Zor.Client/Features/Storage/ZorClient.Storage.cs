@@ -52,9 +52,9 @@ public sealed partial class ZorClient
     void DockStorage()
     {
         var safe = HudLayout.Safe;
-        if (_connection.Storage.WasDocked && !(_connection.Storage.Panel.Visible && _character.Sheet.Visible))
+        if (_connection.Storage.WasDocked && !(_connection.Storage.Panel.Visible && _connection.Npc.Remote && _character.Sheet.Visible))
         {
-            if (_connection.Storage.Panel.Visible)
+            if (_connection.Storage.Panel.Visible && _connection.Npc.Remote)
             {
                 _connection.Storage.Panel.Close();
                 _connection.Npc.Remote = false;
