@@ -33,12 +33,15 @@ public sealed partial class ZorClient
 
     void DrawNoticeLayer() => _connection.Notice.Draw(_noticeTop ??= NoticeTop);
 
-    /// <summary>Under the lines about the own character, the target's effects, a duel's plate, and the buttons at the top where they reach so far.</summary>
+    /// <summary>
+    /// Under the lines about the own character, the target's effects, a duel's plate, and the buttons at the top where they reach so far.
+    /// Below two rows of buttons it would hide a question's title.
+    /// </summary>
     float NoticeTop(float right)
     {
         var top = Math.Max(HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y, _connection.Duel.Running ? DuelBar.Bounds.Bottom + 4 : 0);
         if (_connection.TargetEffects.HasAny && _world?.Get(TargetId) != null) top = Math.Max(top, TargetEffectLine(HudLayout.Safe).Bottom + 8);
-        return _topCollapsed ? top : Math.Max(top, BottomOfTopButtons(right));
+        return _topCollapsed || PromptOpen ? top : Math.Max(top, BottomOfTopButtons(right));
     }
 
     /// <summary>On touch screens and in narrow windows the buttons at the top reach into the middle. 0 left of all of them.</summary>

@@ -13,6 +13,8 @@ public sealed partial class ZorClient
         ? Math.Min(item.Quantity, ItemUseRules.MaxUsesPerIntent)
         : 0;
 
+    bool PromptOpen => _character.UseCount.Visible || _character.Speaker.Visible || _connection.Rename.Visible || _connection.BagLock.Visible;
+
     void DrawPrompts()
     {
         var matrix = Gui.Matrix;
