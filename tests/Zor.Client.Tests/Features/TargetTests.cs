@@ -152,6 +152,18 @@ public sealed class TargetTests : FieldTest
         Assert.InRange(Place.X, 5.9f, 6.5f);
     }
 
+    [Fact]
+    public void The_hold_on_a_foe_ends_with_it()
+    {
+        AddMonster(Rabbit, 4, 2.5f);
+        AddMonster(30, 5, 2.5f);
+        Hold(0.1, Key.Tab);
+        Assert.Equal((Rabbit, true), (TargetId(Client), Client.Connection.Target.Locked));
+        Hear(new AttackResultPacket { AttackerEntityId = Me, TargetEntityId = Rabbit });
+        Play(0.1);
+        Assert.Equal((30, false), (TargetId(Client), Client.Connection.Target.Locked));
+    }
+
     /// <summary>An NPC close by is talked to, unless a foe is closer.</summary>
     [Theory]
     [InlineData(5, 3, false)]

@@ -43,7 +43,8 @@ public sealed partial class ZorClient
         var aim = _connection.Target;
         if (_world == null || MyEntityId == 0 || _connection.AutoFight.Active) return;
         var target = TargetId == 0 ? null : _world.Get(TargetId);
-        if (target == null || (!target.IsAlive && target.Kind != EntityKind.Player)) aim.Pinned = false;
+        // What held the fallen one doesn't pass on to the next.
+        if (target == null || (!target.IsAlive && target.Kind != EntityKind.Player)) aim.Pinned = aim.Locked = false;
         else if (aim.Pinned || target.Kind == EntityKind.Player) return;
 
         var nearest = NearestMonster(AutoTargetRange);
