@@ -3,6 +3,8 @@ namespace Zor.Client;
 /// <summary>The left side: the own guild in short, or the founding of one.</summary>
 public sealed partial class GuildPanel
 {
+    const string MottoField = "GuildMotto";
+
     readonly Wording<int> _foundingText = new(_ => Loc.T("Lập bang cần cấp ") + GuildRules.LevelToCreate
         + Loc.T(" và 1 Thẻ Thành Lập Bang (Thần Y bán, ") + Money.Format(GuildRules.GemsToCreate) + Loc.T(" ngọc)."));
     readonly Wording<(int Level, int Members)> _sizeText = new(guild =>
@@ -16,6 +18,7 @@ public sealed partial class GuildPanel
     /// <summary>High enough for a finger: there is room on this side.</summary>
     static float ButtonRow => TouchInput.Wanted ? 34 : Row;
 
+    readonly FieldFocus _mottoFocus = new(MottoField);
     string _foundedName = "", _mottoDraft = "";
     bool _editsMotto;
 
@@ -69,7 +72,7 @@ public sealed partial class GuildPanel
         if (_editsMotto && isPresident)
         {
             var field = place with { Height = UiInput.Height };
-            _mottoDraft = UiInput.Text(field, _mottoDraft, GuildRules.MaxMottoLength);
+            _mottoDraft = Prompt.Field(field, _mottoFocus, MottoField, _mottoDraft, GuildRules.MaxMottoLength);
             var button = new Rect(place.X, field.Bottom + 4, (place.Width - 4) / 2, ButtonRow);
             var saved = UiButton.Exact(button, Loc.T("Lưu"));
             if (saved) Ask(GuildAction.SetMotto, _mottoDraft);
@@ -79,7 +82,13 @@ public sealed partial class GuildPanel
 
         Gui.Label(place with { Height = 44 }, _mottoText.For(motto), _motto);
         if (!isPresident) return place.Y + 50;
-        if (UiButton.Exact(place with { Y = place.Y + 44, Height = ButtonRow }, Loc.T("Sửa khẩu hiệu"))) (_mottoDraft, _editsMotto) = (motto, true);
+        if (UiButton.Exact(place with { Y = place.Y + 44, Height = ButtonRow }, Loc.T("Sửa khẩu hiệu")))
+        {
+            (_mottoDraft, _editsMotto) = (motto, true);
+            // A touch screen's keyboard shall not pop up by itself.
+            _mottoFocus.Want(TouchInput.Wanted ? null : MottoField);
+        }
+
         return place.Y + 50 + ButtonRow;
     }
 
