@@ -9,6 +9,7 @@ public sealed class RefusalTests : WorldTests
 
     [Theory]
     [InlineData("a blow at a fellow where peoples fight", "WrongTarget")]
+    [InlineData("a guild named like another but for a space", "NameTaken")]
     [InlineData("a trade with somebody who walks away", "PartnerGone")]
     [InlineData("a mount for some days that is owned for good", "Thứ này thiếu hiệp đã có vĩnh viễn rồi. Thẻ vẫn còn nguyên.")]
     [InlineData("a skill book for a shop", "Món này không bán cho tiệm được.")]
@@ -28,6 +29,12 @@ public sealed class RefusalTests : WorldTests
                 player.Recalculate();
                 Send(player, new UseSkillIntentPacket { SkillId = blow.Id, TargetEntityId = other.Id });
                 Assert.Equal(told, $"{Told<SkillRejectedPacket>().Reason}");
+                return;
+            case "a guild named like another but for a space":
+                _world.GuildHall.Found(other, "Bang Một");
+                _world.Sheet.Reach(player, GuildRules.LevelToCreate);
+                Send(player, new GuildIntentPacket { Action = GuildAction.Create, Target = "Bang  Một" });
+                Assert.Equal(told, $"{Told<GuildRejectedPacket>().Reason}");
                 return;
             case "a trade with somebody who walks away":
                 player.Trade = other.Trade = new Trade(new TradeSide(player), new TradeSide(other));

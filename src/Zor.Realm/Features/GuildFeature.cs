@@ -121,6 +121,8 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     GuildRejection Create(Player player, string name)
     {
+        // More space between its words doesn't make it another guild.
+        name = string.Join(' ', name.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         var refusal = player.Guild != null ? GuildRejection.AlreadyInGuild
             : player.Level < GuildRules.LevelToCreate ? GuildRejection.LevelTooLow
             : name.Length is < GuildRules.MinNameLength or > GuildRules.MaxNameLength ? GuildRejection.NameInvalid
