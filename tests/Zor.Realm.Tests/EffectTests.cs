@@ -60,4 +60,13 @@ public sealed class EffectTests : WorldTests
         _world.Effects.Apply(player, Stun, player);
         Assert.Equal(EffectStateFlags.Stunned | EffectStateFlags.Rooted | EffectStateFlags.Silenced, player.Effects.Flags);
     }
+
+    [Fact]
+    public void WhatHasNoEndIsToldWithoutATime()
+    {
+        var player = Enter(NewCharacter());
+        Tick();
+        foreach (var effect in new[] { ThirstForBlood, Blessing1 }) _world.Effects.Apply(player, effect, player);
+        Assert.Equal([0, 300], player.Effects.Entries(_now).Select(effect => (int)effect.SecondsLeft));
+    }
 }

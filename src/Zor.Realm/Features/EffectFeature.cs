@@ -16,8 +16,8 @@ sealed class EffectFeature(GameWorld world) : Feature(world)
     public void Apply(Entity target, int effectId, Entity source)
     {
         if (!target.Alive || !World.Content.Effects.TryGet(effectId, out var effect)) return;
-        target.Effects.Add(effect, source, World.Now, target.MaxHp);
-        if (effect.KeepSeconds is 0) Pulse(target, target.Effects.All[^1]);
+        var active = target.Effects.Add(effect, source, World.Now, target.MaxHp);
+        if (effect.KeepSeconds is 0) Pulse(target, active);
     }
 
     /// <summary>A blow that hits may feed the attacker, sting it, and fire what it carries.</summary>

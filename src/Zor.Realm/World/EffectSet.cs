@@ -44,7 +44,7 @@ sealed class EffectSet
         | (Hidden ? EffectStateFlags.Hidden : 0);
 
     /// <param name="maxHp">The owner's, by which the strength of a shield goes.</param>
-    public void Add(EffectDefinition effect, Entity source, double now, int maxHp)
+    public Active Add(EffectDefinition effect, Entity source, double now, int maxHp)
     {
         if (effect.ReplaceId != 0) _active.RemoveAll(active => active.Effect.Id == effect.ReplaceId);
         var active = _active.Find(active => active.Effect.Id == effect.Id);
@@ -54,6 +54,7 @@ sealed class EffectSet
         active.AbsorbLeft = (int)(maxHp * effect.AbsorbPercent / 100);
         active.EndsAt = now + (effect.KeepSeconds ?? double.PositiveInfinity);
         Changed = true;
+        return active;
     }
 
     /// <summary>What the shields let through.</summary>
@@ -102,7 +103,8 @@ sealed class EffectSet
         .. _active.Take(EffectListPacket.MaxEntries).Select(active => new ActiveEffectEntry
         {
             EffectId = active.Effect.Id,
-            SecondsLeft = (ushort)Math.Clamp(Math.Ceiling(active.EndsAt - now), 0, ushort.MaxValue),
+            // The client shows no time for what has no end.
+            SecondsLeft = double.IsFinite(active.EndsAt) ? (ushort)Math.Clamp(Math.Ceiling(active.EndsAt - now), 0, ushort.MaxValue) : (ushort)0,
             Stacks = (byte)active.Stacks,
             AbsorbLeft = active.AbsorbLeft,
         }),
