@@ -183,7 +183,8 @@ sealed class SmithFeature(GameWorld world) : Feature(world)
             RepairAllWornCost = player.Worn.OfType<ItemStack>().Sum(RepairCost),
             NextHole = BlacksmithQuotePacket.NoHole,
             Stones = [.. stones.Select(stone => ForQuote(stone.Goods, stone.Count))],
-            Odds = [.. stones.Select(stone => OddsOf(stone.Goods)).Where(odds => odds.ItemId != 0)],
+            // Of those he lacks too: by them he chooses which to get.
+            Odds = [.. enhance.Stones.Select(stone => World.Content.Goods.TryGet(stone.Key, out var goods) ? OddsOf(goods) : default).Where(odds => odds.ItemId != 0)],
         };
         if (ItemOf(player, slot, equipped) is not { } item) return quote;
 
