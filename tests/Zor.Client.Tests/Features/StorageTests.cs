@@ -1,3 +1,5 @@
+using Zor.Engine;
+
 namespace Zor.Client.Tests;
 
 public sealed class StorageTests : ServiceTest
@@ -14,14 +16,13 @@ public sealed class StorageTests : ServiceTest
         Assert.True(Stores());
         Assert.False(Stores());
 
-        // A refusal is an answer, too: the player can try again.
-        _storage.Apply(new SlotView[50], "Thủ Kho");
+        Clock.Unscaled += 1;
         Assert.True(Stores());
     }
 
     bool Stores()
     {
-        Script.Click(_storage.Bounds.X + 40, _storage.Bounds.Y + 80);
+        Script.QuickClick(_storage.Bounds.X + 40, _storage.Bounds.Y + 80);
         return _storage.TakeDeposit(out _);
     }
 }

@@ -19,9 +19,6 @@ public sealed class StoragePanel : IAnchoredZoom
     Request<int> _deposit, _withdraw;
     Request _buySlot, _sort;
 
-    /// <summary>The item that is on its way until the server answers, so that a double click doesn't ask for it twice.</summary>
-    (SlotView[]? Slots, int Slot) _moving;
-
     /// <summary>The button to buy a slot was clicked once; the second click buys.</summary>
     bool _buying;
 
@@ -55,7 +52,6 @@ public sealed class StoragePanel : IAnchoredZoom
             (_buying, _storedScroll, Visible) = (false, default, true);
         }
 
-        _moving = default;
         _occupied = _stored.Count(slot => !slot.IsEmpty);
         _buying &= SlotPrice > 0;
     }
@@ -105,7 +101,7 @@ public sealed class StoragePanel : IAnchoredZoom
         var bag = new Rect(box.X + Pad, box.Y + Top, Column, 20);
         var storage = Docked ? bag : bag with { X = bag.Right + Pad };
         Gui.Label(storage, _used.For((_occupied, _stored.Length)), PanelText.Dim);
-        Move(ref _withdraw, _stored, ItemGrid.DrawSlots(List(storage), _stored, ref _storedScroll, tooltips: true));
+        Move(ref _withdraw, ItemGrid.DrawSlots(List(storage), _stored, ref _storedScroll, tooltips: true));
         if (!Docked) DrawBag(bag);
         DrawButtons(List(storage).Bottom + 8, storage.X);
     }
@@ -115,15 +111,13 @@ public sealed class StoragePanel : IAnchoredZoom
     void DrawBag(Rect header)
     {
         Gui.Label(header, Loc.T("Túi của bạn — bấm để cất vào kho"), PanelText.Dim);
-        Move(ref _deposit, _bag, ItemGrid.DrawSlots(List(header), _bag, ref _bagScroll, tooltips: true, details: _details));
+        Move(ref _deposit, ItemGrid.DrawSlots(List(header), _bag, ref _bagScroll, tooltips: true, details: _details));
         Gui.Label(new Rect(header.X, List(header).Bottom + 10, Column, 22), _purse.For(_gems), PanelText.Dim);
     }
 
-    void Move(ref Request<int> request, SlotView[] slots, int clicked)
+    static void Move(ref Request<int> request, int clicked)
     {
-        if (clicked < 0 || _moving == (slots, clicked)) return;
-        _moving = (slots, clicked);
-        request.Ask(clicked);
+        if (clicked >= 0) request.Ask(clicked);
     }
 
     void DrawButtons(float y, float x)
