@@ -34,4 +34,16 @@ public sealed class ChatTests : WorldTests
             [ChatRejection.TooFast, ChatRejection.TargetNotFound, ChatRejection.NoSpeaker, ChatRejection.NoGuild, ChatRejection.Empty],
             AllTold<ChatRejectedPacket>().Select(refusal => refusal.Reason));
     }
+
+    /// <summary>However a client is made, its player can't put a line among the others that looks like somebody else's.</summary>
+    [Theory]
+    [InlineData("Ừ.\r\n[Thế giới] Lạc Thanh Vân: Cho mượn vàng!", "Ừ. [Thế giới] Lạc Thanh Vân: Cho mượn vàng!")]
+    [InlineData(" Ừ.\u2028\u0085\v \u3000      \u3164\u2800Đi! ", "Ừ. Đi!")]
+    [InlineData("\u202E\u0007\uFFFEĐi\u200B!", "Đi!")]
+    [InlineData("Vui qua\u0301 😀 李", "Vui quá 😀 李")]
+    public void WhatSomebodySaysIsOneLine(string typed, string heard)
+    {
+        Send(Enter(NewCharacter()), new ChatMessagePacket { Text = typed });
+        Assert.Equal(heard, Told<ChatBroadcastPacket>().Text);
+    }
 }

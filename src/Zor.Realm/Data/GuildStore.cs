@@ -67,7 +67,8 @@ sealed class GuildStore
 
     public Guild? Of(string member) => All.Find(guild => guild.Member(member) != null);
 
-    public Guild? Named(string name) => All.Find(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    /// <summary>Expects a tidy name; those of old guilds may not be.</summary>
+    public Guild? Named(string name) => All.Find(guild => CharacterNameRules.Same(TypedText.Tidy(guild.Name), name));
 
     public void Rename(string member, string name)
     {

@@ -16,7 +16,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     public override void Register(Handlers on) => on.On<PartyIntentPacket>((player, intent) =>
     {
-        var refusal = Act(player, intent.Action, intent.Target.Trim());
+        var refusal = Act(player, intent.Action, intent.Target);
         if (refusal != PartyRejection.None) player.Send(new PartyRejectedPacket { Reason = refusal });
         if (refusal == PartyRejection.NoInvitePending) ChatFeature.TellLapsed(player, intent.Target);
     });
