@@ -91,6 +91,21 @@ public sealed class MonsterTests : WorldTests
         double Gap() => pack.Min(one => pack.Where(other => other != one).Min(other => one.DistanceTo(other)));
     }
 
+    [Fact]
+    public void SigningInIsNoShield()
+    {
+        Tick();
+        var player = Enter(NewCharacter());
+        var kind = _world.Content.Monsters.All.First(kind => kind.Behavior == MonsterBehavior.Aggressive);
+        var monster = _world.Monsters.Spawn(player.Zone, new SpawnPoint(player.Zone.Map, kind, player.X, player.Y, 0, SpawnPoint.Once));
+        Pass(8);
+        Assert.Null(monster.Target);
+        _world.Remove(player);
+        player = Enter(player.Data);
+        Pass(8);
+        Assert.Equal(player, monster.Target);
+    }
+
     /// <summary>Who lies badly wounded at the fire or reads there is safe from those he ran from.</summary>
     [Fact]
     public void NobodyIsFollowedToThePeopleOfACamp()

@@ -139,8 +139,9 @@ sealed class GameWorld
 
     public Player? PlayerOf(long characterId) => _players.GetValueOrDefault(characterId);
 
+    /// <summary>Who is called so, or was until lately: others may not know it yet.</summary>
     public Player? PlayerNamed(string name) =>
-        Players.FirstOrDefault(player => player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        Players.FirstOrDefault(player => CharacterNameRules.Same(player.Name, name)) ?? Players.FirstOrDefault(player => player.Data.Keeps(name));
 
     public int MinutesAway(CharacterData character) =>
         PlayerOf(character.Id) != null ? 0 : (int)Math.Min((DateTime.UtcNow - character.SeenAt).TotalMinutes, ushort.MaxValue);
