@@ -145,6 +145,26 @@ public sealed class MonsterTests : WorldTests
         Assert.Null(monster.Target);
     }
 
+    /// <summary>Who fights on, or goes home for the night, still finds what the quest has sent him for.</summary>
+    [Fact]
+    public void WhatAQuestWantsOfALeaderLiesUntilAnotherOneComes()
+    {
+        var (hunter, stranger) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        Tick();
+        _world.Content.Quests.TryGet("CauNoiCuoiCung", out var quest);
+        hunter.Data.Quests[quest!.Id] = 0;
+        _world.Content.Monsters.TryGet("VongVuong", out var kind);
+        var leader = _world.Monsters.Spawn(hunter.Zone, new SpawnPoint(hunter.Zone.Map, kind!, hunter.X, hunter.Y, 0, SpawnPoint.Once));
+        _world.Fight.Hurt(leader, leader.Hp, hunter);
+        _world.Bury(leader, hunter);
+        _world.Remove(hunter);
+        _world.Tick(_now += kind!.RespawnSeconds - 1);
+        hunter = Enter(hunter.Data);
+        foreach (var finder in new[] { stranger, hunter })
+            for (var pile = 1; pile <= 2; pile++) Send(finder, new PickupIntentPacket { PileId = pile });
+        Assert.Equal((0, 1), (stranger.CountOf(quest.TargetKey), hunter.CountOf(quest.TargetKey)));
+    }
+
     void Pass(double seconds)
     {
         for (var end = _now + seconds; _now < end;) _world.Tick(_now += GameServer.TickSeconds);

@@ -295,14 +295,14 @@ sealed class GameWorld
         return zone;
     }
 
-    /// <summary>Whether the player stands before an NPC.</summary>
+    /// <summary>Whether the player stands so near an NPC that his windows are open.</summary>
     public bool IsNear(Player player, string npcKey) =>
         Content.Npcs.TryGet(npcKey, out var npc)
         && npc.MapKey == player.Zone.Map.Key
-        && player.DistanceTo(npc.X, npc.Y) <= NpcRules.InteractRange + NpcRules.InteractSlack;
+        && player.DistanceTo(npc.X, npc.Y) <= NpcRules.ServiceRange;
 
     public bool IsNearFunction(Player player, NpcFunction function) => Content.Npcs.NearestOffering(
-        player.Zone.Map.Key, player.X, player.Y, function, NpcRules.InteractRange + NpcRules.InteractSlack) != null;
+        player.Zone.Map.Key, player.X, player.Y, function, NpcRules.ServiceRange) != null;
 
     /// <summary>What follows from a death, once those in view have been told of the blow.</summary>
     public void Bury(Entity victim, Entity? killer)
