@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// The window of a shop: its goods or what can be bought back on the left, the player's bag on the right. A click pins an item's
 /// tooltip, which has the price and the buttons. A counter that takes materials for equipment is a shop as well.
 /// </summary>
-public sealed partial class ShopPanel : IFramedPanel
+public sealed partial class ShopPanel : IServicePanel
 {
     const float Width = 620, Height = 404, Pad = 12, Column = 292, ListHeight = 300, Top = 40, Row = 22;
 
@@ -58,6 +58,7 @@ public sealed partial class ShopPanel : IFramedPanel
 
     public string Name => Loc.T("cửa hàng");
     public bool Visible { get; private set; }
+    public Keeper? Keeper { get; set; }
 
     public Rect Bounds => UiFrame.Centred(Width, Height);
 
@@ -106,8 +107,7 @@ public sealed partial class ShopPanel : IFramedPanel
 
     public void Close()
     {
-        Visible = false;
-        _sale = null;
+        (Visible, Keeper, _sale) = (false, null, null);
         Unpin();
         _buy.Drop();
         _sell.Drop();

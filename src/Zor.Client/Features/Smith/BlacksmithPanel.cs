@@ -4,7 +4,7 @@ namespace Zor.Client;
 /// The blacksmith's window: the player's items on the left, on the right what is done to the one that is placed there. All that
 /// it says of costs, holes and stones comes from the server's last quote, which it asks for whenever the bag has changed.
 /// </summary>
-public sealed partial class BlacksmithPanel : IFramedPanel
+public sealed partial class BlacksmithPanel : IServicePanel
 {
     public enum Mode { Enchant, Repair, ThanBinh }
 
@@ -41,6 +41,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
 
     public string Name => Loc.T("thợ rèn");
     public bool Visible { get; private set; }
+    public Keeper? Keeper { get; set; }
     public bool ShowTabs { get; set; }
     public int VipLevel { get; set; }
 
@@ -69,9 +70,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
 
     public void Close()
     {
-        Visible = false;
-        _fuse = null;
-        _removing = -1;
+        (Visible, Keeper, _fuse, _removing) = (false, null, null, -1);
         _request.Drop();
     }
 

@@ -4,7 +4,7 @@ namespace Zor.Client;
 /// The window of the storage. At an NPC it shows the bag beside it; opened from the bag it docks beside the character sheet,
 /// whose own bag then takes the clicks.
 /// </summary>
-public sealed class StoragePanel : IAnchoredZoom
+public sealed class StoragePanel : IAnchoredZoom, IServicePanel
 {
     public const float DockWidth = 316, DockGap = 6;
 
@@ -37,6 +37,7 @@ public sealed class StoragePanel : IAnchoredZoom
 
     public string Name => Loc.T("kho đồ");
     public bool Visible { get; private set; }
+    public Keeper? Keeper { get; set; }
     public bool Docked { get; set; }
 
     /// <summary>The character sheet's window and how far it is magnified.</summary>
@@ -82,7 +83,7 @@ public sealed class StoragePanel : IAnchoredZoom
 
     public void Close()
     {
-        (Visible, _buying) = (false, false);
+        (Visible, Keeper, _buying) = (false, null, false);
         _deposit.Drop();
         _withdraw.Drop();
         _buySlot.Take();
