@@ -92,7 +92,7 @@ public sealed partial class ShopPanel : IServicePanel
         if (bag != _bag || gold != _gold || gems != _gems)
         {
             // A second click must not sell what took the item's place.
-            if (_pin == Pin.Bag && !(_pinned < bag.Length && !bag[_pinned].IsEmpty && bag[_pinned].IsSame(_bag[_pinned]))) Unpin();
+            if (_pin == Pin.Bag && !PickedItem.From(_bag, _pinned).LiesIn(bag)) Unpin();
             (_bag, _gold, _gems, _offer) = (bag, gold, gems, null);
         }
 

@@ -16,7 +16,7 @@ public sealed class StoragePanel : IAnchoredZoom, IServicePanel
     long _gems;
     ItemDetailLookup? _details;
     Vector2 _storedScroll, _bagScroll;
-    Request<int> _deposit, _withdraw;
+    Request<PickedItem> _deposit, _withdraw;
     Request _buySlot, _sort;
 
     /// <summary>The item that is on its way until the server answers, so that a double click doesn't ask for it twice.</summary>
@@ -67,10 +67,17 @@ public sealed class StoragePanel : IAnchoredZoom, IServicePanel
     /// <summary>Called every frame while the window is open.</summary>
     public void Bind(SlotView[]? bag, long gems, ItemDetailLookup? details) => (_bag, _gems, _details) = (bag ?? [], gems, details);
 
-    public bool TakeDeposit(out int bagSlot) => _deposit.Take(out bagSlot);
-    public bool TakeWithdraw(out int storageSlot) => _withdraw.Take(out storageSlot);
+    public bool TakeDeposit(out int bagSlot) => Take(ref _deposit, _bag, out bagSlot);
+    public bool TakeWithdraw(out int storageSlot) => Take(ref _withdraw, _stored, out storageSlot);
     public bool TakeBuySlot() => _buySlot.Take();
     public bool TakeSort() => _sort.Take();
+
+    static bool Take(ref Request<PickedItem> request, SlotView[] slots, out int slot)
+    {
+        request.Take(out var item);
+        slot = item.Slot;
+        return item.LiesIn(slots);
+    }
 
     /// <summary>Docked it is as large as the sheet beside it.</summary>
     public bool TryZoom(out Rect to, out float scale)
@@ -120,11 +127,11 @@ public sealed class StoragePanel : IAnchoredZoom, IServicePanel
         Gui.Label(new Rect(header.X, List(header).Bottom + 10, Column, 22), _purse.For(_gems), PanelText.Dim);
     }
 
-    void Move(ref Request<int> request, SlotView[] slots, int clicked)
+    void Move(ref Request<PickedItem> request, SlotView[] slots, int clicked)
     {
         if (clicked < 0 || _moving == (slots, clicked)) return;
         _moving = (slots, clicked);
-        request.Ask(clicked);
+        request.Ask(PickedItem.From(slots, clicked));
     }
 
     void DrawButtons(float y, float x)

@@ -54,7 +54,16 @@ public sealed partial class TradePanel : IFramedPanel
     }
 
     /// <summary>Called every frame.</summary>
-    public void Bind(SlotView[]? bag, ItemDetailLookup? details = null) => (_bag, _details) = (bag ?? [], details);
+    public void Bind(SlotView[]? bag, ItemDetailLookup? details = null)
+    {
+        bag ??= [];
+        // The server tells where the offered items lie now.
+        if (bag != _bag && (HasMoved(_changed, bag) || HasMoved(_sent, bag))) (_changed, _sent) = (null, null);
+        (_bag, _details) = (bag, details);
+    }
+
+    bool HasMoved(Offer? offer, SlotView[] bag) =>
+        offer != null && Array.Exists(offer.Slots, slot => !PickedItem.From(_bag, slot).LiesIn(bag));
 
     public void Apply(TradeStatePacket state)
     {
