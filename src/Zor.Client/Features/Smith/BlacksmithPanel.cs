@@ -29,6 +29,9 @@ public sealed partial class BlacksmithPanel : IServicePanel
     int _slot = -1;
     bool _slotWorn;
 
+    /// <summary>The bag that comes next shows what the smith has made of it.</summary>
+    bool _worked;
+
     /// <summary>Of the placed item; none until the server has answered.</summary>
     BlacksmithQuotePacket? _quote;
 
@@ -82,13 +85,16 @@ public sealed partial class BlacksmithPanel : IServicePanel
         {
             var before = Placed;
             (_bag, _worn, _gold, _plan) = (bag, worn, gold, null);
-            // What was asked for one item must not happen to another; only a fusion makes another item of it.
-            if (_slot >= 0 && (!Placed.IsEquipment || (_mode != Mode.ThanBinh && (Placed.Kind, Placed.Id) != (before.Kind, before.Id))))
+            // What was asked for one item must not happen to another; only the smith's own work makes another of it.
+            if (_slot >= 0 && !(Placed.IsEquipment && (_worked || Placed.IsSame(before))))
             {
                 _fuse = null;
                 StopAuto();
                 TakeOutItem();
+                AskQuote();
             }
+
+            _worked = false;
         }
 
         if (!_detailsWanted || requestDetail == null) return;
@@ -116,6 +122,8 @@ public sealed partial class BlacksmithPanel : IServicePanel
         if (_hole >= quote.Holes.Length) _hole = -1;
         if (_auto != null) ContinueAuto(quote);
     }
+
+    public void Apply(BlacksmithResultPacket result) => _worked |= result.Reason == BlacksmithRejection.None && result.Action != BlacksmithAction.Dismantle;
 
     public bool TakeRequest(out BlacksmithIntentPacket request) => _request.Take(out request);
 
