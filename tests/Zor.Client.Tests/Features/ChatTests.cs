@@ -97,7 +97,7 @@ public sealed class ChatTests : IDisposable
         Assert.True(_chat.RequestSend());
         Assert.Equal(("chào", ""), (_chat.TakeDraft(), _chat.TakeDraft()));
 
-        _chat.RestoreDraft();
+        _chat.RestoreDraft(new ChatMessagePacket { Text = "chào" });
         Tick();
         CanvasEvents.PushKey(Key.Return);
         CanvasEvents.Run(default);

@@ -115,7 +115,7 @@ public sealed partial class ZorClient
     {
         var slots = equipped ? _character.Bag.Worn : _character.Bag.Slots;
         if (slot >= slots.Length || !slots[slot].IsEquipment) return;
-        Send(new ChatMessagePacket
+        Say(new ChatMessagePacket
         {
             Channel = ChatChannel.World,
             Text = "『" + ItemView.FullName(slots[slot]) + "』",

@@ -16,7 +16,7 @@ public sealed partial class ChatPanel
     InputNode _input = null!;
     UiButtonParts _target, _send, _reply;
 
-    string _draft = "", _lastSent = "", _replyTo = "";
+    string _draft = "", _replyTo = "";
     bool _sendRequested, _wantsInput, _wasEditing;
     Key _swallowed;
     double _swallowUntil;
@@ -36,15 +36,16 @@ public sealed partial class ChatPanel
     public string TakeDraft()
     {
         if (!_sendRequested) return "";
-        (_sendRequested, _emotesOpen, _lastSent, _draft) = (false, false, _draft.Trim(), "");
-        return _lastSent;
+        var line = _draft.Trim();
+        (_sendRequested, _emotesOpen, _draft) = (false, false, "");
+        return line;
     }
 
-    /// <summary>Puts the last sent text back, unless something new was typed.</summary>
-    public void RestoreDraft()
+    /// <summary>Puts a refused line back, unless something new was typed or the player talks to others by now.</summary>
+    public void RestoreDraft(ChatMessagePacket refused)
     {
-        if (_draft.Length == 0) _draft = _lastSent;
-        _lastSent = "";
+        if (_draft.Length == 0 && refused.Channel == SendChannel && (SendChannel != ChatChannel.Private || refused.Target == PrivateTarget))
+            _draft = refused.Text;
     }
 
     void BuildInput(Node parent)

@@ -7,6 +7,12 @@ public sealed partial class ZorClient
         public readonly Chat Chat = new();
     }
 
+    partial class ConnectionScope
+    {
+        /// <summary>What the character said and the server hasn't answered yet: each line gets one answer, in their order.</summary>
+        public readonly Queue<ChatMessagePacket> Said = new();
+    }
+
     /// <summary>The chat's lines and its window.</summary>
     internal sealed class Chat
     {
@@ -40,6 +46,8 @@ public sealed partial class ZorClient
 
     void ApplyChat(ChatBroadcastPacket chat)
     {
+        // Only the own lines are seen already.
+        if (chat.Seen) _connection.Said.TryDequeue(out _);
         _character.Chat.Log.Add(chat.Channel, chat.Sender, chat.Target, chat.Text, chat.Seen, chat.HasItem, chat.Item, chat.SenderVip);
         if (chat.Channel == ChatChannel.System) ShowNotice(chat.Text, chat.Text.Length > LongLine ? 7 : 4);
         else if (chat.Channel == ChatChannel.Speaker) _speakerBanner?.Say(chat.Sender, chat.Text);
@@ -49,12 +57,19 @@ public sealed partial class ZorClient
     void ApplyChatRejected(ChatRejection reason)
     {
         ShowNotice(ChatLog.Describe(reason));
-        if (reason == ChatRejection.TooFast) _character.Chat.Panel.RestoreDraft();
+        // It can be sent once more, or to the right name.
+        if (_connection.Said.TryDequeue(out var line) && !line.ShowItem && reason is ChatRejection.TooFast or ChatRejection.TargetNotFound)
+            _character.Chat.Panel.RestoreDraft(line);
+    }
+
+    void Say(ChatMessagePacket line)
+    {
+        if (MyEntityId != 0 && SendConnected(line)) _connection.Said.Enqueue(line);
     }
 
     void SendChat(string text)
     {
         var panel = _character.Chat.Panel;
-        if (text.Length > 0) Send(new ChatMessagePacket { Channel = panel.SendChannel, Target = panel.PrivateTarget, Text = text });
+        if (text.Length > 0) Say(new ChatMessagePacket { Channel = panel.SendChannel, Target = panel.PrivateTarget, Text = text });
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class ZorClient
     void TickPrompts()
     {
         if (_character.UseCount.TakeCount(out var slot, out var goods, out var count)) UseSeveral(slot, goods, count);
-        if (_character.Speaker.TakeLine(out var line)) Send(new ChatMessagePacket { Channel = ChatChannel.Speaker, Text = line });
+        if (_character.Speaker.TakeLine(out var line)) Say(new ChatMessagePacket { Channel = ChatChannel.Speaker, Text = line });
         if (_connection.Rename.TakeName(out var name)) SendConnected(new RenameIntentPacket { Name = name });
         if (_connection.BagLock.TakeRequest(out var intent)) Send(intent);
     }
