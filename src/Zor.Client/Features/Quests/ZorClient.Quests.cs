@@ -106,9 +106,9 @@ public sealed partial class ZorClient
     void ApplyQuestRejected(QuestRejectedPacket rejected)
     {
         var quest = QuestCatalog.IsLoaded && QuestCatalog.Current.TryGetById(rejected.QuestId, out var known) ? known : null;
-        (_character.Experience.QuestUntil, _character.HandedIn) = (0, 0);
+        if (rejected.Action == QuestAction.Submit) (_character.Experience.QuestUntil, _character.HandedIn) = (0, 0);
         var gathers = rejected.Action == QuestAction.Gather;
-        if (gathers && rejected.Reason != QuestRejection.SpotEmpty) _character.QuestSpots.PutBack();
+        if (gathers && rejected.Reason != QuestRejection.SpotEmpty) _character.QuestSpots.PutBack(rejected.QuestId);
         ShowNotice(gathers && rejected.Reason == QuestRejection.BagFull
             ? Loc.T("Túi đầy — dọn túi rồi thử lại.")
             : NpcFunctionText.QuestRejected(rejected.Reason, quest));
