@@ -53,6 +53,39 @@ public sealed class HudTests : ClientTest
     }
 
     [Fact]
+    public void A_line_comes_back_only_when_it_was_refused_itself_and_where_it_was_written()
+    {
+        Whisper("Lan", "mot\n");
+        Say(Client, new ChatMessagePacket { Channel = ChatChannel.World, ShowItem = true });
+        Hear(new ChatBroadcastPacket { Channel = ChatChannel.Private, Text = "mot", Seen = true });
+        Hear(new ChatRejectedPacket { Reason = ChatRejection.TooFast, Channel = ChatChannel.World });
+        Assert.Empty(Sent());
+
+        Whisper("Lan", "hai\n");
+        Whisper("Hung", "");
+        Hear(new ChatRejectedPacket { Reason = ChatRejection.TooFast, Channel = ChatChannel.Private });
+        Assert.Empty(Sent());
+
+        Whisper("Hung", "ba\n");
+        Hear(new ChatRejectedPacket { Reason = ChatRejection.TargetNotFound, Channel = ChatChannel.Private });
+        Assert.Equal("ba", Sent().Single().Text);
+
+        void Whisper(string to, string text)
+        {
+            Client.Character.Chat.Panel.BeginWhisper(Client.Character.Chat.Log, to);
+            Frame();
+            Type(text);
+        }
+
+        List<ChatMessagePacket> Sent()
+        {
+            Server.Sent.Clear();
+            Type("\n");
+            return Server.Take<ChatMessagePacket>();
+        }
+    }
+
+    [Fact]
     public void Tab_holds_a_target_and_steps_on_until_none_is_left()
     {
         Hear(Spawn(31, EntityKind.Monster, x: 14));
@@ -173,5 +206,6 @@ public sealed class HudTests : ClientTest
     static ref SlotView[] Bag(ZorClient client) => ref client.Character.Bag.Slots;
     static ref int Target(ZorClient client) => ref client.Connection.Target.EntityId;
     static ref bool Locked(ZorClient client) => ref client.Connection.Target.Locked;
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "Say")] static extern void Say(ZorClient client, ChatMessagePacket line);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "QuickUseRect")] static extern Rect QuickUseRect(ZorClient client, int index);
 }

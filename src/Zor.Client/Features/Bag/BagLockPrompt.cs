@@ -93,9 +93,9 @@ public sealed class BagLockPrompt : IPrompt
             return "";
         }
 
-        _answer.Answered();
         // A plain report.
         if (state is { Result: BagLockResult.Ok, Action: BagLockAction.Query }) return "";
+        _answer.Answered();
         if (state.Result is BagLockResult.Ok or BagLockResult.AlreadySet or BagLockResult.NotSet) Close();
         else if (state.Result is BagLockResult.WrongPassword or BagLockResult.TooManyTries)
         {

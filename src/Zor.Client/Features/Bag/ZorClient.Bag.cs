@@ -43,6 +43,8 @@ public sealed partial class ZorClient
         sheet.InvalidateDetail();
         _connection.Shop.InventoryChanged();
         _connection.Smith.InventoryChanged();
+        // What was asked of the bag before is taken only after this.
+        BindSheet(Me);
         RefreshQuests();
     }
 

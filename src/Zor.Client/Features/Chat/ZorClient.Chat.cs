@@ -7,17 +7,17 @@ public sealed partial class ZorClient
         public readonly Chat Chat = new();
     }
 
+    partial class ConnectionScope
+    {
+        /// <summary>What the character said and the server hasn't answered yet: each line gets one answer, in their order.</summary>
+        public readonly Queue<ChatMessagePacket> Said = new();
+    }
+
     /// <summary>The chat's lines and its window.</summary>
     internal sealed class Chat
     {
         public readonly ChatLog Log = new();
         public readonly ChatPanel Panel = new();
-    }
-
-    partial class ConnectionScope
-    {
-        /// <summary>What was said and has had no answer yet; the server answers each line, in their order.</summary>
-        public readonly Queue<ChatMessagePacket> Said = new();
     }
 
     const int LongLine = 60;
@@ -57,6 +57,7 @@ public sealed partial class ZorClient
     void ApplyChatRejected(ChatRejection reason)
     {
         ShowNotice(ChatLog.Describe(reason));
+        // It can be sent once more, or to the right name.
         if (_connection.Said.TryDequeue(out var line) && !line.ShowItem && reason is ChatRejection.TooFast or ChatRejection.TargetNotFound)
             _character.Chat.Panel.RestoreDraft(line);
     }

@@ -68,7 +68,7 @@ public sealed partial class CharacterPanel : IDisposable
         if (!ReferenceEquals(worn, _worn))
         {
             _worn = worn;
-            if (MenuOpen && !Holds(_menuSlot)) CloseMenu();
+            if (!_menu.LiesIn(worn)) CloseMenu();
             TellSet();
         }
 
@@ -188,7 +188,7 @@ public sealed partial class CharacterPanel : IDisposable
             var clicked = ItemView.DrawCell(
                 cell, item, !menu.Overlaps(cell), i == DropSlot && DragSlot >= 0, Slots[i].DisplayName, i == DragSlot ? 0.35f : 1);
             if (!clicked || item.IsEmpty) continue;
-            if (i == _menuSlot) CloseMenu();
+            if (MenuOpen && i == _menu.Slot) CloseMenu();
             else OpenMenu(i);
         }
 

@@ -54,23 +54,34 @@ public sealed partial class TradePanel : IFramedPanel
     }
 
     /// <summary>Called every frame.</summary>
-    public void Bind(SlotView[]? bag, ItemDetailLookup? details = null) => (_bag, _details) = (bag ?? [], details);
+    public void Bind(SlotView[]? bag, ItemDetailLookup? details = null)
+    {
+        bag ??= [];
+        // The server tells where the offered items lie now.
+        if (bag != _bag && (HasMoved(_changed, bag) || HasMoved(_sent, bag))) (_changed, _sent) = (null, null);
+        (_bag, _details) = (bag, details);
+    }
+
+    bool HasMoved(Offer? offer, SlotView[] bag) =>
+        offer != null && Array.Exists(offer.Slots, slot => !PickedItem.From(_bag, slot).LiesIn(bag));
 
     public void Apply(TradeStatePacket state)
     {
         if (_left) return;
         var before = _state.MyGold;
-        (_state, _sent) = (state, null);
+        _state = state;
+        // The partner changes his offer, too: that is no answer to the own one.
+        if (_sent is { } sent && sent.Gold == state.MyGold && sent.Slots.SequenceEqual(state.Mine.Select(entry => entry.BagSlot))) _sent = null;
         // A sum that was typed but not set is no part of a locked offer.
         if (!Visible || state.MyGold != before || Locked) _goldText = Money.Format(state.MyGold);
         Visible = true;
         Tell();
     }
 
-    /// <summary>What the server refused is shown no longer.</summary>
-    public void Rejected()
+    /// <summary>An offer that the server refused is shown no longer. Invitations are refused with the same message.</summary>
+    public void Rejected(TradeRejection reason)
     {
-        if (!Visible) return;
+        if (_sent == null || reason is not (>= TradeRejection.TooManyItems and <= TradeRejection.Locked or TradeRejection.BagLocked)) return;
         _sent = null;
         _goldText = Money.Format(_state.MyGold);
         Tell();
