@@ -44,7 +44,7 @@ public sealed partial class ZorClient
     void ClosePanels()
     {
         if (_connection.Journey.Ask != null) _connection.Journey.Ask = null;
-        else if (!_panels.CloseTopmost())
+        else if (_panels.TypesBelow || !_panels.CloseTopmost())
         {
             _releaseKeyboardFocus = true;
             _character.Chat.Panel.CloseMenu();

@@ -49,6 +49,9 @@ public static partial class Gui
         }
     }
 
+    /// <summary>In a repaint: the control that has the keyboard was drawn already.</summary>
+    public static bool SawKeyboard => _keyboardControl != 0 && _keyboardSeen;
+
     public static TextEditor? FocusedEditor => _keyboardControl == 0 ? null : Editor;
 
     /// <summary>An id that is the same for the same control in every event, though rows come and go.</summary>

@@ -13,6 +13,7 @@ public sealed partial class BagPanel
     /// <summary>What the menu asks about instead of doing it at once.</summary>
     enum Asking { Nothing, Drop, Dismantle, Split }
 
+    const string SplitField = "SplitInput";
     const int MenuColumns = 2;
     const float MenuWidth = 332, MenuPad = 6, MenuTitle = 26, MenuRow = 29, MenuGap = 6, SplitRow = 48, MenuInputScale = 1.5f;
     static readonly Color DangerTint = new(0.95f, 0.45f, 0.4f);
@@ -20,6 +21,7 @@ public sealed partial class BagPanel
     readonly List<string> _labels = [];
     readonly List<Act> _acts = [];
     int _menuSlot = -1, _danger = -1;
+    readonly FieldFocus _splitFocus = new(SplitField) { Selects = true };
     Asking _asking;
     int _splitCount;
     string _splitText = "", _splitRest = "", _menuTitle = "";
@@ -42,7 +44,6 @@ public sealed partial class BagPanel
 
     public void CloseMenu()
     {
-        if (_asking == Asking.Split) Gui.KeyboardControl = 0;
         (_menuSlot, _asking) = (-1, Asking.Nothing);
     }
 
@@ -141,10 +142,10 @@ public sealed partial class BagPanel
             case Act.Split:
                 _splitCount = _bag[_menuSlot].Quantity / 2;
                 _splitText = _splitCount.ToString(CultureInfo.InvariantCulture);
+                _splitFocus.WantOnDesktop();
                 Ask(Asking.Split);
                 break;
             case Act.Close when _asking == Asking.Split:
-                Gui.KeyboardControl = 0;
                 Ask(Asking.Nothing);
                 break;
             default: CloseMenu(); break;
@@ -246,7 +247,10 @@ public sealed partial class BagPanel
         if (!Holds(_menuSlot) || !CanSplit(_bag[_menuSlot])) return;
         float caption = MathF.Round(0.27f * row.Width), rest = MathF.Round(0.36f * row.Width);
         UiInput.Label(row with { Width = caption }, Loc.T("Tách ra"));
+        _splitFocus.Begin();
+        Gui.SetNextName(SplitField);
         _splitText = UiInput.Digits(row with { X = row.X + caption, Width = row.Width - caption - rest - 8 }, _splitText, 4);
+        _splitFocus.End();
         UiInput.Label(row with { X = row.Right - rest, Width = rest }, _splitRest);
         var count = UiInput.ClampNumber(ref _splitText, 1, _bag[_menuSlot].Quantity - 1);
         if (count == _splitCount) return;

@@ -5,7 +5,10 @@ public sealed class GiftcodePanel : IFramedPanel
 {
     enum Step { Enter, Preview, Done }
 
+    const string FieldName = "GiftcodeInput";
     const float Width = 400, Pad = 14, Line = 30, IconSize = 26;
+
+    readonly FieldFocus _focus = new(FieldName);
 
     Request<(string Code, bool Confirm)> _send;
     Step _step;
@@ -33,6 +36,7 @@ public sealed class GiftcodePanel : IFramedPanel
         (_step, Visible, _message, _code) = (Step.Enter, true, "", "");
         _answer.Answered();
         _send.Drop();
+        _focus.WantOnDesktop();
     }
 
     public void Close() => (_code, Visible) = ("", false);
@@ -97,7 +101,10 @@ public sealed class GiftcodePanel : IFramedPanel
 
     void DrawEntry(Rect area)
     {
+        _focus.Begin();
+        Gui.SetNextName(FieldName);
         _code = UiInput.Code(new Rect(area.X, area.Y, area.Width - 110, 28), _code, GiftcodeRules.MaxCodeLength);
+        _focus.End();
         var outer = Gui.Enabled;
         Gui.Enabled = outer && !_answer.Waiting && !string.IsNullOrWhiteSpace(_code);
         if (UiButton.Field(new Rect(area.Right - 100, area.Y, 100, 28), _answer.Waiting ? "..." : Loc.T("Kiểm tra")))

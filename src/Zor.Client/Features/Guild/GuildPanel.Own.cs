@@ -85,8 +85,7 @@ public sealed partial class GuildPanel
         if (UiButton.Exact(place with { Y = place.Y + 44, Height = ButtonRow }, Loc.T("Sửa khẩu hiệu")))
         {
             (_mottoDraft, _editsMotto) = (motto, true);
-            // A touch screen's keyboard shall not pop up by itself.
-            _mottoFocus.Want(TouchInput.Wanted ? null : MottoField);
+            _mottoFocus.WantOnDesktop();
         }
 
         return place.Y + 50 + ButtonRow;

@@ -23,8 +23,7 @@ public sealed class UseCountPrompt : IPrompt
     {
         (Slot, Goods, _text) = (bagSlot, goods.Id, "1");
         _title = goods.DisplayName + Loc.T(" — dùng bao nhiêu?");
-        // A touch screen's keyboard shall not pop up by itself.
-        _focus.Want(TouchMenu.Wanted ? null : FieldName);
+        _focus.WantOnDesktop();
     }
 
     public void Close() => Slot = -1;

@@ -56,8 +56,7 @@ public sealed partial class PetPanel
         PanelText.Label(new Rect(page.X, page.Y, page.Width - 90, 24), name, _caption!, UiInk.OnPaper(QualityColor(pet.Quality)));
         if (pet.IsEgg || !UiButton.Exact(new Rect(page.Right - 84, page.Y, 84, 24), Loc.T("Đổi tên"))) return;
         (_renaming, _nameDraft) = (true, name);
-        // A touch screen's keyboard shall not pop up by itself.
-        _nameFocus.Want(TouchInput.Wanted ? null : NameField);
+        _nameFocus.WantOnDesktop();
     }
 
     void DrawPicture(PetRecord pet, Rect box)

@@ -5,7 +5,10 @@ namespace Zor.Client;
 /// <summary>The question how many of a stack go into the offer.</summary>
 public sealed partial class TradePanel
 {
+    const string AskField = "TradeCountInput";
     const float AskWidth = 320, AskHeight = 144, AskRow = 40;
+
+    readonly FieldFocus _askFocus = new(AskField) { Selects = true };
 
     /// <summary>-1 while nothing is asked.</summary>
     int _askSlot = -1, _askMost;
@@ -22,13 +25,10 @@ public sealed partial class TradePanel
         (_askSlot, _asked, _askMost) = (slot, _bag[slot], most);
         _askTitle = Loc.T("Đưa bao nhiêu? (có ") + most + ")";
         SetAmount(most);
+        _askFocus.WantOnDesktop();
     }
 
-    void StopAsking()
-    {
-        if (_askSlot >= 0) Gui.KeyboardControl = 0;
-        _askSlot = -1;
-    }
+    void StopAsking() => _askSlot = -1;
 
     /// <inheritdoc/>
     public bool KeyEscape()
@@ -58,12 +58,12 @@ public sealed partial class TradePanel
 
         row = row with { Y = box.Y + 42, Height = AskRow };
         if (UiButton.Step(row with { Width = AskRow }, "−")) SetAmount(Math.Max(Amount() - 1, 1));
-        _askText = UiInput.Text(row with { X = row.X + 46, Width = 204 }, _askText, 5);
+        _askText = Prompt.Field(row with { X = row.X + 46, Width = 204 }, _askFocus, AskField, _askText, 5);
         if (UiButton.Step(row with { X = row.Right - AskRow, Width = AskRow }, "+")) SetAmount(Amount() + 1);
 
         var button = row with { Y = box.Y + 92, Width = (row.Width - 12) / 3 };
         if (UiButton.Draw(button, Loc.T("Tất cả"))) SetAmount(_askMost);
-        if (UiButton.Draw(button.Moved(button.Width + 6, 0), Loc.T("Đưa"), Amount() > 0)) OfferStack((byte)_askSlot, Amount());
+        if (UiButton.Submit(button.Moved(button.Width + 6, 0), Loc.T("Đưa"), Amount() > 0)) OfferStack((byte)_askSlot, Amount());
         if (UiButton.Draw(button.Moved(2 * (button.Width + 6), 0), Loc.T("Huỷ"))) StopAsking();
     }
 
