@@ -16,6 +16,9 @@ public sealed class RealmOptions
     public string ServerName { get; init; } = "Cụm 1 - Khai Sơn";
     public string Region { get; init; } = "Nội bộ";
     public int MaxPlayers { get; init; } = 300;
+
+    /// <summary>Also those of clients that have yet to say who they are.</summary>
+    public int MaxConnections { get; init; } = 1000;
     public int MaxRegistrationsPerHour { get; init; } = 60;
 
     /// <summary>How long a character stays in the world after its connection is lost.</summary>

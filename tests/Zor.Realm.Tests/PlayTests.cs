@@ -127,8 +127,9 @@ public class PlayTests
         buyer.Send(new TradeIntentPacket { Action = TradeAction.Accept });
         await buyer.Next(ServerOpcode.TradeState);
         buyer.Send(new TradeIntentPacket { Action = TradeAction.SetOffer, Gold = 300 });
-        buyer.Send(new TradeIntentPacket { Action = TradeAction.Lock });
         seller.Send(new TradeIntentPacket { Action = TradeAction.SetOffer, Slots = [slot], Quantities = [3] });
+        await buyer.Next<TradeStatePacket>(state => state is { MyGold: 300, Theirs.Length: 1 });
+        buyer.Send(new TradeIntentPacket { Action = TradeAction.Lock });
         seller.Send(new TradeIntentPacket { Action = TradeAction.Lock });
         await buyer.Next<TradeStatePacket>(state => state.Flags == (TradeFlags.MyLocked | TradeFlags.TheirLocked));
 

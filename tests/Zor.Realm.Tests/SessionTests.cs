@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Zor.Client;
 using Zor.Shared;
 
 namespace Zor.Realm.Tests;
@@ -142,6 +143,27 @@ public class SessionTests
         realm.Switches.Silent = false;
         using var back = await TestPlayer.Enter(await realm.Ticket(token));
         Assert.Equal(player.EntityId, back.EntityId);
+    }
+
+    [Fact]
+    public async Task WhoNeverSaysWhoHeIsKeepsNobodyOut()
+    {
+        await using var realm = new TestRealm(connections: 3);
+        using var player = await realm.Enter("Người Ở Lại");
+        player.Say("chào cả nhà");
+        await player.Next(ServerOpcode.Chat);
+        var strangers = new List<UdpGameTransport>();
+        for (var i = 0; i < 4; i++)
+        {
+            strangers.Add(new UdpGameTransport());
+            strangers[i].Connect($"127.0.0.1:{realm.Host.GamePort}", "", "s1", 0);
+            await TestPlayer.Until(() => strangers[i].IsConnected);
+        }
+
+        using var newcomer = await realm.Enter("Người Mới Tới");
+        await TestPlayer.Until(() => !strangers[2].IsConnected);
+        Assert.Equal((true, true), (strangers[3].IsConnected, player.Transport.IsConnected));
+        strangers.ForEach(stranger => stranger.Dispose());
     }
 
     [Fact]

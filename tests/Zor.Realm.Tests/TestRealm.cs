@@ -23,7 +23,7 @@ public sealed class TestRealm : IAsyncDisposable
 
     /// <param name="data">A folder to keep, for a realm that is started again.</param>
     /// <param name="content">Another world than the sample.</param>
-    public TestRealm(TimeSpan? grace = null, string? data = null, string? content = null)
+    public TestRealm(TimeSpan? grace = null, string? data = null, string? content = null, int connections = 1000)
     {
         data ??= _ownData = Directory.CreateTempSubdirectory("zor-realm").FullName;
         Host = RealmHost.Start(new RealmOptions
@@ -31,6 +31,7 @@ public sealed class TestRealm : IAsyncDisposable
             ContentFolder = content ?? Content.Value,
             DataFolder = data,
             ReconnectGrace = grace ?? TimeSpan.FromSeconds(45),
+            MaxConnections = connections,
             Log = text =>
             {
                 lock (_log)

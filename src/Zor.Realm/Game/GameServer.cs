@@ -21,7 +21,6 @@ sealed class GameServer : IDisposable
     /// <summary>What arrives within so short a time is answered together.</summary>
     const double RoundSeconds = 0.002;
     const double HandshakeSeconds = 10;
-    const int MaxConnections = 1000;
 
     /// <summary>Even a frozen client's network answers; one that is silent for so long has noticed it too and looks for a new way.</summary>
     const int SilenceMilliseconds = 10_000;
@@ -57,7 +56,7 @@ sealed class GameServer : IDisposable
         listener.PeerConnectedEvent += peer =>
         {
             peer.ResendFixedDelay = ResendMilliseconds;
-            Post(() => _connections[peer] = new Connection(peer, Now));
+            Post(() => Welcome(peer));
         };
         listener.PeerDisconnectedEvent += (peer, _) => Post(() => Lose(peer));
         listener.NetworkReceiveEvent += (peer, reader, _, _) => Post(() =>
@@ -262,10 +261,16 @@ sealed class GameServer : IDisposable
     /// On the network's thread: the library says yes before it knows the new peer, and would turn away a client that is quick to
     /// answer if it could read that answer meanwhile.
     /// </summary>
-    void Accept(ConnectionRequest request)
+    static void Accept(ConnectionRequest request) => request.AcceptIfKey(ProtocolInfo.ConnectionKey);
+
+    /// <summary>When too many are there, the one goes who has not said for the longest time who he is.</summary>
+    void Welcome(NetPeer peer)
     {
-        if (_manager.ConnectedPeersCount < MaxConnections) request.AcceptIfKey(ProtocolInfo.ConnectionKey);
-        else request.Reject();
+        _connections[peer] = new Connection(peer, Now);
+        if (_connections.Count <= _options.MaxConnections) return;
+        var stranger = _connections.Where(each => !each.Value.Proven).MinBy(each => each.Value.ConnectedAt).Key;
+        stranger.Disconnect();
+        Lose(stranger);
     }
 
     void Lose(NetPeer peer)
