@@ -183,8 +183,7 @@ static partial class WorldMaps
             plan.Prop("totem" + row % 2, 52, 62, x, row, brush => PropArt.Totem(brush, row));
         plan.Live("campfire", new(-30, -40, 30, 16), 32, 26, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
         plan.Live("anvil", new(-14, -24, 14, 6), 46, 20, PropArt.Anvil);
-        for (var i = 0; i < 5; i++)
-            plan.Prop("fence", 60, 20, 12 + i * 4, 45, brush => { using var _ = brush.Turned(-28, 0); PropArt.Fence(brush, 56, Palette.Wood); });
+        Fence(plan, 33, 45, 4);
         plan.Prop("crates", 40, 36, 41, 31, brush => PropArt.Crates(brush, 0));
         plan.Prop("crates", 40, 36, 17, 20, brush => PropArt.Crates(brush, 0));
 

@@ -18,8 +18,7 @@ static partial class WorldMaps
         Hills(plan, Tone.Hex(0x5C8078), Tone.Hex(0xDCE8D8), 4);
         Hut(plan, 14.5f, 28, 96, 78, horns: false);
         plan.Live("campfire", new(-30, -40, 30, 16), 9, 31, (brush, time) => PropArt.Brazier(brush, time, Palette.Flame, bowl: false), frames: 6, delay: 1);
-        for (var i = 0; i < 6; i++)
-            plan.Prop("fence", 60, 20, 66 + i * 3.7f, 66, brush => { using var _ = brush.Turned(-28, 0); PropArt.Fence(brush, 56, Palette.Wood); });
+        Fence(plan, 75, 66, 5);
         Tracks(plan, 17.5f, 42.5f);
         Water(plan, 14, Palette.Plum);
         Border(plan, Palette.Leaf);

@@ -162,6 +162,20 @@ static partial class WorldMaps
     static void Grave(MapPlan plan, float x, int row, int kind, SKColor stone) =>
         plan.Prop($"grave {stone} {kind}", 30, 30, x, row, brush => PropArt.Grave(brush, kind, stone));
 
+    /// <summary>A fence whose pieces of four tiles make one row of stakes.</summary>
+    static void Fence(MapPlan plan, float x, int row, int pieces)
+    {
+        const float Piece = 63;
+        plan.Prop("fence " + pieces, pieces * Piece + 6, 20, x, row, brush =>
+        {
+            for (var i = 0; i < pieces; i++)
+            {
+                using var _ = brush.Turned((i - pieces / 2f) * Piece, 0);
+                PropArt.Fence(brush, Piece, Palette.Wood);
+            }
+        });
+    }
+
     static void Stall(MapPlan plan, float x, int row, SKColor cloth) =>
         plan.Prop($"stall {cloth} {plan.Style.Wood}", 60, 52, x, row, brush => PropArt.Stall(brush, plan.Style, cloth, cloth.Red));
 
