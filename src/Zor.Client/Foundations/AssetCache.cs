@@ -14,7 +14,9 @@ public static class AssetCache
 
     const string Unfinished = ".tmp";
     const int Attempts = 5;
-    const int BytesPerSecond = 256 * 1024;
+
+    /// <summary>How long each further pack may keep silent once one was lost that way: somebody waits, and the line is most likely down.</summary>
+    const double SecondsAfterSilence = 3;
 
     public static string CacheDirectory => Path.Combine(App.DataFolder, "ZorAssets");
     public static string Platform => App.IsMobile ? AssetPlatform.Mobile : AssetPlatform.Pc;
@@ -40,10 +42,10 @@ public static class AssetCache
     public static IEnumerator Sync(
         string baseUrl, double timeoutSeconds, Action<string, int, int> onProgress, Action<string> onWarning)
     {
-        var seconds = Math.Ceiling(timeoutSeconds);
+        var seconds = Math.Max(1, Math.Ceiling(timeoutSeconds));
         var query = AssetPlatform.Query(Platform);
         ConfigManifest? manifest;
-        using (var request = WebRequest.Get(baseUrl.TrimEnd('/') + "/assets/manifest" + query, Math.Max(1, seconds)))
+        using (var request = WebRequest.Get(baseUrl.TrimEnd('/') + "/assets/manifest" + query, seconds))
         {
             while (!request.Done) yield return null;
             manifest = request.Ok
@@ -62,11 +64,12 @@ public static class AssetCache
             var entry = stale[i];
             onProgress(entry.Name, i + 1, stale.Count);
             var url = entry.ResolveUrl(baseUrl, AssetPack.Route) + (entry.Url.Length > 0 ? "" : query);
-            using var request = WebRequest.Get(url, Math.Max(1, Math.Max(seconds, entry.Size / BytesPerSecond)), entry.Size);
+            using var request = WebRequest.GetPack(url, seconds, entry.Size);
             while (!request.Done) yield return null;
             if (!request.Ok)
             {
                 onWarning(Loc.T("Không tải được ") + entry.Name + ": " + request.Error);
+                if (request.WentSilent) seconds = Math.Min(seconds, SecondsAfterSilence);
                 continue;
             }
 

@@ -106,7 +106,7 @@ public static class ConfigCache
         foreach (var entry in remote.Entries)
         {
             if (IsUpToDate(entry)) continue;
-            using var request = WebRequest.Get(entry.ResolveUrl(baseUrl), seconds, entry.Size);
+            using var request = WebRequest.Get(entry.ResolveUrl(baseUrl), seconds);
             while (!request.Done) yield return null;
             if (Store(entry, request, onWarning))
             {
@@ -114,6 +114,8 @@ public static class ConfigCache
                 Revision++;
             }
             else complete = false;
+            // The rest would keep the player waiting as long, each file again.
+            if (request.WentSilent) break;
         }
 
         if (!complete)
