@@ -17,6 +17,9 @@ public sealed partial class ZorClient
     /// <summary>The next load replaces every catalog.</summary>
     bool _reloadCatalogs;
 
+    /// <summary>When the art had changed last as its first pictures were read.</summary>
+    DateTime _artTime;
+
     /// <summary>Something that the game needs was lost on the way to this machine, or damaged on it.</summary>
     static bool HasGaps => ConfigCache.HasGaps || AssetCache.HasGaps;
 
@@ -98,7 +101,8 @@ public sealed partial class ZorClient
             _bootProgress = total <= 0 ? BootArtFrom : BootArtFrom + (BootCatalogsFrom - BootArtFrom) * (index - 1) / total;
             _status = Loc.T("đang tải hình ảnh ") + index + "/" + total + "...";
         }, WarnOfData);
-        if (AssetCache.ChangedAt == before) yield break;
+        _artTime = AssetCache.ChangedAt;
+        if (_artTime == before) yield break;
         ForgetPictures();
         CityBackdrop.ClearCache();
     }
@@ -182,6 +186,15 @@ public sealed partial class ZorClient
         ArtLibrary.Clear();
         SheetSource.Clear();
         MapLayouts.Clear();
+    }
+
+    /// <summary>Another game with the same data folder may have thrown the art away and fetched it anew. Until it is whole, the old pictures serve.</summary>
+    void NoticeOtherArt()
+    {
+        var changed = AssetCache.ChangedAt;
+        if (changed == _artTime || AssetCache.HasGaps) return;
+        _artTime = changed;
+        ForgetPictures();
     }
 
     static void WarnOfData(string warning) => Log.Warn("[Zor] " + warning);

@@ -67,6 +67,19 @@ public sealed class WorldDataTests : ClientTest
         Assert.DoesNotContain(DataFile.All, file => file.IsLoaded?.Invoke() == false);
     }
 
+    [Fact]
+    public void Art_that_another_game_has_fetched_anew_shows_on_the_next_map()
+    {
+        Enter();
+        Assert.Null(ArtLibrary.Sprite(ArtFolder.IconItem, 1));
+        Assert.Null(MapLayouts.Get(1));
+        AddPicture(ArtFolder.IconItem, 1, 1, 1, 1);
+        AddArt("Map/Layout/1.bytes", MapLayoutWriter.Write(new() { Id = 1, Width = 1, Height = 1, Ground = [0], GroundTransform = [0], Blocked = [false] }));
+        Hear(new ZoneChangedPacket { MapKey = "dong", MapDisplayName = "Đồng" });
+        Assert.NotNull(ArtLibrary.Sprite(ArtFolder.IconItem, 1));
+        Assert.NotNull(MapLayouts.Get(1));
+    }
+
     void Serve(string changed, string text)
     {
         var entries = new List<ConfigManifestEntry>();
