@@ -24,6 +24,7 @@ public static class ConfigLoader
         catch (Exception e)
         {
             // The file comes from outside: whatever is wrong with it, the game goes on without its catalog.
+            ConfigCache.DropIfDamaged(name);
             failed(e is JsonException ? $"{name} {e.Message}" : e.Message);
             return;
         }

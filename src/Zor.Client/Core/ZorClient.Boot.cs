@@ -17,6 +17,12 @@ public sealed partial class ZorClient
     /// <summary>The next load replaces every catalog.</summary>
     bool _reloadCatalogs;
 
+    /// <summary>When the art had changed last as its first pictures were read.</summary>
+    DateTime _artTime;
+
+    /// <summary>Something that the game needs was lost on the way to this machine, or damaged on it.</summary>
+    static bool HasGaps => ConfigCache.HasGaps || AssetCache.HasGaps;
+
     /// <summary>Synchronises and loads the game's data; at most one runs at a time.</summary>
     /// <param name="anew">Throws away what was downloaded before.</param>
     IEnumerator Boot(bool anew = false)
@@ -57,34 +63,48 @@ public sealed partial class ZorClient
         yield return HomeService.Await(share => _bootProgress = share);
 
         (_status, _bootProgress) = (Loc.T("đang tải dữ liệu game..."), 0);
-        var revision = ConfigCache.Revision;
-        yield return AskService(
-            url => ConfigCache.Sync(url, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData),
-            () => ConfigLoader.Source == ConfigSource.Cache);
-        if (ConfigCache.Revision != revision) _reloadCatalogs = true;
+        yield return SyncConfig();
         if (ConfigLoader.Source != ConfigSource.Cache)
         {
-            _status = HomeService.Problem ?? Loc.T("Chưa tải được dữ liệu game từ máy chủ — kiểm tra mạng rồi thử lại.");
+            _status = _dataProblem = NoDataText;
             yield break;
         }
 
         yield return SyncArt();
         _bootProgress = BootCatalogsFrom;
         yield return LoadCatalogs();
+        if (ConfigCache.HasGaps)
+        {
+            // What was damaged on this machine is thrown away by now.
+            yield return SyncConfig();
+            yield return LoadCatalogs();
+        }
+
         _bootProgress = BootBackdropFrom;
         if (!CityBackdrop.IsCached && MapCatalog.IsLoaded) yield return CityBackdrop.Prebake(NoteBackdrop);
     }
 
+    IEnumerator SyncConfig()
+    {
+        var revision = ConfigCache.Revision;
+        yield return AskService(
+            url => ConfigCache.Sync(url, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData),
+            () => ConfigLoader.Source == ConfigSource.Cache);
+        if (ConfigCache.Revision != revision) _reloadCatalogs = true;
+    }
+
     IEnumerator SyncArt()
     {
-        var changed = false;
+        var before = AssetCache.ChangedAt;
         yield return AssetCache.Sync(AuthUrl, ConfigTimeoutSeconds, (_, index, total) =>
         {
-            changed = true;
             _bootProgress = total <= 0 ? BootArtFrom : BootArtFrom + (BootCatalogsFrom - BootArtFrom) * (index - 1) / total;
             _status = Loc.T("đang tải hình ảnh ") + index + "/" + total + "...";
         }, WarnOfData);
-        if (changed) ForgetPictures();
+        _artTime = AssetCache.ChangedAt;
+        if (_artTime == before) yield break;
+        ForgetPictures();
+        CityBackdrop.ClearCache();
     }
 
     /// <summary>
@@ -135,6 +155,7 @@ public sealed partial class ZorClient
         _backdrop.Release();
         _backdrop.Live = false;
         ForgetPictures();
+        CityBackdrop.ClearCache();
         ConfigLoader.Source = ConfigSource.None;
         Preferences.Delete(DataReadyKey);
         _splash.Status = _status = "";
@@ -159,11 +180,21 @@ public sealed partial class ZorClient
         _status = Loc.T("đang chuẩn bị nền thành trì ") + index + "/" + total + "...";
     }
 
+    /// <summary>Also which ones were missing.</summary>
     static void ForgetPictures()
     {
         ArtLibrary.Clear();
         SheetSource.Clear();
-        CityBackdrop.ClearCache();
+        MapLayouts.Clear();
+    }
+
+    /// <summary>Another game with the same data folder may have thrown the art away and fetched it anew. Until it is whole, the old pictures serve.</summary>
+    void NoticeOtherArt()
+    {
+        var changed = AssetCache.ChangedAt;
+        if (changed == _artTime || AssetCache.HasGaps) return;
+        _artTime = changed;
+        ForgetPictures();
     }
 
     static void WarnOfData(string warning) => Log.Warn("[Zor] " + warning);

@@ -44,6 +44,7 @@ public sealed partial class ZorClient
         {
             if (!TokenRejected(reply.Error) && !ServerGone(reply.Error)) _flow.ToLogin(DescribeEnterFailure(reply.Error));
         }
+        else if (HasGaps) yield return RepairData();
         else if (entered.Status == EnterResponseDto.NeedCharacter) yield return OpenCharacterCreation();
         else if (entered.Ticket is not { } ticket || !TryReadKey(ticket.SessionKey, out _))
             _flow.ToLogin(Loc.T("Auth không trả khoá phiên — server cũ?"));
@@ -51,16 +52,15 @@ public sealed partial class ZorClient
         else yield return JoinServer(ticket, entered.Character ?? new CharacterSummaryDto());
     }
 
-    /// <summary>Without its data the world would be empty: they are fetched once more, or the player reads what is wrong with them.</summary>
+    /// <summary>Without its data the world would be empty or grey: they are fetched once more, or the player reads what is wrong with them.</summary>
     IEnumerator RepairData()
     {
         var session = _session;
-        _status = Loc.T("đang nạp lại bảng dữ liệu...");
-        ConfigCache.Distrust();
         yield return Boot();
         if (session != _session) yield break;
-        if (DataFile.IsWorldLoaded) yield return EnterWorld(); // The ticket may have run out meanwhile.
-        else _flow.ToLogin(_dataProblem);
+        if (HasGaps) _flow.ToLogin(AssetCache.Problem ?? NoDataText);
+        else if (_dataProblem.Length > 0 && !DataFile.IsWorldLoaded) _flow.ToLogin(_dataProblem);
+        else yield return EnterWorld(); // The ticket may have run out meanwhile.
     }
 
     IEnumerator OpenCharacterCreation()

@@ -2,7 +2,7 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    const double ReconnectCallSeconds = 6, ReconnectAnswerSeconds = 5;
+    const double ReconnectAnswerSeconds = 5;
 
     int _reconnectAttempts;
     double _reconnectReadyAt;
@@ -58,8 +58,8 @@ public sealed partial class ZorClient
         _handshakeOutcome = 0;
         EnterResponseDto? entered = null;
         AuthError? error = null;
-        yield return Within(ReconnectCallSeconds, HomeService.Await());
-        yield return Within(ReconnectCallSeconds, AuthApi.Enter(AuthUrl, _loginToken, ServerId, reply => entered = reply, failure => error = failure));
+        yield return Within(AccountCallSeconds, HomeService.Await());
+        yield return Within(AccountCallSeconds, AuthApi.Enter(AuthUrl, _loginToken, ServerId, reply => entered = reply, failure => error = failure));
         if (session != _session) yield break;
         if (entered == null && error is not { Unreachable: false }) HomeService.Renew();
         if (error?.Is("banned") == true) RejectReconnect(DisconnectReason.Banned);

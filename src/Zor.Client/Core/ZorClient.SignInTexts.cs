@@ -6,6 +6,9 @@ public sealed partial class ZorClient
     static string UnreachableText =>
         HomeService.Problem ?? Loc.T("Không gọi được máy chủ đăng nhập. Kiểm tra mạng rồi thử lại.");
 
+    static string NoDataText =>
+        HomeService.Problem ?? Loc.T("Chưa tải được dữ liệu game từ máy chủ — kiểm tra mạng rồi thử lại.");
+
     static string UnsavedText => Loc.T("Máy chủ không ghi được lên ổ đĩa. Xem còn chỗ trống không rồi thử lại.");
 
     /// <summary>The token is of no more use: back to the login screen.</summary>

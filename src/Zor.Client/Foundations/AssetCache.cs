@@ -13,11 +13,30 @@ public static class AssetCache
     public const string StampFile = ".pack";
 
     const string Unfinished = ".tmp";
+
+    /// <summary>What the service listed last, among the other files of the game.</summary>
+    const string ManifestFile = "assets.json";
+
     const int Attempts = 5;
-    const int BytesPerSecond = 256 * 1024;
+
+    /// <summary>How long each further pack may keep silent once one was lost that way: somebody waits, and the line is most likely down.</summary>
+    const double SecondsAfterSilence = 3;
+
+    /// <summary>There is no art here, and the service hasn't said which packs it has.</summary>
+    static bool _isUnknown;
 
     public static string CacheDirectory => Path.Combine(App.DataFolder, "ZorAssets");
     public static string Platform => App.IsMobile ? AssetPlatform.Mobile : AssetPlatform.Pc;
+
+    /// <summary>An old pack serves until the new one arrives, but one that was never installed leaves holes in the world.</summary>
+    public static bool HasGaps =>
+        ConfigCache.ReadManifest(ManifestFile) is { } listed ? !listed.Entries.All(entry => File.Exists(StampOf(entry))) : _isUnknown;
+
+    /// <summary>Why a pack that has arrived could not be installed, for the player; null when none was refused.</summary>
+    public static string? Problem { get; private set; }
+
+    /// <summary>Changes with every pack that a game puts into the folder or throws out of it.</summary>
+    public static DateTime ChangedAt => Directory.GetLastWriteTimeUtc(CacheDirectory);
 
     public static string PackDirectory(ConfigManifestEntry entry) =>
         Path.Combine(CacheDirectory, Path.GetFileNameWithoutExtension(entry.Name));
@@ -26,7 +45,7 @@ public static class AssetCache
     {
         try
         {
-            var stamp = Path.Combine(PackDirectory(entry), StampFile);
+            var stamp = StampOf(entry);
             return File.Exists(stamp) && File.ReadAllText(stamp).Trim().Equals(entry.Hash, StringComparison.OrdinalIgnoreCase);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
@@ -40,10 +59,10 @@ public static class AssetCache
     public static IEnumerator Sync(
         string baseUrl, double timeoutSeconds, Action<string, int, int> onProgress, Action<string> onWarning)
     {
-        var seconds = Math.Ceiling(timeoutSeconds);
+        var seconds = Math.Max(1, Math.Ceiling(timeoutSeconds));
         var query = AssetPlatform.Query(Platform);
         ConfigManifest? manifest;
-        using (var request = WebRequest.Get(baseUrl.TrimEnd('/') + "/assets/manifest" + query, Math.Max(1, seconds)))
+        using (var request = WebRequest.Get(baseUrl.TrimEnd('/') + "/assets/manifest" + query, seconds))
         {
             while (!request.Done) yield return null;
             manifest = request.Ok
@@ -51,22 +70,29 @@ public static class AssetCache
                 : null;
             if (!request.Ok)
                 onWarning(Loc.T("Không hỏi được danh sách ảnh (") + request.Error + Loc.T(") — dùng bản đang có."));
+            // A service without art has no list of it.
+            (_isUnknown, Problem) = (manifest is null && request.Status != 404 && !Directory.Exists(CacheDirectory), null);
         }
 
         if (manifest is null)
             yield break;
 
-        var stale = manifest.Entries.Where(entry => HasFolderName(entry, onWarning) && !IsUpToDate(entry)).ToList();
+        var packs = manifest.Entries.Where(entry => HasFolderName(entry, onWarning)).ToList();
+        if (ConfigCache.ReadManifest(ManifestFile)?.Version != manifest.Version)
+            _isUnknown = !ConfigCache.WriteAtomically(ManifestFile, new ConfigManifest(manifest.Version, packs).ToJson(), onWarning);
+
+        var stale = packs.Where(entry => !IsUpToDate(entry)).ToList();
         for (var i = 0; i < stale.Count; i++)
         {
             var entry = stale[i];
             onProgress(entry.Name, i + 1, stale.Count);
             var url = entry.ResolveUrl(baseUrl, AssetPack.Route) + (entry.Url.Length > 0 ? "" : query);
-            using var request = WebRequest.Get(url, Math.Max(1, Math.Max(seconds, entry.Size / BytesPerSecond)), entry.Size);
+            using var request = WebRequest.GetPack(url, seconds, entry.Size);
             while (!request.Done) yield return null;
             if (!request.Ok)
             {
                 onWarning(Loc.T("Không tải được ") + entry.Name + ": " + request.Error);
+                if (request.WentSilent) seconds = Math.Min(seconds, SecondsAfterSilence);
                 continue;
             }
 
@@ -76,7 +102,9 @@ public static class AssetCache
             var install = Task.Run(() => VerifyAndInstall(folder, entry, bytes, text => warning = text));
             while (!install.IsCompleted) yield return null;
             if (install.Exception is { } fault) warning = Failed(entry, fault.GetBaseException());
-            if (warning is not null) onWarning(warning);
+            if (warning is null) continue;
+            Problem = warning;
+            onWarning(warning);
         }
     }
 
@@ -165,6 +193,8 @@ public static class AssetCache
         onWarning(Loc.T("Không cài được ") + entry.Name + ": " + Loc.T("tên gói không hợp lệ"));
         return false;
     }
+
+    static string StampOf(ConfigManifestEntry entry) => Path.Combine(PackDirectory(entry), StampFile);
 
     static string Failed(ConfigManifestEntry entry, Exception fault) =>
         Loc.T("Không cài được ") + entry.Name + ": " + fault.Message;

@@ -26,21 +26,10 @@ public static class ConfigCache
     public static int Revision { get; private set; }
 
     /// <summary>The manifest of the last complete synchronisation, or null.</summary>
-    public static ConfigManifest? CachedManifest
-    {
-        get
-        {
-            try
-            {
-                return File.Exists(ManifestPath) ? ConfigManifest.Parse(File.ReadAllText(ManifestPath)) : null;
-            }
-            catch (Exception)
-            {
-                // Whatever is wrong with it, the next synchronisation writes a new one.
-                return null;
-            }
-        }
-    }
+    public static ConfigManifest? CachedManifest => ReadManifest(ConfigManifest.FileName);
+
+    /// <summary>A file that was there once is missing.</summary>
+    public static bool HasGaps => CachedManifest is { } listed && !AllCachedFilesPresent(listed);
 
     public static string? CachedFilePath(string name)
     {
@@ -63,8 +52,11 @@ public static class ConfigCache
         }
     }
 
-    /// <summary>The next synchronisation compares every file again: one may have been damaged on this machine.</summary>
-    public static void Distrust() => DeleteQuietly(ManifestPath);
+    /// <summary>Throws a file away that is not what the service sent: it was damaged on this machine, and the next synchronisation fetches it.</summary>
+    public static void DropIfDamaged(string name)
+    {
+        if (CachedManifest?.TryGet(name, out var entry) == true && !IsUpToDate(entry)) DeleteQuietly(Path.Combine(CacheDirectory, name));
+    }
 
     /// <summary>The SHA-256 of a text, the same for both styles of line end.</summary>
     public static string HashOf(string text) =>
@@ -106,7 +98,7 @@ public static class ConfigCache
         foreach (var entry in remote.Entries)
         {
             if (IsUpToDate(entry)) continue;
-            using var request = WebRequest.Get(entry.ResolveUrl(baseUrl), seconds, entry.Size);
+            using var request = WebRequest.Get(entry.ResolveUrl(baseUrl), seconds);
             while (!request.Done) yield return null;
             if (Store(entry, request, onWarning))
             {
@@ -114,6 +106,8 @@ public static class ConfigCache
                 Revision++;
             }
             else complete = false;
+            // The rest would keep the player waiting as long, each file again.
+            if (request.WentSilent) break;
         }
 
         if (!complete)
@@ -144,7 +138,7 @@ public static class ConfigCache
                 file.Flush(flushToDisk: true);
             }
 
-            File.Move(temporary, target, overwrite: true);
+            AssetCache.Retry(() => File.Move(temporary, target, overwrite: true));
             return true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
@@ -152,6 +146,19 @@ public static class ConfigCache
             onWarning(Loc.T("Không ghi được ") + name + Loc.T(" vào cache: ") + fault.Message);
             DeleteQuietly(temporary);
             return false;
+        }
+    }
+
+    internal static ConfigManifest? ReadManifest(string name)
+    {
+        try
+        {
+            return CachedFilePath(name) is { } path ? ConfigManifest.Parse(File.ReadAllText(path)) : null;
+        }
+        catch (Exception)
+        {
+            // Whatever is wrong with it, the next synchronisation writes a new one.
+            return null;
         }
     }
 

@@ -6,35 +6,42 @@ namespace Zor.Engine;
 /// <summary>One HTTP request that runs by itself and is polled by a routine. A status of 400 or more is a failure with its body kept.</summary>
 public sealed class WebRequest : IDisposable
 {
-    /// <summary>What a service says fits well into it; files name their own size.</summary>
+    /// <summary>What a service says fits well into it; packs name their own size.</summary>
     const long MostBytes = 8 << 20;
+
+    const string Silence = "Nothing arrived for too long";
 
     sealed record Answer(int Status, byte[] Bytes, string Error);
 
-    static readonly HttpClient Client = new(new SocketsHttpHandler
-    {
-        AutomaticDecompression = DecompressionMethods.All,
-        PooledConnectionLifetime = TimeSpan.FromMinutes(2),
-        Proxy = new OutsideProxy(HttpClient.DefaultProxy),
-    })
-    { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient Texts = Connect(DecompressionMethods.All), Packs = Connect(DecompressionMethods.None);
 
     readonly CancellationTokenSource _stop = new();
+    readonly TimeSpan _patience;
     readonly Task<Answer> _task;
 
-    /// <param name="seconds">Time-out over the whole transfer.</param>
+    /// <param name="seconds">It is given up when nothing arrives for so long.</param>
     /// <param name="mostBytes">A longer answer is a failure, and no more than this is ever kept of it.</param>
     public WebRequest(string method, string url, double seconds, byte[]? body = null, string? contentType = null, long mostBytes = MostBytes, params (string Name, string Value)[] headers)
+        : this(Texts, method, url, seconds, body, contentType, mostBytes, headers)
     {
-        var token = _stop.Token;
-        _stop.CancelAfter(TimeSpan.FromSeconds(seconds));
-        _task = Task.Run(() => Send(method, url, body, contentType, mostBytes, headers, token));
+    }
+
+    WebRequest(HttpClient client, string method, string url, double seconds, byte[]? body, string? contentType, long mostBytes, (string Name, string Value)[] headers)
+    {
+        _patience = TimeSpan.FromSeconds(seconds);
+        _stop.CancelAfter(_patience);
+        _task = Task.Run(() => Send(client, method, url, body, contentType, mostBytes, headers));
     }
 
     public static WebRequest Get(string url, double seconds, long mostBytes = MostBytes) => new("GET", url, seconds, mostBytes: mostBytes);
 
+    /// <summary>Fetches a file that is packed already, byte for byte: unpacked on the way, a short answer could fill the memory.</summary>
+    public static WebRequest GetPack(string url, double seconds, long size) => new(Packs, "GET", url, seconds, null, null, size, []);
+
     public bool Done => _task.IsCompleted;
     public bool Ok => Done && _task.Result is { Error: "" };
+    /// <summary>The line may still stand, but nothing came over it any more.</summary>
+    public bool WentSilent => Error == Silence;
     /// <summary>HTTP status, 0 when no answer came.</summary>
     public int Status => Done ? _task.Result.Status : 0;
     /// <summary>The body as UTF-8 without byte-order mark.</summary>
@@ -55,7 +62,15 @@ public sealed class WebRequest : IDisposable
         if (!Done) _stop.Cancel();
     }
 
-    static async Task<Answer> Send(string method, string url, byte[]? body, string? contentType, long mostBytes, (string Name, string Value)[] headers, CancellationToken token)
+    static HttpClient Connect(DecompressionMethods unpacked) => new(new SocketsHttpHandler
+    {
+        AutomaticDecompression = unpacked,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(2),
+        Proxy = new OutsideProxy(HttpClient.DefaultProxy),
+    })
+    { Timeout = Timeout.InfiniteTimeSpan };
+
+    async Task<Answer> Send(HttpClient client, string method, string url, byte[]? body, string? contentType, long mostBytes, (string Name, string Value)[] headers)
     {
         try
         {
@@ -67,20 +82,38 @@ public sealed class WebRequest : IDisposable
             }
 
             foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
-            using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, token).ConfigureAwait(false);
-            await response.Content.LoadIntoBufferAsync(mostBytes, token).ConfigureAwait(false);
-            var bytes = await response.Content.ReadAsByteArrayAsync(token).ConfigureAwait(false);
+            using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop.Token).ConfigureAwait(false);
+            var bytes = await Receive(response.Content, mostBytes).ConfigureAwait(false);
             var status = (int)response.StatusCode;
             return new Answer(status, bytes, status < 400 ? "" : $"HTTP {status} {response.ReasonPhrase}".TrimEnd());
         }
         catch (OperationCanceledException)
         {
-            return new Answer(0, [], "The request took too long");
+            return new Answer(0, [], Silence);
         }
         catch (Exception e)
         {
             // Address and answer come from outside: whatever is wrong with them, whoever asked gets an answer.
             return new Answer(0, [], e.InnerException is { } inner ? $"{e.Message} {inner.Message}" : e.Message);
         }
+    }
+
+    /// <summary>A slow line may take its time, as long as something arrives.</summary>
+    async Task<byte[]> Receive(HttpContent content, long mostBytes)
+    {
+        var told = content.Headers.ContentLength ?? 0;
+        if (told > mostBytes) throw TooLong();
+        var body = new MemoryStream((int)told);
+        var piece = new byte[1 << 16];
+        using var stream = await content.ReadAsStreamAsync(_stop.Token).ConfigureAwait(false);
+        for (int read; (read = await stream.ReadAsync(piece, _stop.Token).ConfigureAwait(false)) > 0; body.Write(piece, 0, read))
+        {
+            _stop.CancelAfter(_patience);
+            if (body.Length + read > mostBytes) throw TooLong();
+        }
+
+        return body.Length == body.Capacity ? body.GetBuffer() : body.ToArray();
+
+        InvalidDataException TooLong() => new($"The answer is longer than {mostBytes} bytes");
     }
 }

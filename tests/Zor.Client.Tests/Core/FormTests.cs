@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Zor.Engine;
 using Zor.Engine.Tests;
 using Zor.Shared;
@@ -7,6 +8,11 @@ namespace Zor.Client.Tests;
 /// <summary>The forms before the game, typed into as a player does.</summary>
 public sealed class FormTests : DataFolderTest
 {
+    /// <summary>It is drawn beside every form, which would be gone with it.</summary>
+    [Fact]
+    public void ABuildWithoutAWebPageMaySayNull() =>
+        Assert.Equal("", JsonSerializer.Deserialize<BuildInfo.Data>("""{ "url": null }""", JsonSerializerOptions.Web)!.Url);
+
     [Theory]
     [InlineData("", "", "")]
     [InlineData("le", "", "Tên đăng nhập phải dài từ 3 tới 32 ký tự.")]

@@ -6,7 +6,7 @@ using Zor.Shared;
 
 namespace Zor.Client.Tests;
 
-/// <summary>A service whose files are damaged, and mended later.</summary>
+/// <summary>Files that are damaged or lost on the way, and arrive later.</summary>
 public sealed class WorldDataTests : ClientTest
 {
     public override void Dispose()
@@ -33,16 +33,51 @@ public sealed class WorldDataTests : ClientTest
         Assert.True(DataFile.IsWorldLoaded);
     }
 
+    /// <summary>Otherwise he would walk through a grey one without knowing why.</summary>
     [Fact]
-    public void A_file_that_was_damaged_on_this_machine_is_fetched_again()
+    public void Nobody_enters_a_world_whose_art_never_came()
+    {
+        var pack = AssetPack.Build(Directory.CreateDirectory(Path.Combine(App.DataFolder, "empty")).FullName);
+        Serve("maps.json", SampleConfig.Read("maps.json"));
+        Service.Put("/assets/manifest?platform=pc", new ConfigManifest("1", [new("Map.zip", pack.Length, AssetPack.Hash(pack))]).ToJson());
+        Routines.Start(Boot(Client));
+        StartEntering();
+        Until(() => ScreenNow == AppScreen.Login && Message.Length > 0);
+        Assert.StartsWith("Chưa tải được dữ liệu game", Message);
+
+        Service.Files["/assets/Map.zip?platform=pc"] = pack;
+        Enter();
+        // From now on the old art serves, whatever becomes of the new.
+        Service.Put("/assets/manifest?platform=pc", new ConfigManifest("2", [new("Map.zip", 1, "ab")]).ToJson());
+        Routines.Start(Boot(Client));
+        Enter();
+    }
+
+    [Theory]
+    [InlineData("maps.json")]
+    [InlineData("npcs.json")]
+    public void A_file_that_was_damaged_on_this_machine_is_fetched_again(string name)
     {
         Serve("maps.json", SampleConfig.Read("maps.json"));
         SampleConfig.WriteTo(ConfigCache.CacheDirectory);
         File.WriteAllBytes(ConfigCache.ManifestPath, Service.Files["/config/manifest"]);
-        File.WriteAllText(Path.Combine(ConfigCache.CacheDirectory, "maps.json"), "{");
+        File.WriteAllText(Path.Combine(ConfigCache.CacheDirectory, name), "{");
         Routines.Start(Boot(Client));
         Enter();
-        Assert.True(DataFile.IsWorldLoaded);
+        Assert.DoesNotContain(DataFile.All, file => file.IsLoaded?.Invoke() == false);
+    }
+
+    [Fact]
+    public void Art_that_another_game_has_fetched_anew_shows_on_the_next_map()
+    {
+        Enter();
+        Assert.Null(ArtLibrary.Sprite(ArtFolder.IconItem, 1));
+        Assert.Null(MapLayouts.Get(1));
+        AddPicture(ArtFolder.IconItem, 1, 1, 1, 1);
+        AddArt("Map/Layout/1.bytes", MapLayoutWriter.Write(new() { Id = 1, Width = 1, Height = 1, Ground = [0], GroundTransform = [0], Blocked = [false] }));
+        Hear(new ZoneChangedPacket { MapKey = "dong", MapDisplayName = "Đồng" });
+        Assert.NotNull(ArtLibrary.Sprite(ArtFolder.IconItem, 1));
+        Assert.NotNull(MapLayouts.Get(1));
     }
 
     void Serve(string changed, string text)

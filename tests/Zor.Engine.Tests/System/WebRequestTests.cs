@@ -14,9 +14,10 @@ public sealed class WebRequestTests : IDisposable
     public void Dispose() => _server.Dispose();
 
     /// <summary>Answers one request with these bytes and, unless it is to hang, closes.</summary>
-    WebRequest Ask(string answer, double seconds = 5, bool hang = false, long mostBytes = 5000)
+    WebRequest Ask(string answer, double seconds = 5, bool hang = false, long mostBytes = 5000, bool packed = false)
     {
-        var request = WebRequest.Get($"http://127.0.0.1:{((IPEndPoint)_server.LocalEndpoint).Port}/", seconds, mostBytes);
+        var url = $"http://127.0.0.1:{((IPEndPoint)_server.LocalEndpoint).Port}/";
+        var request = packed ? WebRequest.GetPack(url, seconds, mostBytes) : WebRequest.Get(url, seconds, mostBytes);
         using var client = _server.AcceptTcpClient();
         client.GetStream().ReadExactly(new byte[16]);
         client.GetStream().Write(Encoding.UTF8.GetBytes(answer));
@@ -47,12 +48,19 @@ public sealed class WebRequestTests : IDisposable
         Assert.Equal((false, 0), (request.Ok, request.Bytes.Length));
     }
 
+    /// <summary>A short answer that unpacks to gigabytes stays short.</summary>
+    [Fact]
+    public void Nobody_unpacks_a_pack_on_the_way()
+    {
+        using var request = Ask("HTTP/1.1 200 OK\r\nContent-Length: 4\r\nContent-Encoding: gzip\r\n\r\nnone", packed: true);
+        Assert.Equal("none", request.Text);
+    }
+
     [Fact]
     public void The_time_out_covers_the_body_too()
     {
         using var request = Ask("HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\nslow", 0.3, hang: true);
-        Assert.True(request.Done);
-        Assert.False(request.Ok);
+        Assert.Equal((true, false, true), (request.Done, request.Ok, request.WentSilent));
     }
 
     [Fact]

@@ -11,12 +11,12 @@ public static class BuildInfo
     static bool _complained;
     static GuiStyle? _corner;
 
-    /// <summary>Keys of the file; missing ones stay empty.</summary>
+    /// <summary>Keys of the file; missing ones stay empty, and so do those that are null.</summary>
     public sealed record Data
     {
-        public string Version { get; set; } = "";
-        public string Url { get; set; } = "";
-        public string AuthUrl { get; set; } = "";
+        public string Version { get; set => field = value ?? ""; } = "";
+        public string Url { get; set => field = value ?? ""; } = "";
+        public string AuthUrl { get; set => field = value ?? ""; } = "";
     }
 
     public static string Version => Load().Version;

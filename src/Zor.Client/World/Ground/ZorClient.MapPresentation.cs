@@ -23,6 +23,7 @@ public sealed partial class ZorClient
     /// <summary>Builds gates, weather, ground, minimap and NPCs of the current map.</summary>
     void RefreshGates()
     {
+        NoticeOtherArt();
         var map = CurrentMap;
         var layout = map is { LayoutId: > 0 } ? MapLayouts.Get(map.LayoutId) : null;
         if (map is { Grid: null } && layout != null) map.AttachGrid(MapGrid.From(layout));
