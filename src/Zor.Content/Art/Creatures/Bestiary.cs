@@ -203,7 +203,7 @@ static partial class Bestiary
             for (var i = 0; i < 3; i++) brush.Form(Shape.Box(-1.7f, 4 + i * 1.9f, 3.4f, 1.9f, 0.8f), Bone.Shade(0.15f), 1, 0.35f);
             brush.Form(Shape.Smooth(-4.4f, 1, 4.4f, 1, 3.6f, 5.8f, 0, 4.6f, -3.6f, 5.8f), Bone.Shade(0.25f), 0.8f, 0.35f);
             brush.Form(Shape.Smooth(-6.4f, -1.4f, -5.4f, -5.6f, 0, -7.4f, 5.4f, -5.6f, 6.4f, -1.4f, 4.6f, 2.8f, 0, 4.4f, -4.6f, 2.8f), Bone, 1.2f);
-            brush.Stroke(Shape.Line(3.4f, -4, 2, -2.6f, 2.7f, -1.4f, 1.2f, 0.2f, 1.5f, 1.6f), Tone.Hex(0x6A5A50), 0.5f);
+            if (crowned) brush.Stroke(Shape.Line(3.4f, -4, 2, -2.6f, 2.7f, -1.4f, 1.2f, 0.2f, 1.5f, 1.6f), Tone.Hex(0x6A5A50), 0.5f);
         }
         else
         {
@@ -217,7 +217,12 @@ static partial class Bestiary
         }
 
         if (crowned) HatCrown(brush);
-        else brush.Form(Shape.Smooth(-7, -2.2f, -6, -7, 0, -9, 6, -7, 7, -2.2f, 0, -3.8f), Bronze.Shade(0.2f), 1);
+        else
+        {
+            // The cap is pulled down over the nape.
+            var low = pose.View == View.Back ? 2.4f : 0;
+            brush.Form(Shape.Smooth(-7, -2.2f + low, -6.2f, -7, 0, -9, 6.2f, -7, 7, -2.2f + low, 0, -3.8f + low * 2.2f), Bronze.Shade(0.2f), 1);
+        }
     }
 
     static void HatCrown(Brush brush)
