@@ -210,6 +210,12 @@ public sealed class SheetSource
         var image = baked.Image;
         var texture = ArtLibrary.ToTexture(image, smooth: !Scale.IsOne && !LightArt);
         var pivot = new Vector2((float)baked.OriginX / image.Width, 1 - (float)baked.OriginY / image.Height);
-        return new(texture, new(0, 0, image.Width, image.Height), pivot, (float)(Output * ArtLibrary.PixelsPerUnit));
+        var density = (float)(Output * ArtLibrary.PixelsPerUnit);
+        // The first pixel from the top that covers more than it lets through.
+        var solid = image.Data.AsSpan().IndexOfAnyInRange(0x80000000, uint.MaxValue);
+        return new(texture, new(0, 0, image.Width, image.Height), pivot, density)
+        {
+            Crown = ((float)baked.OriginY - Math.Max(0, solid) / image.Width) / density,
+        };
     }
 }

@@ -19,6 +19,8 @@ public sealed class Sprite(Texture texture, Rect region, Vector2 pivot, float pi
     public Vector2 Size => Region.Size / PixelsPerUnit;
     /// <summary>The rectangle relative to the pivot in units, y up: Y is its lower edge.</summary>
     public Rect Bounds => new(-Pivot * Size, Size);
+    /// <summary>How far above the pivot the picture itself reaches, in units. A glow around it may reach higher.</summary>
+    public float Crown { get; init; } = (1 - pivot.Y) * region.Height / pixelsPerUnit;
 
     public static Sprite Whole(Texture texture, float pixelsPerUnit = 100, string name = "")
         => new(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(0.5f), pixelsPerUnit, default, name);

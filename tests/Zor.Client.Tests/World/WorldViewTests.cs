@@ -103,6 +103,20 @@ public sealed class WorldViewTests : DataFolderTest
         Assert.Equal(1, other.Body.Forward.X, 0.001f);
     }
 
+    /// <summary>It stands 32 pixels tall in a glow of 8 more, swings its club to twice that height, and is shown at one and a half times its size.</summary>
+    [Fact]
+    public void The_name_of_a_leader_hangs_above_its_head_whatever_it_does()
+    {
+        AddArt("Monster/Anu/6.bytes", new SpriteSheet("", [.. Enumerable.Range(0, 7).Select(i => new SpriteSheet.Animation(i / 5, i / 5))], [new(0, 0), new(1, 0)],
+            [[new(0, 0, -40, 0)], [new(1, 0, -72, 0)]], [new(0, 0, 1, 40), new(0, 8, 1, 72)]).ToBytes());
+        AddPicture("Monster", 6, 1, 80, [.. Enumerable.Repeat(0x40FFFFFFu, 8), .. Enumerable.Repeat(uint.MaxValue, 72)]);
+        var leader = _world.Spawn(new() { EntityId = 1, Kind = EntityKind.Monster, Name = "", Hp = 5, MaxHp = 5, GuildIcon = 150, SpriteId = 6, AnimId = 6 }, dressNow: true);
+        _world.PlayAction(1, CharacterState.Attack, 1);
+        Pass(0.1);
+        Assert.Equal(72 / 16f, leader.Figure!.Sprite!.Crown);
+        Assert.Equal(1.5f * 32 / 16, WorldView.HeadAnchor(leader, new Camera(), 0).Y, 0.001f);
+    }
+
     /// <summary>The owner faces north, so the pet's place is 1.3 to the south and 0.7 to the west of it.</summary>
     [Theory]
     [InlineData(7.5f, 0, AvatarLayers.Front)] // too far behind: it is there at once

@@ -59,7 +59,7 @@ public sealed class PetFollower
     /// <summary>The point above its head where its name hangs.</summary>
     public Vector3 HeadAnchor(Camera? camera, float pad)
     {
-        if (_renderer.Sprite is { } sprite) _height = MathF.Max(_height, sprite.Size.Y * _scale);
+        if (_renderer.Sprite is { } sprite) _height = MathF.Max(_height, sprite.Crown * _scale);
         return camera == null || _height <= 0 ? Position + Vector3.UnitY : Position + camera.Object.Up * (_height + pad);
     }
 

@@ -130,7 +130,7 @@ public sealed partial class PlayerAvatar
         (renderer.Sprite, renderer.Order, renderer.Enabled) = (sprite, place, true);
         _lowest = MathF.Min(_lowest, bounds.Y);
         // A blow swings the weapon high above the head, and the name would stay up there.
-        if (!AvatarLayers.IsBlow(action)) _top = MathF.Max(_top, bounds.Bottom);
+        if (!AvatarLayers.IsBlow(action)) _top = MathF.Max(_top, sprite.Crown);
     }
 
     /// <summary>Stands the figure on the ground, or lets it hover on its wings.</summary>

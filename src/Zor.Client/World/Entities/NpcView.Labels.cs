@@ -34,7 +34,7 @@ public sealed partial class NpcView
     static Vector3 LabelPoint(Person person, Camera camera)
     {
         if (person.Picture?.Sprite is not { } sprite) return person.Anchor + LabelOffset;
-        person.LabelHeight = MathF.Max(person.LabelHeight, sprite.Bounds.Bottom);
+        person.LabelHeight = MathF.Max(person.LabelHeight, sprite.Crown);
         return person.Anchor + camera.Object.Up * (person.LabelHeight + LabelPad);
     }
 }

@@ -173,7 +173,12 @@ public sealed partial class WorldView(SceneObject root) : IDisposable
     public static Vector3 HeadAnchor(EntityView view, Camera? camera, float pad)
     {
         var foot = view.Body?.Position ?? view.ServerPosition;
-        view.LabelHeight = MathF.Max(view.LabelHeight, view.Avatar?.Height ?? view.Figure?.Sprite?.Bounds.Bottom ?? 0);
+        view.LabelHeight = MathF.Max(view.LabelHeight, view.Avatar?.Height ?? StandingHeight(view));
         return view.LabelHeight <= 0 || camera == null ? foot + Vector3.UnitY * PlaceholderHead : foot + camera.Object.Up * (view.LabelHeight + pad);
     }
+
+    /// <summary>A leader is drawn larger than its kind. Weapons swung in a blow reach above the head, and the name would stay up there.</summary>
+    static float StandingHeight(EntityView view) => view.Sheet?.Source is { } sheet
+        ? sheet.FirstFrame(SheetAnimation.For(SheetAnimation.Stand, Direction8.S, alive: true, sheet.AnimationCount))?.Crown * view.Scale ?? 0
+        : 0;
 }

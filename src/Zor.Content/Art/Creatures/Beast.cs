@@ -5,7 +5,7 @@ namespace Zor.Content;
 
 enum Ears { Round, Pointed, Long, Upright, Small, None }
 
-enum Tail { Cat, Bushy, Short, Hair, Lizard }
+enum Tail { Cat, Bushy, Short, Hair, Lizard, Thin }
 
 /// <summary>The build of a four-legged creature, in base pixels.</summary>
 sealed record Beast(float Length, float Body, float Leg, float Head, SKColor Coat, SKColor Belly)
@@ -38,8 +38,14 @@ sealed record Beast(float Length, float Body, float Leg, float Head, SKColor Coa
 
     public bool Antlers { get; init; }
 
+    /// <summary>A boar's: tusks beside a flat snout, and a mane that bristles along the back.</summary>
+    public bool Tusks { get; init; }
+
+    /// <summary>How full a bushy tail is.</summary>
+    public float Plume { get; init; } = 1;
+
     /// <summary>Whether it treads on hooves and not on paws.</summary>
-    public bool Hooves => Tail == Tail.Hair || Antlers || Humps;
+    public bool Hooves => Tail == Tail.Hair || Antlers || Humps || Tusks;
 
     public bool Whiskers { get; init; }
 }
@@ -118,7 +124,13 @@ static class BeastArt
         if (beast.Neck > 3)
             brush.Form(Shape.Limb(shoulder + new Vector2(-body * 0.15f, 0), body * 0.7f, head + new Vector2(-beast.Head * 0.25f, beast.Head * 0.2f), beast.Head * 0.66f),
                 beast.Coat, 1);
-        if (beast.Mane is { } mane)
+        if (beast.Mane is { } bristles && beast.Tusks)
+            for (var i = 0; i < 12; i++)
+            {
+                var root = new Vector2(length * (0.95f - i * 0.14f), back - body * (0.8f - MathF.Abs(i - 3) * 0.015f));
+                brush.Form(Shape.Leaf(root, root + new Vector2(-body * 0.3f, -body * (0.62f - i * 0.03f)), body * 0.13f), bristles.Light(i % 2 * 0.12f), 0.8f, 0.3f);
+            }
+        else if (beast.Mane is { } mane)
             for (var i = 0; i < 7; i++)
             {
                 var at = Vector2.Lerp(head + new Vector2(-beast.Head * 0.5f, -beast.Head * 0.9f), shoulder + new Vector2(-body * 0.75f, -body * 0.5f), i / 6f);
@@ -243,7 +255,7 @@ static class BeastArt
         using var _ = brush.Turned(at.X, at.Y, turn * motion.Lunge * 8, beast.Head);
         var line = 0.4f / beast.Head;
         foreach (var side in (ReadOnlySpan<float>)[-1, 1]) Ear(side, line);
-        if (beast.Horn is { } horn) Horns(horn, line);
+        if (beast.Horn is { } horn && (beast.Antlers || beast.Crest != null)) Horns(horn, line);
         if (beast.Crest is { } tuft)
             for (var i = -1; i <= 1; i++)
                 Form(Shape.Leaf(new(i * 0.22f - turn * 0.25f, -0.7f), new(i * 0.34f - turn * 0.75f, -1.45f + MathF.Abs(i) * 0.2f), 0.14f), tuft);
@@ -265,32 +277,12 @@ static class BeastArt
                     brush.Flat(Shape.Leaf(new(i * 0.26f + turn * 0.2f, -1), new(i * 0.17f + turn * 0.22f, -0.42f), 0.06f), stripe);
             brush.Soft(Shape.Oval(0.3f * turn, 0.62f, 0.62f, 0.36f), beast.Belly, 0.08f);
         }
-        // The muzzle reaches forward in the side view. Horses and deer have long faces that hang from their brows.
-        var steed = beast.Neck > 8;
+
         float reach = turn * (0.5f + beast.Snout * 0.75f), wide = 0.34f + beast.Snout * 0.16f;
-        if (steed)
-        {
-            Form(Shape.Join(Shape.Limb(new(turn * 0.2f, 0), 0.72f, new(turn * 1.15f, 0.95f), 0.44f), Shape.Oval(turn * 1.2f, 1, 0.46f, 0.42f)), beast.Coat);
-            brush.Soft(Shape.Oval(turn * 1.3f, 1.12f, 0.36f, 0.3f), beast.Belly.Shade(0.25f), 0.12f);
-            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-                if (turn == 0 || side > 0)
-                    brush.Flat(Shape.Oval(turn * 1.28f + side * 0.2f, 0.92f, 0.07f, 0.1f), Tone.Hex(0x4A3A3C));
-            brush.Stroke(Shape.Line(turn * 1.1f - 0.22f, 1.2f, turn * 1.25f, 1.28f, turn * 1.45f + 0.16f, 1.14f), Tone.Hex(0x5A3A3C), 0.06f);
-        }
-        else
-            Form(Shape.Smooth(reach - wide, 0.3f, reach, 0.02f + turn * 0.1f, reach + wide * 0.9f, 0.3f, reach + wide * 0.7f, 0.66f, reach, 0.78f, reach - wide * 0.9f,
-                0.64f), beast.Belly.Light(0.1f));
-        if (!steed) brush.Flat(Shape.Oval(reach + turn * wide * 0.55f, 0.22f, 0.17f, 0.12f), Tone.Hex(0x3A2A30));
-        if (steed) wide = 0;
-        else if (motion.Striking)
-        {
-            brush.Flat(Shape.Smooth(reach - wide * 0.5f, 0.52f, reach + wide * 0.5f, 0.5f, reach + wide * 0.3f, 0.84f, reach - wide * 0.3f, 0.84f), Tone.Hex(0x7A2C34));
-            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-                brush.Flat(Shape.Polygon(reach + side * wide * 0.34f - 0.06f, 0.52f, reach + side * wide * 0.34f + 0.06f, 0.52f, reach + side * wide * 0.34f, 0.7f),
-                    SKColors.White);
-        }
-        else
-            brush.Stroke(Shape.Line(reach - wide * 0.4f, 0.5f, reach, 0.58f, reach + wide * 0.5f, 0.48f), Tone.Hex(0x5A3A3C), 0.07f);
+        if (beast.Tusks) Snout();
+        else if (beast.Neck > 8) LongFace();
+        else Muzzle();
+        if (beast is { Horn: { } spike, Antlers: false, Crest: null }) Spike(spike);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             float x = side * 0.44f + turn * 0.22f, narrow = turn > 0 && side > 0 ? 0.68f : 1;
@@ -313,6 +305,65 @@ static class BeastArt
                     beast.Mane ?? Palette.White, 0.08f);
 
         void Form(SKPath path, SKColor color) => brush.Form(path, color, 0.9f, line);
+
+        // In the side view it reaches forward.
+        void Muzzle()
+        {
+            Form(Shape.Smooth(reach - wide, 0.3f, reach, 0.02f + turn * 0.1f, reach + wide * 0.9f, 0.3f, reach + wide * 0.7f, 0.66f, reach, 0.78f, reach - wide * 0.9f,
+                0.64f), beast.Belly.Light(0.1f));
+            brush.Flat(Shape.Oval(reach + turn * wide * 0.55f, 0.22f, 0.17f, 0.12f), Tone.Hex(0x3A2A30));
+            if (!motion.Striking)
+            {
+                brush.Stroke(Shape.Line(reach - wide * 0.4f, 0.5f, reach, 0.58f, reach + wide * 0.5f, 0.48f), Tone.Hex(0x5A3A3C), 0.07f);
+                return;
+            }
+
+            brush.Flat(Shape.Smooth(reach - wide * 0.5f, 0.52f, reach + wide * 0.5f, 0.5f, reach + wide * 0.3f, 0.84f, reach - wide * 0.3f, 0.84f), Tone.Hex(0x7A2C34));
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                brush.Flat(Shape.Polygon(reach + side * wide * 0.34f - 0.06f, 0.52f, reach + side * wide * 0.34f + 0.06f, 0.52f, reach + side * wide * 0.34f, 0.7f),
+                    SKColors.White);
+        }
+
+        // Horses and deer have faces that hang from their brows.
+        void LongFace()
+        {
+            Form(Shape.Join(Shape.Limb(new(turn * 0.2f, 0), 0.72f, new(turn * 1.15f, 0.95f), 0.44f), Shape.Oval(turn * 1.2f, 1, 0.46f, 0.42f)), beast.Coat);
+            brush.Soft(Shape.Oval(turn * 1.3f, 1.12f, 0.36f, 0.3f), beast.Belly.Shade(0.25f), 0.12f);
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                if (turn == 0 || side > 0)
+                    brush.Flat(Shape.Oval(turn * 1.28f + side * 0.2f, 0.92f, 0.07f, 0.1f), Tone.Hex(0x4A3A3C));
+            brush.Stroke(Shape.Line(turn * 1.1f - 0.22f, 1.2f, turn * 1.25f, 1.28f, turn * 1.45f + 0.16f, 1.14f), Tone.Hex(0x5A3A3C), 0.06f);
+        }
+
+        // A blunt cone that ends in a disc, and a tusk that curls up beside it.
+        void Snout()
+        {
+            var end = turn * 1.62f;
+            Form(Shape.Limb(new(turn * 0.4f, 0.44f), 0.52f, new(turn * 1.4f, 0.46f), 0.42f), beast.Coat.Light(0.08f));
+            brush.Stroke(Shape.Line(turn * 0.5f, 0.78f, turn * 1.1f, 0.8f, end, 0.74f), beast.Coat.Ink(), 0.07f);
+            Form(Shape.Oval(end, 0.42f, 0.46f - turn * 0.2f, 0.46f), beast.Belly);
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                brush.Oval(end + turn * 0.04f + side * (0.17f - turn * 0.07f), 0.4f, 0.06f, 0.14f, beast.Belly.Ink());
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                if (turn == 0 || side > 0)
+                {
+                    var root = new Vector2(turn * 0.78f + side * (1 - turn) * 0.5f, 0.78f);
+                    brush.Form(Shape.Ribbon([root, root + new Vector2(side * 0.3f, 0), root + new Vector2(side * 0.5f, -0.38f), root + new Vector2(side * 0.46f, -0.95f)], t => 0.15f * (1.08f - t)),
+                        Palette.White, 0.4f, line);
+                }
+        }
+
+        // It stands on the brow, before the ears.
+        void Spike(SKColor horn)
+        {
+            Vector2 root = new(turn * 0.5f, -0.55f), tip = new(turn * 1.5f, -1.85f);
+            Form(Shape.Ribbon([root, Vector2.Lerp(root, tip, 0.5f) + new Vector2(turn * 0.1f, 0), tip], t => 0.23f * (1.04f - t)), horn);
+            for (var i = 1; i < 4; i++)
+            {
+                var at = Vector2.Lerp(root, tip, i * 0.2f);
+                brush.Stroke(at + new Vector2(-0.16f + i * 0.03f, -0.08f), at + new Vector2(0.2f - i * 0.03f, 0.1f), horn.Shade(0.45f), 0.06f);
+            }
+        }
 
         void Ear(float side, float width)
         {
@@ -344,12 +395,6 @@ static class BeastArt
                 return;
             }
 
-            if (!beast.Antlers)
-            {
-                brush.Form(Shape.Leaf(new(turn * 0.2f, -0.75f), new(turn * 0.5f, -2), 0.15f), horn, 1, width);
-                return;
-            }
-
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             {
                 brush.Form(Shape.Ribbon([new(side * 0.3f, -0.8f), new(side * 0.75f, -1.5f), new(side * 0.7f, -2.3f)], t => 0.12f * (1 - t * 0.6f)), horn, 1, width);
@@ -368,9 +413,15 @@ static class BeastArt
                 brush.Form(Shape.Lump(root.X - (away ? 0 : body * 0.2f), root.Y, body * 0.36f, body * 0.34f, 0.1f, 2, 9), beast.Belly.Light(0.2f), 1, 0.35f);
                 break;
             case Tail.Bushy:
-                brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * body * 0.8f, -body * 0.5f), root + new Vector2(out1 * body * 1.35f + swing, -body * 1.5f)],
-                    t => body * (0.16f + 0.42f * MathF.Sin(t * 2.9f))), beast.Coat, 1);
-                brush.Form(Shape.Lump(root.X + out1 * body * 1.32f + swing, root.Y - body * 1.45f, body * 0.28f, body * 0.3f, 0.1f, 4, 9), beast.Belly.Light(0.15f), 0.9f, 0.25f);
+                var full = body * beast.Plume;
+                brush.Form(Shape.Ribbon([root, root + new Vector2(out1 * full * 0.8f, -full * 0.5f), root + new Vector2(out1 * full * 1.35f + swing, -full * 1.5f)],
+                    t => full * (0.16f + 0.42f * MathF.Sin(t * 2.9f))), beast.Coat, 1);
+                brush.Form(Shape.Lump(root.X + out1 * full * 1.32f + swing, root.Y - full * 1.45f, full * 0.28f, full * 0.3f, 0.1f, 4, 9), beast.Belly.Light(0.15f), 0.9f, 0.25f);
+                break;
+            case Tail.Thin:
+                Vector2 bend = root + new Vector2(out1 * body * 0.42f, -body * 0.12f), end = root + new Vector2(out1 * body * 0.6f + swing * 0.5f, body * 0.44f);
+                brush.Form(Shape.Ribbon([root, bend, end], _ => body * 0.07f), beast.Coat, 1, 0.35f);
+                brush.Form(Shape.Leaf(end - new Vector2(0, body * 0.08f), end + new Vector2(out1 * body * 0.06f, body * 0.42f), body * 0.13f), beast.Mane ?? beast.Coat, 0.8f, 0.3f);
                 break;
             case Tail.Hair:
                 for (var i = 0; i < 4; i++)

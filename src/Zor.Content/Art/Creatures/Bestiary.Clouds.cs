@@ -87,6 +87,7 @@ static partial class Bestiary
         {
             Floats = true,
             Glow = Tone.Hex(0x8C94E0),
+            Skin = pale,
             Head = (brush, pose) => Blank(brush, pose, pale, night),
         };
         yield return People("Monster", 76, shadow);
@@ -101,6 +102,7 @@ static partial class Bestiary
             Attire = new(Cut.Robe, Tone.Hex(0x14163C), Tone.Hex(0x6A4E9C), Gold, 4),
             Weapon = new(WeaponKind.Truong, 4, Tone.Hex(0xE8D8FF)),
             Glow = Violet.Light(0.3f),
+            Skin = Tone.Hex(0x1A1C46),
             Scale = 2.1f,
             Head = (brush, pose) =>
             {

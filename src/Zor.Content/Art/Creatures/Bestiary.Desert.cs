@@ -46,6 +46,7 @@ static partial class Bestiary
     {
         Floats = true,
         Glow = Turquoise.Light(0.3f),
+        Skin = Paper,
         Scale = 1.9f,
         Head = (brush, pose) =>
         {

@@ -45,12 +45,12 @@ static partial class Bestiary
 
     static IEnumerable<SheetArt> Wilds()
     {
-        yield return Beasts(ArtFolder.Monster, 14, new(10, 7.2f, 5.4f, 6.4f, Tone.Hex(0x6E5244), Tone.Hex(0x8C6C58))
+        yield return Beasts(ArtFolder.Monster, 14, new(10, 7.2f, 5.4f, 6.2f, Tone.Hex(0x7E5A44), Tone.Hex(0xC08C7C))
         {
-            Ears = Ears.Small,
-            Tail = Tail.Short,
-            Snout = 0.95f,
-            Neck = 0.6f,
+            Ears = Ears.Upright,
+            Tail = Tail.Thin,
+            Tusks = true,
+            Neck = -1.6f,
             Mane = Tone.Hex(0x3C2C2A),
             Eyes = Cinnabar,
         });
@@ -67,13 +67,13 @@ static partial class Bestiary
         yield return Beasts(ArtFolder.Monster, 18, Wolf with { Coat = Tone.Hex(0x4A6490), Belly = Frost, Mane = Azure.Light(0.3f), Eyes = Frost, Glow = Azure });
 
         // Warm and dark coats, or nobody would see them in the snow.
-        yield return Beasts(ArtFolder.Monster, 33, new(8.4f, 4.8f, 6.4f, 5.8f, Tone.Hex(0xF3DCC0), White)
+        yield return Beasts(ArtFolder.Monster, 33, new(8.4f, 4.6f, 6.4f, 5.8f, Tone.Hex(0xE07A38), White)
         {
             Ears = Ears.Pointed,
             Tail = Tail.Bushy,
-            Snout = 0.7f,
+            Plume = 1.6f,
+            Snout = 0.8f,
             Neck = 2.6f,
-            Mane = Tone.Hex(0xD98E5A),
             Eyes = Amber,
         });
         yield return Beasts(ArtFolder.Monster, 34, Wolf with { Length = 12, Body = 6.6f, Head = 6.4f, Coat = Tone.Hex(0x566684), Belly = Frost, Mane = Frost, Eyes = Frost });

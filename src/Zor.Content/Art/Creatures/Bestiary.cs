@@ -44,7 +44,7 @@ static partial class Bestiary
     }
 
     static readonly Beast
-        Rabbit = new(4.6f, 4.4f, 3, 4.6f, Tone.Hex(0xC9A27E), White) { Ears = Ears.Long, Tail = Tail.Short, Snout = 0.1f, Neck = 1, Horn = Bone },
+        Rabbit = new(4.6f, 4.4f, 3, 4.6f, Tone.Hex(0xC9A27E), White) { Ears = Ears.Long, Tail = Tail.Short, Snout = 0.1f, Neck = 1, Horn = Amber },
         Wolf = new(9.5f, 5.4f, 8.5f, 5.4f, Tone.Hex(0x8B929C), Tone.Hex(0xDADDE0)) { Ears = Ears.Pointed, Tail = Tail.Bushy, Snout = 0.8f, Eyes = Amber, Neck = 3 },
         Tiger = new(13, 7.6f, 8.5f, 7.4f, Tone.Hex(0xE39A4A), White)
         {
@@ -133,6 +133,7 @@ static partial class Bestiary
         Head = (brush, pose) =>
         {
             HeadArt.Paint(brush, pose.View, pose.Striking, Pale, Cinnabar);
+            if (pose.View == View.Back) HairArt.Paint(brush, View.Back, new(Ink, Lacquer, false), pose.Sway);
             brush.Form(Shape.Smooth(-7.4f, -2.6f, -6.4f, -6.8f, 0, -8.6f, 6.4f, -6.8f, 7.4f, -2.6f, 0, -1), Tone.Hex(0x2E3248), 0.9f);
             brush.Form(Shape.Smooth(-5, -7, -4.4f, -11.5f, 0, -13, 4.4f, -11.5f, 5, -7, 0, -6), Tone.Hex(0x8C2F34), 1);
             brush.Form(Shape.Oval(0, -13.2f, 1.3f, 1.2f), Gold, 1, 0.3f);
@@ -145,6 +146,7 @@ static partial class Bestiary
 
     static readonly Person Skeleton = new(new(Cut.Plate, Tone.Hex(0x6A4A44), Ink, Bronze), new(Hair, Ink, false))
     {
+        Skin = Bone,
         Trousers = Bone.Shade(0.12f),
         Weapon = new(WeaponKind.Kiem, 0, Iron),
         Head = (brush, pose) => Skull(brush, pose, Tone.Hex(0x8FF0C8), false),
@@ -154,13 +156,19 @@ static partial class Bestiary
     {
         Floats = true,
         Glow = Tone.Hex(0x7FE8D0),
+        Skin = Tone.Hex(0x1A2438),
         Scale = 1.25f,
         Weapon = new(WeaponKind.Thuong, 2, Tone.Hex(0x7FE8D0)),
         Head = (brush, pose) =>
         {
             brush.Flat(Shape.Oval(0, 0, 6, 6), Tone.Hex(0x1A2438));
             HatArt.Paint(brush, pose.View, new(HatKind.Helmet, 3, Tone.Hex(0x7FE8D0), Bronze), 0, bare: true);
-            if (pose.View == View.Back) return;
+            if (pose.View == View.Back)
+            {
+                NeckGuard(brush, Iron);
+                return;
+            }
+
             brush.Flat(Shape.Smooth(-5, -1.6f, 5, -1.6f, 4.6f, 3, 0, 5.6f, -4.6f, 3), Tone.Hex(0x1A2438));
             Embers(brush, Tone.Hex(0x7FE8D0));
         },
@@ -170,17 +178,36 @@ static partial class Bestiary
     {
         Glow = Tone.Hex(0x78E08A),
         Scale = 2.1f,
+        Skin = Bone,
         Trousers = Bone.Shade(0.2f),
         Weapon = new(WeaponKind.Chuy, 4, Tone.Hex(0x8FF0A0)),
         Head = (brush, pose) => Skull(brush, pose, Tone.Hex(0x8FF0A0), true),
     };
 
+    /// <summary>Mail that hangs from a helmet over the nape.</summary>
+    static void NeckGuard(Brush brush, SKColor metal)
+    {
+        var guard = Shape.Polygon(-6.8f, -2.4f, 0, -4, 6.8f, -2.4f, 6.2f, 5.6f, 0, 7.4f, -6.2f, 5.6f);
+        brush.Form(guard, metal, 1);
+        using var _ = brush.Inside(guard);
+        for (var row = 0; row < 5; row++)
+            for (var x = -7 + row % 2; x < 8; x += 2)
+                brush.Stroke(Shape.Line(x - 1, -1.8f + row * 1.9f, x, -0.7f + row * 1.9f, x + 1, -1.8f + row * 1.9f), metal.Shade(0.55f).Fade(0.8f), 0.45f);
+    }
+
     static void Skull(Brush brush, Pose pose, SKColor eyes, bool crowned)
     {
-        brush.Form(Shape.Smooth(-6.2f, -1, -5.4f, -5.4f, 0, -7.4f, 5.4f, -5.4f, 6.2f, -1, 4.6f, 3, 3.4f, 6, -3.4f, 6, -4.6f, 3), Bone, 1.1f);
-        if (pose.View == View.Back) HairArt.Paint(brush, View.Back, new(Tone.Hex(0xB9B4B0), Ink, true), pose.Sway);
+        if (pose.View == View.Back)
+        {
+            // The neck, the corners of the jaw, and the round back of the head with a crack.
+            for (var i = 0; i < 3; i++) brush.Form(Shape.Box(-1.7f, 4 + i * 1.9f, 3.4f, 1.9f, 0.8f), Bone.Shade(0.15f), 1, 0.35f);
+            brush.Form(Shape.Smooth(-4.4f, 1, 4.4f, 1, 3.6f, 5.8f, 0, 4.6f, -3.6f, 5.8f), Bone.Shade(0.25f), 0.8f, 0.35f);
+            brush.Form(Shape.Smooth(-6.4f, -1.4f, -5.4f, -5.6f, 0, -7.4f, 5.4f, -5.6f, 6.4f, -1.4f, 4.6f, 2.8f, 0, 4.4f, -4.6f, 2.8f), Bone, 1.2f);
+            if (crowned) brush.Stroke(Shape.Line(3.4f, -4, 2, -2.6f, 2.7f, -1.4f, 1.2f, 0.2f, 1.5f, 1.6f), Tone.Hex(0x6A5A50), 0.5f);
+        }
         else
         {
+            brush.Form(Shape.Smooth(-6.2f, -1, -5.4f, -5.4f, 0, -7.4f, 5.4f, -5.4f, 6.2f, -1, 4.6f, 3, 3.4f, 6, -3.4f, 6, -4.6f, 3), Bone, 1.1f);
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
                 brush.Flat(Shape.Oval(side * 2.7f, 0, 1.9f, 2.1f), Tone.Hex(0x2A2230));
             Embers(brush, eyes);
@@ -190,7 +217,12 @@ static partial class Bestiary
         }
 
         if (crowned) HatCrown(brush);
-        else brush.Form(Shape.Smooth(-7, -2.2f, -6, -7, 0, -9, 6, -7, 7, -2.2f, 0, -3.8f), Bronze.Shade(0.2f), 1);
+        else
+        {
+            // The cap is pulled down over the nape.
+            var low = pose.View == View.Back ? 2.4f : 0;
+            brush.Form(Shape.Smooth(-7, -2.2f + low, -6.2f, -7, 0, -9, 6.2f, -7, 7, -2.2f + low, 0, -3.8f + low * 2.2f), Bronze.Shade(0.2f), 1);
+        }
     }
 
     static void HatCrown(Brush brush)
@@ -245,11 +277,29 @@ static partial class Bestiary
             new(new(Cut.Tunic, Tone.Hex(0xE08A6A), White, Jade, 1), Lady(Tone.Hex(0x4A2E2A), Plum)),
             new(new(Cut.Jacket, Tone.Hex(0x7A7A48), Straw, DarkWood, 1), Man(black, Moss)) { Hat = new(HatKind.Straw, 0, Lacquer, Straw), Weapon = new(WeaponKind.Cung, 0, Wood) },
         ];
+        Person[] others = [.. people.Select(Dark)];
+        // The other city's lord is a lady.
+        others[9] = others[9] with
+        {
+            Attire = new(Cut.Robe, Tone.Hex(0x4A2A5C), Tone.Hex(0xD8C0E8), Cinnabar, 4),
+            Hair = Lady(Tone.Hex(0x2E2038), Cinnabar),
+            Hat = new(HatKind.Crown, 4, Cinnabar, Tone.Hex(0xB07AE0)),
+            Beard = null,
+        };
         for (var i = 0; i < people.Length; i++)
         {
             yield return People(ArtFolder.Npc, i + 1, people[i]);
-            yield return People(ArtFolder.Npc, i + 21, Dark(people[i]));
+            yield return People(ArtFolder.Npc, i + 21, others[i]);
         }
+
+        yield return People(ArtFolder.Npc, 44, others[2] with { Attire = others[2].Attire with { EmptySleeve = true } });
+        yield return People(ArtFolder.Npc, 45, new(new(Cut.Robe, Tone.Hex(0x3E3658), Tone.Hex(0xC8BCD8), Tone.Hex(0x8C6AB8), 2), Lady(Tone.Hex(0xB4A8C4), Tone.Hex(0xB07AE0)))
+        {
+            Skin = Tone.Hex(0xE2C8C4),
+            Eyes = Tone.Hex(0x9A3FC0),
+            Weapon = new(WeaponKind.Quat, 0, Violet),
+            Extra = scroll,
+        });
 
         // The people in the snow come from both sides, and some no longer say from which.
         SKColor straw = Tone.Hex(0xD8C4A4), lilac = Tone.Hex(0xBFB4CC);

@@ -36,14 +36,14 @@ static class PersonArt
         if (weaponFirst) WeaponArt.Held(brush, pose, person.Weapon!.Value);
         if (!person.Floats) LegArt.Paint(brush, pose, person.Trousers, Palette.DarkWood);
         else brush.Contact(0, 0, 9, 3, 0.25f);
-        RobeArt.Paint(brush, pose, person.Attire, person.Hair.Woman);
+        RobeArt.Paint(brush, pose, person.Skin is { } skin ? person.Attire with { Skin = skin } : person.Attire, person.Hair.Woman);
         using (brush.Turned(pose.Head.X, pose.Head.Y))
         {
             if (person.Head is { } head) head(brush, pose);
             else
             {
                 HeadArt.Paint(brush, pose.View, pose.Striking, person.Skin, person.Eyes);
-                if (person.Hat is { } hat) HatArt.Paint(brush, pose.View, hat, pose.Sway);
+                if (person.Hat is { } hat) HatArt.Paint(brush, pose.View, hat, pose.Sway, person.Hair.Color);
                 else HairArt.Paint(brush, pose.View, person.Hair, pose.Sway);
                 if (person.Beard is { } beard && pose.View != View.Back) Beard(brush, beard, pose);
             }

@@ -12,6 +12,12 @@ enum Finery { None, Fur, Scarf, Wings, Rays }
 /// <param name="Ribbon">Floats around the head of the hidden classes; none for others.</param>
 readonly record struct Attire(Cut Cut, SKColor Main, SKColor Under, SKColor Trim, int Rank = 0, SKColor Ribbon = default, Finery Finery = default)
 {
+    /// <summary>Of the hands.</summary>
+    public SKColor Skin { get; init; } = Palette.Skin;
+
+    /// <summary>There is no off hand, and its sleeve is tied up.</summary>
+    public bool EmptySleeve { get; init; }
+
     public SKColor Metal => Rank switch
     {
         0 => Palette.Iron,

@@ -92,15 +92,18 @@ static class HairArt
         float length = style.Woman ? 17 : style.Long ? 16 : style.Wild ? 13 : 9, width = style.Woman || style.Long ? 4.7f : 3;
         var fall = Shape.Smooth(-width - 0.6f, 0, -width + sway * 0.4f, length * 0.6f, -width * 0.5f + sway * 1.6f, length, sway * 2, length + 1.6f,
             width * 0.5f + sway * 1.6f, length, width + sway * 0.4f, length * 0.6f, width + 0.6f, 0);
-        brush.Form(fall, hair.Shade(0.06f));
-        using (brush.Inside(fall))
+        var cap = Shape.Smooth(-6.8f, 2.2f, -7.3f, -2.5f, -5.2f, -6.9f, 0, -8.1f, 5.2f, -6.9f, 7.3f, -2.5f, 6.8f, 2.2f, 4, 5, 0, 5.8f, -4, 5);
+        // Long hair falls in one from the crown: with a rim between them, head and hair would look like a face and its beard.
+        var loose = style.Woman || style.Long;
+        var whole = loose ? Shape.Join(cap, fall) : fall;
+        brush.Form(whole, hair.Shade(loose ? 0 : 0.06f));
+        using (brush.Inside(whole))
         {
             for (var x = -width + 1.4f; x < width; x += 1.7f)
-                brush.Stroke(Shape.Line(x, 3, x * 0.9f + sway * 0.5f, length * 0.6f, x * 0.5f + sway * 1.6f, length + 1), hair.Shade(0.45f).Fade(0.55f), 0.35f);
+                brush.Stroke(Shape.Line(x, loose ? -4 : 3, x + sway * 0.5f, length * 0.5f, x * 0.5f + sway * 1.6f, length + 1), hair.Shade(0.45f).Fade(0.55f), 0.35f);
         }
 
-        var cap = Shape.Smooth(-6.8f, 2.2f, -7.3f, -2.5f, -5.2f, -6.9f, 0, -8.1f, 5.2f, -6.9f, 7.3f, -2.5f, 6.8f, 2.2f, 4, 5, 0, 5.8f, -4, 5);
-        brush.Form(cap, hair);
+        if (!loose) brush.Form(cap, hair);
         Shine(brush, cap, hair, -5, -4.2f, 0, -5.6f, 5, -4.2f);
         if (style.Woman) return;
         if (style.Long)

@@ -14,11 +14,9 @@ readonly record struct HatLook(HatKind Kind, int Rank, SKColor Main, SKColor Tri
 /// <summary>Hats around the centre of the head. They serve men and women alike.</summary>
 static class HatArt
 {
-    static readonly HairStyle Plain = new(Palette.Hair, Palette.Ink, false) { Long = true };
-
-    public static void Paint(Brush brush, View view, HatLook hat, float sway, bool bare = false)
+    public static void Paint(Brush brush, View view, HatLook hat, float sway, SKColor? hair = null, bool bare = false)
     {
-        if (hat.Kind != HatKind.Hood && !bare) HairArt.Paint(brush, view, Plain with { Ribbon = hat.Trim }, sway);
+        if (hat.Kind != HatKind.Hood && !bare) HairArt.Paint(brush, view, new HairStyle(hair ?? Palette.Hair, hat.Trim, false) { Long = true }, sway);
         // The side view is the front one, slid a little toward the face.
         var turn = view == View.Right ? 0.6f : 0;
         using var _ = brush.Turned(turn, 0);

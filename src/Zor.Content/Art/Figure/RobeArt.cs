@@ -219,6 +219,12 @@ static class RobeArt
     static void Arm(Brush brush, Pose pose, Attire attire, Vector2 hand, Vector2 shoulderOffset, float bend, bool far)
     {
         var shoulder = pose.Chest + shoulderOffset;
+        if (attire.EmptySleeve && hand == pose.Off)
+        {
+            Stump(brush, attire, shoulder, MathF.Sign(shoulderOffset.X));
+            return;
+        }
+
         if (pose.View == View.Right) bend = hand.X > shoulder.X + 1 || pose.Striking ? 1 : 0.8f;
         var elbow = Pose.Joint(shoulder, hand, Upper, Lower, bend);
         var reach = hand - elbow;
@@ -228,7 +234,7 @@ static class RobeArt
         var cuff = wide ? 2.3f : attire.Cut == Cut.Tunic ? 1.9f : 1.6f;
         var wrist = Vector2.Lerp(elbow, hand, 0.82f);
 
-        brush.Form(Shape.Oval(hand.X, hand.Y, 1.5f, 1.45f), Palette.Skin, 0.8f, 0.35f);
+        brush.Form(Shape.Oval(hand.X, hand.Y, 1.5f, 1.45f), attire.Skin, 0.8f, 0.35f);
         if (wide)
         {
             // A scholar's sleeve hangs open below the wrist and swings after the arm.
@@ -247,6 +253,16 @@ static class RobeArt
         if (attire.Finery == Finery.Wings && !far) Wing(brush, shoulder, pose.View == View.Right ? -1 : MathF.Sign(shoulderOffset.X));
         if (attire.Cut == Cut.Plate || attire.Rank >= 3)
             Pauldron(brush, attire, shoulder, pose.View == View.Right ? 0 : shoulderOffset.X);
+    }
+
+    /// <summary>A sleeve that ends in a knot above the elbow.</summary>
+    static void Stump(Brush brush, Attire attire, Vector2 shoulder, float side)
+    {
+        var knot = shoulder + new Vector2(side * 1.7f, Upper * 0.95f);
+        foreach (var end in (ReadOnlySpan<Vector2>)[new(-1.6f, 4.2f), new(1.9f, 3.6f)])
+            brush.Form(Shape.Leaf(knot, knot + end, 1.1f), attire.Main.Shade(0.1f), 0.8f, 0.3f);
+        brush.Form(Shape.Limb(shoulder, 2.45f, knot, 1.3f), attire.Main);
+        brush.Form(Shape.Oval(knot.X, knot.Y, 1.6f, 1.2f), attire.Trim, 0.9f, 0.3f);
     }
 
     static SKColor Pad(Attire attire) => attire.Cut == Cut.Plate ? attire.Metal : attire.Trim;

@@ -45,6 +45,27 @@ static class IconArt
         brush.Form(Shape.Leaf(new(2.6f, -12), new(9, -5), 1.7f, 1), sash, 1, 0.3f);
     }
 
+    /// <summary>The tail of a fox, with a clasp for its new wearer.</summary>
+    public static void FoxTail(Brush brush, SKColor fur, SKColor clasp)
+    {
+        Ground(brush, 10);
+        Vector2[] spine = [new(-10, 8), new(-4, 8.4f), new(3, 6), new(7, 0), new(7, -7), new(2, -13)];
+        var tail = Shape.Join(Shape.Ribbon(spine, t => 1.3f + 4.6f * MathF.Sin(MathF.Pow(t, 0.85f) * 3.05f)), Tuft(3, 9, 11, 7.4f), Tuft(8, 5, 14, 0.6f), Tuft(10, -1, 13.4f, -7.4f), Tuft(1, 4, 0.6f, -3.4f));
+        brush.Form(tail, fur, 1.2f);
+        using (brush.Inside(tail))
+        {
+            brush.Form(Shape.Smooth(-6, -18, -4, -6, 1, -8.4f, 4, -4.6f, 7, -8, 10, -4, 14, -7, 14, -18), White, 0.7f, 0.3f);
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-2, 8), (3, 5), (6, 2), (7, -2)])
+                brush.Stroke(Shape.Line(x - 2.4f, y + 1.2f, x, y, x + 1.2f, y - 2.4f), fur.Shade(0.4f).Fade(0.7f), 0.7f);
+        }
+
+        using var _ = brush.Turned(-9.4f, 8.2f, 4, 0.9f);
+        brush.Form(Shape.Box(-2.4f, -4.4f, 4.8f, 8.8f, 1.6f), clasp, 1.1f, 0.4f);
+        brush.Form(Shape.Oval(0, 0, 1.3f, 1.5f), Jade, 1, 0.3f);
+
+        static SKPath Tuft(float x, float y, float toX, float toY) => Shape.Leaf(new(x, y), new(toX, toY), 2.4f);
+    }
+
     /// <summary>The tail of a scorpion, sting first.</summary>
     public static void Tail(Brush brush, SKColor shell)
     {
@@ -125,11 +146,13 @@ static class IconArt
             brush.Stroke(new Vector2(i * 3, -5 + MathF.Abs(i)), new Vector2(i * 3.4f, -2 + MathF.Abs(i)), color.Shade(0.4f).Fade(0.7f), 0.6f);
     }
 
-    public static void Fang(Brush brush)
+    public static void Fang(Brush brush) => Fang(brush, Bone);
+
+    public static void Fang(Brush brush, SKColor ivory)
     {
         Ground(brush);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            brush.Form(Shape.Ribbon([new(side * 7, -9), new(side * 6.4f, 0), new(side * 1.4f, 10)], t => 3.2f * (1 - t * 0.95f) + 0.2f), Bone, 1.2f);
+            brush.Form(Shape.Ribbon([new(side * 7, -9), new(side * 6.4f, 0), new(side * 1.4f, 10)], t => 3.2f * (1 - t * 0.95f) + 0.2f), ivory, 1.2f);
         brush.Stroke(Shape.Line(-9.6f, -9.4f, 0, -6, 9.6f, -9.4f), Lacquer, 1.6f);
     }
 

@@ -281,7 +281,7 @@ static class IconSheet
             (152, b => Hat(b, new(HatKind.Helmet, 1, Lacquer, Bronze))),
             (153, b => Coat(b, new(Cut.Plate, Clay, Ink, Bronze))),
             (154, IconArt.Fang),
-            (155, Small(1, b => IconArt.Ring(b, Bronze, Flame))),
+            (155, b => IconArt.FoxTail(b, Tone.Hex(0xD97636), Bronze)),
             (135, b => IconArt.Card(b, Tone.Hex(0x3F7FA8), brush => brush.Form(Shape.Lump(0, 0, 4.6f, 3.4f, 0.12f, 4, 9), White, 1, 0.4f))),
             (190, b => IconArt.Ring(b, Steel, Ice)),
             (191, b => IconArt.Antler(b, Tone.Hex(0xF0D8E4))),
@@ -293,7 +293,7 @@ static class IconSheet
             (197, b => IconArt.Scale(b, Tone.Hex(0x3F9E8C))),
             (198, b => IconArt.Herb(b, Bamboo, Amber)),
             (199, b => IconArt.Gem(b, Ice, pearl: true)),
-            (156, b => { b.Radial(0, 0, 15, 15, Gold.Fade(0.7f)); IconArt.Fang(b); }),
+            (156, b => { b.Radial(0, 0, 15, 15, Gold.Fade(0.7f)); IconArt.Fang(b, Gold); }),
         };
         for (var i = 0; i < 3; i++)
         {

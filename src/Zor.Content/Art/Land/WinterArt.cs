@@ -56,7 +56,7 @@ static class WinterArt
             half * 0.3f, -tall * 0.74f, half * 0.14f, -tall * 0.64f, -half * 0.04f, -tall * 0.76f, -half * 0.24f, -tall * 0.62f, -half * 0.4f, -tall * 0.68f);
     }
 
-    public static void Snowman(Brush brush, SKColor scarf, int seed, bool nose = true)
+    public static void Snowman(Brush brush, SKColor scarf, int seed, bool nose = true, bool away = false)
     {
         brush.Contact(1, 0, 9, 3);
         foreach (var (y, r) in (ReadOnlySpan<(float, float)>)[(-6, 8), (-16.5f, 6)])
@@ -70,9 +70,13 @@ static class WinterArt
         brush.Form(Shape.Lump(0, -25.5f, 4.9f, 4.7f, 0.03f, seed, 14), Snow, 1.1f, 0.3f);
         brush.Form(Shape.Smooth(-5, -21.6f, 0, -20, 5, -21.6f, 4.6f, -19.4f, 0, -18, -4.6f, -19.4f), scarf, 0.9f, 0.3f);
         brush.Form(Shape.Polygon(2, -19.6f, 5, -20, 5.8f, -12.6f, 3, -12.2f), scarf.Shade(0.1f), 0.8f, 0.3f);
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1]) brush.Dot(side * 1.8f, -26.8f, 0.65f, Palette.Ink);
-        if (nose) brush.Form(Shape.Leaf(new(-0.2f, -25.2f), new(4.6f, -24.4f), 0.9f), Palette.Flame, 0.8f, 0.25f);
-        for (var i = 0; i < 3; i++) brush.Dot(0.3f, -16.8f + i * 3.4f, 0.6f, Palette.Ink);
+        if (!away)
+        {
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1]) brush.Dot(side * 1.8f, -26.8f, 0.65f, Palette.Ink);
+            if (nose) brush.Form(Shape.Leaf(new(-0.2f, -25.2f), new(4.6f, -24.4f), 0.9f), Palette.Flame, 0.8f, 0.25f);
+            for (var i = 0; i < 3; i++) brush.Dot(0.3f, -16.8f + i * 3.4f, 0.6f, Palette.Ink);
+        }
+
         if (seed % 2 == 0) brush.Form(Shape.Smooth(-5.6f, -28.4f, 0, -30, 5.6f, -28.4f, 3, -32, 0, -36, -3, -32), scarf, 1, 0.3f);
         else brush.Form(Shape.Join(Shape.Box(-5.6f, -30, 11.2f, 1.6f, 0.6f), Shape.Box(-3.6f, -35.4f, 7.2f, 6, 0.8f)), Palette.DarkWood, 0.9f, 0.3f);
     }
@@ -83,7 +87,7 @@ static class WinterArt
         var hop = motion.Walking ? MathF.Abs(motion.Wave) * 5 : MathF.Max(0, motion.Lunge) * 4;
         brush.Contact(2, 0, 19, 6);
         using var up = brush.Turned(0, -hop, motion.Walking ? motion.Wave * 5 : motion.Lunge * 12, scale * (1 + hop * 0.004f), scale * (1 + hop * 0.01f));
-        Snowman(brush, Palette.Lacquer, 3, nose: !away);
+        Snowman(brush, Palette.Lacquer, 3, away: away);
         brush.Form(Shape.Polygon(-5, -19.8f, -2, -19.6f, -2.8f, -11, -5.6f, -11.4f), Palette.Violet, 0.8f, 0.3f);
         if (away) return;
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
