@@ -1,3 +1,5 @@
+using Zor.Engine;
+
 namespace Zor.Client.Tests;
 
 public sealed class StorageTests : ServiceTest
@@ -14,8 +16,7 @@ public sealed class StorageTests : ServiceTest
         Assert.True(Stores());
         Assert.False(Stores());
 
-        // A refusal is an answer, too: the player can try again.
-        _storage.Apply(new SlotView[50], "Thủ Kho");
+        Clock.Unscaled += 1;
         Assert.True(Stores());
     }
 
@@ -36,5 +37,5 @@ public sealed class StorageTests : ServiceTest
         return _storage.TakeDeposit(out _);
     }
 
-    void Click() => Script.Click(_storage.Bounds.X + 40, _storage.Bounds.Y + 80);
+    void Click() => Script.QuickClick(_storage.Bounds.X + 40, _storage.Bounds.Y + 80);
 }

@@ -104,9 +104,8 @@ public sealed class HudTests : ClientTest
         Assert.Equal((false, "Bỏ khoá mục tiêu — không còn mục tiêu nào khác quanh đây."), (Locked(Client), Notice));
     }
 
-    /// <summary>At few frames a second, press and release come together.</summary>
     [Fact]
-    public void A_quick_click_on_a_plate_opens_its_menu()
+    public void A_click_on_a_plate_opens_its_menu()
     {
         Client.Connection.Social.BeginParty(1);
         Client.Connection.Social.AddPartyMember(new PartyMemberView(9, "Mây", PartyRank.Leader, 1, 1, 1, 1, 1, true, "thon", 1));
@@ -122,8 +121,12 @@ public sealed class HudTests : ClientTest
             Frame(seconds: 1);
             Device.SetPointer(new(plate.X * UiScale.Factor, Screen.Height - plate.Y * UiScale.Factor));
             Device.SetButton(0, true);
+            CanvasEvents.Push(EventType.MouseDown, plate * UiScale.Factor);
+            Frame();
+            Device.NextFrame();
             Device.SetButton(0, false);
-            Click(plate);
+            CanvasEvents.Push(EventType.MouseUp, plate * UiScale.Factor);
+            Frame();
         }
     }
 
@@ -177,7 +180,7 @@ public sealed class HudTests : ClientTest
 
     void Press(Key key)
     {
-        Device.SetKey(key, true);
+        Keyboard.Press(key, default);
         Frame();
         Device.SetKey(key, false);
         Frame();
@@ -187,9 +190,8 @@ public sealed class HudTests : ClientTest
     {
         foreach (var letter in text)
         {
-            CanvasEvents.PushKey(letter == '\n' ? Key.Return : Key.None, letter == '\n' ? '\0' : letter);
-            CanvasEvents.Run(default);
             if (letter == '\n') Press(Key.Return);
+            else Keyboard.Letter(letter);
         }
     }
 

@@ -191,7 +191,7 @@ public sealed partial class BagPanel
         var color = Gui.Color;
         Gui.Color = Color.White.WithAlpha(0.9f);
         if (underMenu) Gui.Box(CellRect(index), caption, _lockedStyle);
-        else if (Gui.Button(CellRect(index), caption, _lockedStyle) && ClickSeries.TakeDeed()) _buy.Ask();
+        else if (Gui.Button(CellRect(index), caption, _lockedStyle)) _buy.Ask();
         Gui.Color = color;
     }
 

@@ -169,8 +169,7 @@ public sealed class BookPanel : IPanel
             PanelText.Label(new Rect(cell.X - 4, cell.Bottom + 1, BookPitch, 16), _pointTexts.For(i, BookIn(slot)?.Book?.Points ?? 0), PanelText.Tinted, UiInk.Gold);
             if (!clicked || slot == asked) continue;
             if (_sockets[target] != 0) _question = new Overwriting(target, _sockets[target], _bag[slot].Id);
-            // Where the first book was, the second half of a double click finds the next one.
-            else if (!ClickSeries.GoesOn) Ask(target, _bag[slot].Id);
+            else Ask(target, _bag[slot].Id);
         }
 
         if (scrolls) TouchScroll.End(claim: true);

@@ -7,12 +7,6 @@ public sealed partial class ZorClient
         public readonly Chat Chat = new();
     }
 
-    partial class ConnectionScope
-    {
-        /// <summary>What the character said and the server hasn't answered yet: each line gets one answer, in their order.</summary>
-        public readonly Queue<ChatMessagePacket> Said = new();
-    }
-
     /// <summary>The chat's lines and its window.</summary>
     internal sealed class Chat
     {
@@ -20,21 +14,27 @@ public sealed partial class ZorClient
         public readonly ChatPanel Panel = new();
     }
 
+    partial class ConnectionScope
+    {
+        /// <summary>What was said and has had no answer yet; the server answers each line, in their order.</summary>
+        public readonly Queue<ChatMessagePacket> Said = new();
+    }
+
     const int LongLine = 60;
 
-    /// <summary>Enter sends the typed line or opens the chat, unless the blacksmith or a window's text field has it.</summary>
+    /// <summary>An Enter that no field took is the blacksmith's, if he lies on top, or opens the chat.</summary>
     void TickChat()
     {
-        var smith = _connection.Smith;
-        var enter = ZorInput.KeyDown(Key.Return) || ZorInput.KeyDown(Key.KeypadEnter);
-        if (smith.Visible && !Typing)
+        var (smith, chat) = (_connection.Smith, _character.Chat);
+        var enter = ZorInput.EnterDown;
+        if (_panels.Top == smith)
         {
             if (ZorInput.KeyDown(Key.Left) || ZorInput.KeyDown(Key.Right) || ZorInput.KeyDown(Key.Tab)) smith.KeyMove();
             enter = enter && !smith.KeyEnter();
         }
 
-        if (enter && !_character.Chat.Panel.RequestSend() && Gui.KeyboardControl == 0) _character.Chat.Panel.Open(_character.Chat.Log);
-        SendChat(_character.Chat.Panel.TakeDraft());
+        if (enter) chat.Panel.Open(chat.Log);
+        if (chat.Panel.TakeDraft(out var line)) Say(line);
     }
 
     void DrawChatOverlays()
@@ -46,7 +46,7 @@ public sealed partial class ZorClient
 
     void ApplyChat(ChatBroadcastPacket chat)
     {
-        // Only the own lines are seen already.
+        // Only who said it has seen it already.
         if (chat.Seen) _connection.Said.TryDequeue(out _);
         _character.Chat.Log.Add(chat.Channel, chat.Sender, chat.Target, chat.Text, chat.Seen, chat.HasItem, chat.Item, chat.SenderVip);
         if (chat.Channel == ChatChannel.System) ShowNotice(chat.Text, chat.Text.Length > LongLine ? 7 : 4);
@@ -57,7 +57,6 @@ public sealed partial class ZorClient
     void ApplyChatRejected(ChatRejection reason)
     {
         ShowNotice(ChatLog.Describe(reason));
-        // It can be sent once more, or to the right name.
         if (_connection.Said.TryDequeue(out var line) && !line.ShowItem && reason is ChatRejection.TooFast or ChatRejection.TargetNotFound)
             _character.Chat.Panel.RestoreDraft(line);
     }
@@ -65,11 +64,5 @@ public sealed partial class ZorClient
     void Say(ChatMessagePacket line)
     {
         if (MyEntityId != 0 && SendConnected(line)) _connection.Said.Enqueue(line);
-    }
-
-    void SendChat(string text)
-    {
-        var panel = _character.Chat.Panel;
-        if (text.Length > 0) Say(new ChatMessagePacket { Channel = panel.SendChannel, Target = panel.PrivateTarget, Text = text });
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class ZorClient
     }
 
     /// <summary>Within the first one talks, beyond the others the dialogue and the windows close.</summary>
-    const double TalkRange = NpcRules.InteractRange, TalkLeaveRange = TalkRange + NpcRules.InteractSlack, ServiceLeaveRange = 6;
+    const double TalkRange = NpcRules.InteractRange, TalkLeaveRange = TalkRange + NpcRules.InteractSlack, ServiceLeaveRange = NpcRules.ServiceRange;
 
     Action<byte, bool>? _askDetail;
 

@@ -193,7 +193,7 @@ public sealed partial class CharacterPanel : IDisposable
         }
 
         var portrait = Around(Center, PortraitHit);
-        if (!menu.Overlaps(portrait) && Gui.HitArea(portrait) && ClickSeries.TakeDeed()) _detail.Ask();
+        if (!menu.Overlaps(portrait) && Gui.HitArea(portrait)) _detail.Ask();
         DrawRingPortrait(_portrait, Center);
     }
 

@@ -198,7 +198,7 @@ public sealed partial class BlacksmithPanel : IServicePanel
     /// <summary>Does something to the placed item.</summary>
     void Work(BlacksmithAction action, int hole = 0, ushort stone = 0) => Ask(action, _slot, _slotWorn, hole, stone);
 
-    /// <summary>The second press of a quick pair was meant for what the first has done, not for what comes after it.</summary>
+    /// <summary>Return pressed twice was meant for what the first press has done, not for what comes after it.</summary>
     bool Resting => Clock.Unscaled - _workedAt <= ClickSeries.PauseSeconds;
 
     /// <summary>The button of the plan; it is dead while the player can't pay.</summary>
@@ -210,7 +210,7 @@ public sealed partial class BlacksmithPanel : IServicePanel
         return clicked;
     }
 
-    bool CanDo(Plan plan) => plan.Action != BlacksmithAction.None && _gold >= plan.Cost && !Busy && !Resting && !_request.Waiting;
+    bool CanDo(Plan plan) => plan.Action != BlacksmithAction.None && _gold >= plan.Cost && !Busy && !_request.Waiting;
 
     /// <returns>Where the text ends.</returns>
     float DrawInfo(float x, float y, float width, string info)

@@ -19,9 +19,6 @@ public sealed class StoragePanel : IAnchoredZoom, IServicePanel
     Request<PickedItem> _deposit, _withdraw;
     Request _buySlot, _sort;
 
-    /// <summary>The item that is on its way until the server answers, so that a double click doesn't ask for it twice.</summary>
-    (SlotView[]? Slots, int Slot) _moving;
-
     /// <summary>The button to buy a slot was clicked once; the second click buys.</summary>
     bool _buying;
 
@@ -56,7 +53,6 @@ public sealed class StoragePanel : IAnchoredZoom, IServicePanel
             (_buying, _storedScroll, Visible) = (false, default, true);
         }
 
-        _moving = default;
         _occupied = _stored.Count(slot => !slot.IsEmpty);
         _buying &= SlotPrice > 0;
     }
@@ -127,11 +123,9 @@ public sealed class StoragePanel : IAnchoredZoom, IServicePanel
         Gui.Label(new Rect(header.X, List(header).Bottom + 10, Column, 22), _purse.For(_gems), PanelText.Dim);
     }
 
-    void Move(ref Request<PickedItem> request, SlotView[] slots, int clicked)
+    static void Move(ref Request<PickedItem> request, SlotView[] slots, int clicked)
     {
-        if (clicked < 0 || _moving == (slots, clicked)) return;
-        _moving = (slots, clicked);
-        request.Ask(PickedItem.From(slots, clicked));
+        if (clicked >= 0) request.Ask(PickedItem.From(slots, clicked));
     }
 
     void DrawButtons(float y, float x)

@@ -168,7 +168,7 @@ public sealed partial class TradePanel : IFramedPanel
             }
 
             var slot = ToSlot(entries[i]);
-            if (ItemView.DrawCell(cell, slot) && ClickSeries.TakeDeed())
+            if (ItemView.DrawCell(cell, slot))
             {
                 if (partner) _pinned = _pinned == i ? -1 : i;
                 else if (!Locked) Toggle(entries[i].BagSlot);
@@ -208,7 +208,7 @@ public sealed partial class TradePanel : IFramedPanel
 
             var tradeable = TradeText.LooksTradeable(slot);
             var isOffered = offered != null ? Array.IndexOf(offered, (byte)i) >= 0 : Offers(i);
-            if (ItemView.DrawCell(cell, slot, tradeable && !Locked, isOffered, alpha: tradeable ? 1 : UntradeableAlpha) && ClickSeries.TakeDeed()) Toggle((byte)i);
+            if (ItemView.DrawCell(cell, slot, tradeable && !Locked, isOffered, alpha: tradeable ? 1 : UntradeableAlpha)) Toggle((byte)i);
             if (isOffered) WorldLabel.Outlined(new Rect(cell.X + 32, cell.Y + 1, 18, 18), "✔", _tick ??= PanelText.Make(14, Color.White, TextAnchor.MiddleCenter), Color.White);
             if (Hovers(cell)) ItemInfoPopup.Show(cell, slot, _details != null && _details(i, false, out var detail) ? detail : ItemInfoPopup.Seen(slot));
         }
