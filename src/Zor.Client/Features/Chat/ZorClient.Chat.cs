@@ -7,12 +7,6 @@ public sealed partial class ZorClient
         public readonly Chat Chat = new();
     }
 
-    partial class ConnectionScope
-    {
-        /// <summary>What the character said and the server hasn't answered yet: each line gets one answer, in their order.</summary>
-        public readonly Queue<ChatMessagePacket> Said = new();
-    }
-
     /// <summary>The chat's lines and its window.</summary>
     internal sealed class Chat
     {
