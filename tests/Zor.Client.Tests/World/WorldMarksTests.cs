@@ -42,6 +42,15 @@ public sealed class WorldMarksTests : DataFolderTest
         Assert.Equal("+1,016", numbers.Entries[0].Text);
     }
 
+    [Fact]
+    public void Two_blows_of_one_moment_can_be_told_apart()
+    {
+        var numbers = new FloatingText();
+        foreach (var damage in new[] { 50, 87, 9 }) numbers.AddNumber(default, HitNumber.Dealt, damage, 0, false, 0);
+        numbers.AddNumber(new Vector3(5, 0, 0), HitNumber.Dealt, 7, 0, false, 0);
+        Assert.Equal([-56, -28, 0, 0], numbers.Entries.Select(entry => entry.OffsetY));
+    }
+
     /// <summary>The HUD's plates are see-through, so names move out from under them; without room they are left out.</summary>
     [Fact]
     public void A_name_makes_room_for_a_plate_and_without_room_takes_no_clicks()
