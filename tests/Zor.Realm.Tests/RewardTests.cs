@@ -381,6 +381,27 @@ public sealed class RewardTests : WorldTests
             (MountRejection.NotOwned, TitleRejection.NotOwned), (Told<MountStatePacket>().Rejection, Told<TitleStatePacket>().Rejection));
     }
 
+    /// <summary>One message tells of all mounts with their lines, of which some kinds have more.</summary>
+    [Theory]
+    [InlineData("TheBachMa", 51)]
+    [InlineData("TheCanhPhuong", 34)]
+    public void AStableTakesWhatOneMessageCanTell(string card, int most)
+    {
+        var player = Enter(NewCharacter());
+        Assert.True(_world.Content.Goods.TryGet(card, out var goods));
+        while (_world.Mounts.Grant(player, goods.Use!))
+        {
+        }
+
+        foreach (var mount in Told<MountStatePacket>().Mounts)
+            while (player.MountTraits.Unlock(mount, MountRefine.LegendaryLines, _ => 0))
+            {
+            }
+
+        Send(player, new MountIntentPacket { Action = MountAction.Unselect });
+        Assert.Equal(most, Told<MountStatePacket>().Mounts.Length);
+    }
+
     /// <summary>A sword's six flawless gems are 93 percent; of the monsters killed one is a dungeon's boss and one leads a pack.</summary>
     [Fact]
     public void LeaderboardsCountWhatTheyName()
