@@ -402,6 +402,22 @@ public sealed class RewardTests : WorldTests
         Assert.Equal(most, Told<MountStatePacket>().Mounts.Length);
     }
 
+    [Fact]
+    public void AWeaponGrowsWithTheKillThatEarnsIt()
+    {
+        var player = Enter(NewCharacter());
+        player.Worn[_world.Content.WeaponSlot] = _world.Content.Make("KiemThienLong3");
+        player.Recalculate();
+        var before = player.Stats.MaxPhysicalAttack;
+        for (var kill = 0; kill < 100; kill++)
+        {
+            Assert.Equal(before, player.Stats.MaxPhysicalAttack);
+            _world.Bury(NewMonster(player), player);
+        }
+
+        Assert.True(player.Stats.MaxPhysicalAttack > before);
+    }
+
     /// <summary>A sword's six flawless gems are 93 percent; of the monsters killed one is a dungeon's boss and one leads a pack.</summary>
     [Fact]
     public void LeaderboardsCountWhatTheyName()
