@@ -288,7 +288,7 @@ public sealed class DealTests : WorldTests
         Assert.Equal(1, Told<MailBadgePacket>().Unclaimed);
         Send(player, new MailIntentPacket { Action = MailAction.ClaimAll });
         Assert.Equal((MailResult.Ok, 1), (Told<MailResultPacket>().Result, Told<MailResultPacket>().Claimed));
-        Tick();
+        // The window looks again at what couldn't be claimed.
         Send(player, new MailIntentPacket { Action = MailAction.Open, MailId = 99 });
         Assert.Equal(MailResult.Expired, Told<MailResultPacket>().Result);
         Tick();

@@ -45,8 +45,8 @@ sealed class MailFeature(GameWorld world) : Feature(world)
             return;
         }
 
-        // Not for the list, which the client asks for in the same breath.
-        var tooFast = World.Now < player.NextMailAt;
+        // Not for the list and for reading, which the client asks for in the same breath.
+        var tooFast = intent.Action != MailAction.Open && World.Now < player.NextMailAt;
         player.NextMailAt = World.Now + MailRules.MinSecondsBetweenActions;
         var (count, skipped) = (0, 0);
         var result = intent.Action switch
