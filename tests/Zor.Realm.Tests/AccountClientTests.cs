@@ -29,6 +29,7 @@ public class AccountClientTests
         [
             ("already_has_character", (ok, no) => AuthApi.CreateCharacter(url, token, "s1", "Tên Khác", "Long", "Martial", "Male", ok, no)),
             ("invalid_name", (ok, no) => AuthApi.CreateCharacter(url, token, "s1", "a  b", "Long", "Martial", "Male", ok, no)),
+            ("invalid_name", (ok, no) => AuthApi.CreateCharacter(url, token, "s1", "\u3164\u3164\u3164\u3164\u3164", "Long", "Martial", "Male", ok, no)),
             ("unknown_faction", (ok, no) => AuthApi.CreateCharacter(url, token, "s1", "Tên Khác", "?", "Martial", "Male", ok, no)),
             ("unknown_server", (ok, no) => AuthApi.CreateCharacter(url, token, "s 2&x", "Tên Khác", "Long", "Martial", "Male", ok, no)),
             ("invalid_token", (ok, no) => AuthApi.CreateCharacter(url, "x", "s1", "Tên Khác", "Long", "Martial", "Male", ok, no)),

@@ -34,6 +34,19 @@ public sealed class CompanionTests : WorldTests
         Assert.True(player.Zone.Owner is GuildWarMatch && _world.PlayerNamed(helper)!.Zone != player.Zone);
     }
 
+    /// <summary>Also whom she has promoted in earlier days.</summary>
+    [Fact]
+    public void NobodyCanThrowOthersOutOfAHelpersGuild()
+    {
+        var player = Enter(NewCharacter());
+        Send(player, new GuildIntentPacket { Action = GuildAction.Apply, Target = _world.Guilds.All[0].Name });
+        Tick();
+        var member = player.Guild!.Member(player.Name)!;
+        (member.ContributedTotal, member.Rank) = (1000, GuildRank.Officer);
+        for (var i = 0; i < 2; i++) Tick();
+        Assert.Equal(GuildRank.Member, member.Rank);
+    }
+
     [Fact]
     public void WhoStrikesARivalHasAnEnemy()
     {

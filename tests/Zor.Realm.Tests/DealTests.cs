@@ -94,6 +94,20 @@ public sealed class DealTests : WorldTests
     }
 
     [Fact]
+    public void WhoHasLockedIsNotBoundToAnotherOffer()
+    {
+        var (seller, buyer) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        (seller.VipLevel, buyer.VipLevel, seller.Data.Gold) = (VipPerks.MaxLevel, VipPerks.MaxLevel, 1000);
+        Send(seller, new TradeIntentPacket { Action = TradeAction.Invite, TargetName = buyer.Name });
+        Send(buyer, new TradeIntentPacket { Action = TradeAction.Accept });
+        Send(seller, new TradeIntentPacket { Action = TradeAction.SetOffer, Gold = 1000 });
+        Send(buyer, new TradeIntentPacket { Action = TradeAction.Lock });
+        Send(seller, new TradeIntentPacket { Action = TradeAction.SetOffer, Gold = 1 });
+        Send(seller, new TradeIntentPacket { Action = TradeAction.Lock });
+        Assert.Equal(TradeFlags.TheirLocked, Told<TradeStatePacket>().Flags);
+    }
+
+    [Fact]
     public void AStackIsNotOfferedTwiceWhenAnotherOfItsKindGetsTooSmall()
     {
         var (seller, buyer) = (Enter(NewCharacter()), Enter(NewCharacter()));

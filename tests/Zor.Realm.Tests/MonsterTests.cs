@@ -91,6 +91,21 @@ public sealed class MonsterTests : WorldTests
         double Gap() => pack.Min(one => pack.Where(other => other != one).Min(other => one.DistanceTo(other)));
     }
 
+    [Fact]
+    public void SigningInIsNoShield()
+    {
+        Tick();
+        var player = Enter(NewCharacter());
+        var kind = _world.Content.Monsters.All.First(kind => kind.Behavior == MonsterBehavior.Aggressive);
+        var monster = _world.Monsters.Spawn(player.Zone, new SpawnPoint(player.Zone.Map, kind, player.X, player.Y, 0, SpawnPoint.Once));
+        Pass(8);
+        Assert.Null(monster.Target);
+        _world.Remove(player);
+        player = Enter(player.Data);
+        Pass(8);
+        Assert.Equal(player, monster.Target);
+    }
+
     /// <summary>Who lies badly wounded at the fire or reads there is safe from those he ran from.</summary>
     [Fact]
     public void NobodyIsFollowedToThePeopleOfACamp()
@@ -128,6 +143,26 @@ public sealed class MonsterTests : WorldTests
         monster.GiveUp();
         Pass(1.5);
         Assert.Null(monster.Target);
+    }
+
+    /// <summary>Who fights on, or goes home for the night, still finds what the quest has sent him for.</summary>
+    [Fact]
+    public void WhatAQuestWantsOfALeaderLiesUntilAnotherOneComes()
+    {
+        var (hunter, stranger) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        Tick();
+        _world.Content.Quests.TryGet("CauNoiCuoiCung", out var quest);
+        hunter.Data.Quests[quest!.Id] = 0;
+        _world.Content.Monsters.TryGet("VongVuong", out var kind);
+        var leader = _world.Monsters.Spawn(hunter.Zone, new SpawnPoint(hunter.Zone.Map, kind!, hunter.X, hunter.Y, 0, SpawnPoint.Once));
+        _world.Fight.Hurt(leader, leader.Hp, hunter);
+        _world.Bury(leader, hunter);
+        _world.Remove(hunter);
+        _world.Tick(_now += kind!.RespawnSeconds - 1);
+        hunter = Enter(hunter.Data);
+        foreach (var finder in new[] { stranger, hunter })
+            for (var pile = 1; pile <= 2; pile++) Send(finder, new PickupIntentPacket { PileId = pile });
+        Assert.Equal((0, 1), (stranger.CountOf(quest.TargetKey), hunter.CountOf(quest.TargetKey)));
     }
 
     void Pass(double seconds)

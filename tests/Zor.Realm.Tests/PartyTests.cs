@@ -40,6 +40,25 @@ public sealed class PartyTests : WorldTests
         Assert.Equal(3, loner.Party?.Members.Count);
     }
 
+    /// <summary>A place that somebody has left is no better for who comes next.</summary>
+    [Fact]
+    public void WhoHasBeenInThePartyLongestInheritsTheLead()
+    {
+        var members = Enumerable.Range(0, 4).Select(_ => Enter(NewCharacter())).ToList();
+        Join(members[1]);
+        Join(members[2]);
+        Send(members[1], new PartyIntentPacket { Action = PartyAction.Leave });
+        Join(members[3]);
+        Send(members[0], new PartyIntentPacket { Action = PartyAction.Leave });
+        Assert.Equal([PartyRank.Leader, PartyRank.Member], members[2..].Select(member => member.Party!.Members[member]));
+
+        void Join(Player member)
+        {
+            Send(members[0], new PartyIntentPacket { Action = PartyAction.Invite, Target = member.Name });
+            Send(member, new PartyIntentPacket { Action = PartyAction.Accept });
+        }
+    }
+
     /// <summary>Before the answer the one signs in again, and the other one's line is lost for a moment.</summary>
     [Fact]
     public void AnInvitationGoesOnWaiting()

@@ -24,6 +24,7 @@ public sealed class RelationTests : WorldTests
             ("other faction on contested land", () => Meet(enemy, Contested), PkRejection.None, Strikes),
             ("party mate", () => Join(Meet(other, Town)), PkRejection.SameFaction, Help),
             ("opponent in a duel", () => Duel(Meet(other, Town)), PkRejection.None, Strikes),
+            ("mate who duels with somebody else", () => Occupy(Join(Meet(other, Town))), PkRejection.SameFaction, ""),
             ("mate and opponent in a duel", () => Duel(Join(Meet(other, Town))), PkRejection.None, Strikes),
 
             // Everybody may lay hands on them, but not by chance, and they only strike back.
@@ -63,6 +64,7 @@ public sealed class RelationTests : WorldTests
 
         Player Join(Player mate) => Set(mate, () => mate.Party = one.Party = _party);
         Player Duel(Player opponent) => Set(opponent, () => opponent.Duel = one.Duel = new Duel(one, opponent, double.PositiveInfinity));
+        Player Occupy(Player player) => Set(player, () => player.Duel = enemy.Duel = new Duel(player, enemy, double.PositiveInfinity));
         Player Kill(Player player) => Set(player, () => player.Hp = 0);
         Player Rob(Escort escort, Player robber) => Set(robber, () => escort.Robbers.Add(robber));
 

@@ -95,20 +95,23 @@ public sealed class RoadTests : WorldTests
         Assert.InRange(Enter(player.Data).ReadyAt(skill) - _world.Now, 70, 79);
     }
 
-    /// <summary>Who is out of the dungeon is at its exit, or at home as long as the land there is too dangerous.</summary>
+    /// <summary>
+    /// Who is out of the dungeon is at its exit, or at home as long as the land there is too dangerous. The fallen never wake up where
+    /// peoples fight.
+    /// </summary>
     [Theory]
-    [InlineData("DiaCungTang2", 18, "Long", "LongThanh")]
-    [InlineData("DiaCungTang2", 19, "Ma", "MaThanh")]
-    [InlineData("DiaCungTang2", 20, "Ma", "HapCocPhongLoi")]
-    [InlineData("ThapChimTang2", 60, "Long", "SaMacVongAm")]
-    public void EveryWayOutOfADungeonLeadsToTheSameSafePlace(string floor, int level, string faction, string outside)
+    [InlineData("DiaCungTang2", 18, "Long", "LongThanh", "LongThanh")]
+    [InlineData("DiaCungTang2", 19, "Ma", "MaThanh", "MaThanh")]
+    [InlineData("DiaCungTang2", 20, "Ma", "HapCocPhongLoi", "MaThanh")]
+    [InlineData("ThapChimTang2", 60, "Long", "SaMacVongAm", "SaMacVongAm")]
+    public void EveryWayOutOfADungeonLeadsToASafePlace(string floor, int level, string faction, string outside, string home)
     {
         var player = Enter(NewCharacter(faction));
         _world.Sheet.Reach(player, level);
         GoTo(player, floor);
         player.Hp = 0;
         Send(player, new ReviveIntentPacket { Choice = ReviveChoice.Town });
-        Assert.Equal(outside, player.Zone.Map.Key);
+        Assert.Equal(home, player.Zone.Map.Key);
 
         GoTo(player, floor);
         Send(player, ClientOpcode.Leave);

@@ -101,7 +101,7 @@ public sealed partial class ZorClient
     {
         var playerInfo = _connection.PlayerInfo;
         if (ZorInput.KeyDown(Key.F1)) ShowDebug = !ShowDebug;
-        if (ZorInput.KeyDown(Key.B) && !Typing) TogglePanels();
+        if (ZorInput.KeyDown(Key.B)) TogglePanels();
         _panels.Tick();
         if (ZorInput.KeyDown(Key.Escape)) ClosePanels();
         TakeTouchAction();

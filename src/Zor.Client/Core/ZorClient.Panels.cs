@@ -43,7 +43,6 @@ public sealed partial class ZorClient
     /// <summary>Escape closes one thing at a time, and at last takes the keyboard from its field.</summary>
     void ClosePanels()
     {
-        if (ClosePrompt()) return;
         if (_connection.Journey.Ask != null) _connection.Journey.Ask = null;
         else if (!_panels.CloseTopmost())
         {

@@ -3,7 +3,7 @@ using System.Text;
 namespace Zor.Client;
 
 /// <summary>
-/// Keyboard and pointer as the game's hotkeys see them. A Vietnamese input method turns letter keys into accents, so a
+/// Keyboard and pointer as the game's hotkeys see them, after every window and field. A Vietnamese input method turns letter keys into accents, so a
 /// player who presses S may send only "á": such a character counts as its letter key, one frame later.
 /// </summary>
 public static class ZorInput
@@ -15,13 +15,16 @@ public static class ZorInput
     public static bool PointerDown => Device.ButtonDown(0);
     public static bool PointerHeld => Device.ButtonHeld(0);
 
-    /// <summary>Two fingers may arrive as a right button.</summary>
-    public static bool RightPointerHeld => Device.ButtonHeld(1) && Device.Touches.Count == 0;
+    /// <summary>On the world, where it was pressed. Two fingers may arrive as a right button.</summary>
+    public static bool RightPointerHeld => Device.ButtonHeld(1) && Device.PressedWorld(1) && Device.Touches.Count == 0;
 
     public static bool KeyDown(Key key) =>
         AliasFrame.TryGetValue(key, out var frame) && frame == Clock.Frame - 1 || Device.KeyDown(key);
 
     public static bool KeyHeld(Key key) => Device.KeyHeld(key);
+
+    /// <summary>Return or keypad Enter.</summary>
+    public static bool EnterDown => KeyDown(Key.Return) || KeyDown(Key.KeypadEnter);
 
     /// <summary>Input methods compose only while the player types text.</summary>
     public static void SetTyping(bool typing) => Device.Composition = typing;

@@ -5,7 +5,6 @@ public sealed partial class ZorClient
 {
     void TickQuickUse()
     {
-        if (Typing) return;
         if (ZorInput.KeyDown(Key.D)) QuickUse(true);
         if (ZorInput.KeyDown(Key.F)) QuickUse(false);
     }

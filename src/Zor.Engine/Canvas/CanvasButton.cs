@@ -20,15 +20,15 @@ public sealed class CanvasButton
         node.SwitchedOff += () => Show(false, false);
         node.Clicked += press =>
         {
-            if (press.Button == 0 && Interactable && (Repeats || ClickSeries.TakeDeed())) Click?.Invoke();
+            if (press.Button == 0 && Interactable) Click?.Invoke();
         };
     }
 
     public Node Node { get; }
     public Action? Click;
     public bool Interactable = true;
-    /// <summary>Each of some quick clicks counts; else a double click presses the button once.</summary>
-    public bool Repeats;
+    /// <inheritdoc cref="Node.Repeats"/>
+    public bool Repeats { get => Node.Repeats; set => Node.Repeats = value; }
     public ButtonLook Look;
     public Sprite? PressedSprite;
     public Color PressedTint = new(0.75f, 0.75f, 0.75f);

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Zor.Engine;
 
 /// <summary>
-/// Brings pointers and typed keys to the canvases. The host, or a test, pushes what happened and runs it once a frame
-/// before the game's own tick, so that a click acts in the same frame. Positions are pixels from the top left.
+/// Brings pointers to the canvases as they move and press, before the game's own tick, so that a click acts in the same frame.
+/// Positions are pixels from the top left.
 /// </summary>
 public static class CanvasEvents
 {
@@ -13,7 +13,7 @@ public static class CanvasEvents
     /// <summary>Units a press may move before it drags its scroll view and clicks nothing.</summary>
     const float DragThreshold = 6;
 
-    readonly record struct Input(EventType Type, int Pointer, Vector2 Position, int Button, float Wheel, Key Key, char Character, KeyModifiers Modifiers);
+    readonly record struct Input(EventType Type, int Pointer, Vector2 Position, int Button, float Wheel);
 
     sealed class PointerState(int id)
     {
@@ -29,29 +29,17 @@ public static class CanvasEvents
         public bool Dragging;
     }
 
-    static readonly List<Input> Queue = [];
     static readonly List<PointerState> Pointers = [];
-
-    /// <summary>A press of this frame was on a canvas, whatever has become of the element since.</summary>
-    public static bool TookPress { get; private set; }
 
     /// <param name="pointer">−1 is the mouse, others are fingers.</param>
     /// <param name="wheel">Notches, down is positive.</param>
     public static void Push(EventType type, Vector2 screen, int pointer = Mouse, int button = 0, float wheel = 0)
-        => Queue.Add(new Input(type, pointer, screen, button, wheel, Key.None, '\0', default));
+        => Log.Try("Canvas", new Input(type, pointer, screen, button, wheel), static input => Handle(input));
 
-    public static void PushKey(Key key, char character = '\0', KeyModifiers modifiers = default)
-        => Queue.Add(new Input(EventType.KeyDown, Mouse, default, 0, 0, key, character, modifiers));
-
-    /// <summary>Delivers what was pushed, then finds what the mouse is over now.</summary>
+    /// <summary>Once a frame: finds what the mouse is over now, since things move, too.</summary>
     public static void Run(Vector2 mouse)
     {
-        TookPress = false;
-        var count = Queue.Count;
-        for (var i = 0; i < count; i++) Log.Try("Canvas", Queue[i], static input => Handle(input));
-        Queue.RemoveRange(0, count);
-        var state = StateOf(Mouse);
-        state.Position = mouse;
+        StateOf(Mouse).Position = mouse;
         for (var i = 0; i < Pointers.Count; i++) Log.Try("Canvas", Pointers[i], static pointer => Hover(pointer));
     }
 
@@ -64,12 +52,6 @@ public static class CanvasEvents
 
     static void Handle(in Input input)
     {
-        if (input.Type == EventType.KeyDown)
-        {
-            InputNode.Focused?.Press(input.Key, input.Character, input.Modifiers);
-            return;
-        }
-
         var pointer = StateOf(input.Pointer);
         var moved = input.Position - pointer.Position;
         pointer.Position = input.Position;
@@ -85,7 +67,6 @@ public static class CanvasEvents
 
     static void Down(PointerState pointer, int button)
     {
-        TookPress |= pointer.Hit != null;
         if (pointer.Button >= 0) return;
         var hit = pointer.Hit;
         var target = Nearest(hit, node => node.Pressed != null || node.Released != null || node.Dragged != null || node.Clicked != null);
@@ -136,7 +117,8 @@ public static class CanvasEvents
         var dragged = pointer.Dragging;
         (pointer.Button, pointer.PressTarget, pointer.ClickTarget, pointer.Scroll, pointer.Dragging) = (-1, null, null, null, false);
         if (pressed is { Alive: true, ActiveInTree: true }) pressed.Released?.Invoke(press);
-        if (!dragged && clicked is { Alive: true, ActiveInTree: true } && Nearest(pointer.Hit, node => node.Clicked != null) == clicked)
+        if (!dragged && clicked is { Alive: true, ActiveInTree: true } && Nearest(pointer.Hit, node => node.Clicked != null) == clicked
+            && (clicked.Repeats || ClickSeries.TakeDeed()))
             clicked.Clicked?.Invoke(press);
         if (pointer.Id == Mouse) return;
         // A lifted finger is over nothing.

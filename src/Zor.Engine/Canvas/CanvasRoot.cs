@@ -40,6 +40,9 @@ public sealed class CanvasRoot : Node
         return null;
     }
 
+    /// <summary>The GUI or a canvas takes presses there; elsewhere they go to the world.</summary>
+    internal static bool Covers(Vector2 screen) => Gui.Owns(screen) || Arbiter?.Invoke(screen) == true || Hit(screen) != null;
+
     public int Order { get; }
     public bool Enabled = true;
     public float ScaleFactor = 1;

@@ -129,6 +129,8 @@ public class Node
     public Func<Vector2, bool>? HitFilter;
 
     public Action<Press>? Pressed, Released, Entered, Left, Clicked;
+    /// <summary>Each of some quick clicks counts; else a double click clicks the node once.</summary>
+    public bool Repeats;
     /// <summary>The pointer that pressed this node moved, wherever it is.</summary>
     public Action<Press>? Dragged;
     /// <summary>Called each frame after LateFrameTick while active.</summary>

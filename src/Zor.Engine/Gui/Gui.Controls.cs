@@ -1,16 +1,20 @@
 namespace Zor.Engine;
 
-/// <summary>Labels, boxes and everything that is clicked; style null = the skin's own.</summary>
+/// <summary>
+/// Labels, boxes and everything that is clicked; style null = the skin's own. A double click counts once, unless a control says that
+/// it repeats.
+/// </summary>
 public static partial class Gui
 {
     public static void Label(Rect rect, string text, GuiStyle? style = null) => (style ?? Skin.Label).Draw(rect, text);
 
     public static void Box(Rect rect, string text = "", GuiStyle? style = null) => (style ?? Skin.Box).Draw(rect, text);
 
-    public static bool Button(Rect rect, string text, GuiStyle? style = null)
+    /// <param name="repeats">Each of some quick clicks counts.</param>
+    public static bool Button(Rect rect, string text, GuiStyle? style = null, bool repeats = false)
     {
         var id = GetId("button", rect);
-        var clicked = Press(id, rect, text);
+        var clicked = Press(id, rect, text, repeats);
         (style ?? Skin.Button).Draw(rect, text, id);
         return clicked;
     }
@@ -20,10 +24,11 @@ public static partial class Gui
 
     /// <param name="held">Pressed, with the pointer still on it.</param>
     /// <param name="label">What stands on it, where it is painted as a button.</param>
-    public static bool HitArea(Rect rect, out bool held, string label = "")
+    /// <param name="repeats">Each of some quick clicks counts.</param>
+    public static bool HitArea(Rect rect, out bool held, string label = "", bool repeats = false)
     {
         var id = GetId("hit", rect);
-        var clicked = Press(id, rect, label);
+        var clicked = Press(id, rect, label, repeats);
         held = HotControl == id && Enabled && PointerIn(rect);
         return clicked;
     }
@@ -31,7 +36,7 @@ public static partial class Gui
     public static bool Toggle(Rect rect, bool on, string text, GuiStyle? style = null)
     {
         var id = GetId("toggle", rect);
-        if (Press(id, rect, text)) on = !on;
+        if (Press(id, rect, text, false)) on = !on;
         (style ?? Skin.Toggle).Draw(rect, text, id, on);
         return on;
     }
@@ -44,7 +49,7 @@ public static partial class Gui
     public static bool Hovers(Rect rect) => !PointerCovered && PointerIn(rect);
 
     /// <summary>The press takes the hot control, the release over the same control is the click.</summary>
-    static bool Press(int id, Rect rect, string label)
+    static bool Press(int id, Rect rect, string label, bool repeats)
     {
         if (Current is not { } e) return false;
         switch (e.Type)
@@ -59,7 +64,7 @@ public static partial class Gui
             case EventType.MouseUp when HotControl == id && e.Button == 0:
                 HotControl = 0;
                 e.Use();
-                return Enabled && PointerIn(rect);
+                return Enabled && PointerIn(rect) && (repeats || ClickSeries.TakeDeed());
             default:
                 return false;
         }

@@ -11,6 +11,8 @@ public static partial class Gui
     static readonly TextEditor Editor = new();
     static string? _nextName, _wantedName;
     static int _keyboardControl;
+    /// <summary>The text control that was called last in the window.</summary>
+    static int _lastField;
     static bool _keyboardSeen, _selectOnSync;
 
     /// <summary>The control that owns the press; 0 = none.</summary>
@@ -62,9 +64,13 @@ public static partial class Gui
             if (name == _wantedName) TakeFocus(id);
         }
 
-        if (id == _keyboardControl) _keyboardSeen = true;
+        _lastField = id;
+        if (id == _keyboardControl) (_keyboardSeen, _fieldQuestion) = (true, _now.Question);
         return id;
     }
+
+    /// <summary>The text control that was called last in this window has the keyboard.</summary>
+    public static bool InLastField => _lastField != 0 && _lastField == _keyboardControl;
 
     /// <summary>Names the next text control.</summary>
     public static void SetNextName(string name) => _nextName = name;
@@ -97,7 +103,7 @@ public static partial class Gui
     static void BeginIds(GuiEvent e)
     {
         Calls.Clear();
-        _nextName = null;
+        (_nextName, _lastField) = (null, 0);
         (_named, _namedBefore) = (_namedBefore, _named);
         _named.Clear();
         if (e.RawType == EventType.Repaint) _keyboardSeen = false;
@@ -108,6 +114,8 @@ public static partial class Gui
         // A release that a shield or a swipe kept from its control must not leave it pressed.
         if (e is { RawType: EventType.MouseUp, Button: 0 }) HotControl = 0;
         // A field that is no longer drawn would keep all hotkeys off.
-        if (e.RawType == EventType.Repaint && _keyboardControl != 0 && !_keyboardSeen && !_failed) KeyboardControl = 0;
+        if (e.RawType != EventType.Repaint) return;
+        if (_keyboardControl != 0 && !_keyboardSeen && !_failed) KeyboardControl = 0;
+        EndQuestions();
     }
 }

@@ -37,6 +37,8 @@ public static partial class Gui
     static readonly List<WindowState> Windows = [];
     static List<ClaimedArea> _claims = [], _painted = [];
     static ClaimedArea? _owner;
+    /// <summary>What was pressed last: it hears all of some quick clicks, also where the first of them has opened something over it.</summary>
+    static ClaimedArea? _pressed;
     static WindowState? _window;
     static int _wheelId;
     static Vector2 _wheel;
@@ -121,6 +123,7 @@ public static partial class Gui
         _window = window;
         _now.Clip = new Rect(0, 0, Screen.Width, Screen.Height);
         (_now.WindowSeed, _now.GroupSeed, _now.Claims) = (window.Seed, window.Seed, 0);
+        _lastField = 0;
         Enter(rect, rect.Position);
         ClaimWindow(window, screenOpen);
         try
@@ -184,9 +187,12 @@ public static partial class Gui
         if (Current is not { } e) return;
         int id = GetId("claim", rect), number = HashCode.Combine(_now.WindowSeed, _now.Claims++);
         if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(null, id, number, _now.Clip.Intersect(ToScreen(rect))));
-        // A box that moved since is still known by its place in the order.
-        if (_owner is { Window: null } owner && (owner.Id == id || owner.Number == number)) e.Covered = false;
+        if (_owner is { } owner && IsSame(owner, new ClaimedArea(null, id, number, default))) e.Covered = false;
     }
+
+    /// <summary>A box that moved since is still known by its place in the order.</summary>
+    static bool IsSame(in ClaimedArea one, in ClaimedArea other)
+        => one.Window == other.Window && (one.Window != null || one.Id == other.Id || one.Number == other.Number);
 
     /// <summary>Whether a window or claimed box of the last repaint lies at a point of the screen, in pixels from the top left.</summary>
     public static bool Owns(Vector2 screen)
@@ -218,6 +224,12 @@ public static partial class Gui
         if (e.RawType == EventType.Repaint) _claims.Clear();
         for (var i = _painted.Count - 1; i >= 0 && _owner == null; i--)
             if (_painted[i].Screen.Contains(e.ScreenMouse) && !(e.RawType == EventType.MouseDown && _painted[i].Open.Contains(e.ScreenMouse))) _owner = _painted[i];
+        if (e.RawType == EventType.MouseDown)
+        {
+            if (ClickSeries.GoesOn && _pressed is { } pressed && _painted.Exists(area => IsSame(area, pressed))) _owner = pressed;
+            _pressed = _owner;
+        }
+
         e.Covered = _owner != null;
     }
 

@@ -23,6 +23,8 @@ public static partial class Gui
         public int WindowSeed, GroupSeed;
         /// <summary>Claims made so far in this window.</summary>
         public int Claims;
+        /// <summary>The one that is being drawn.</summary>
+        public Question? Question;
     }
 
     static readonly List<GuiEvent> Queue = [], Spare = [];
@@ -31,6 +33,8 @@ public static partial class Gui
     static PassState _now = Fresh();
     /// <summary>Something of this event was not drawn to its end.</summary>
     static bool _failed;
+    /// <summary>What drew the last pass, and with it what the player sees.</summary>
+    static Action? _draw;
 
     // --- the pass; all of it is reset before each event ---
 
@@ -99,17 +103,41 @@ public static partial class Gui
     /// <summary>Runs the layout event, the queued input events and the repaint through <paramref name="draw"/>.</summary>
     public static void Run(Action draw)
     {
+        _draw = draw;
         RunFrameEvent(EventType.Layout, draw);
+        RunQueue(draw);
+        RunFrameEvent(EventType.Repaint, draw);
+    }
+
+    /// <summary>Runs a press, or another event of the mouse, at once through what is on the screen.</summary>
+    /// <returns>Whether something took it.</returns>
+    internal static bool Hear(EventType type, Vector2 screen, int button = 0, Vector2 delta = default)
+    {
+        Push(type, screen, button, delta: delta);
+        return _draw != null && RunQueue(_draw);
+    }
+
+    /// <inheritdoc cref="Hear(EventType, Vector2, int, Vector2)"/>
+    internal static bool Hear(Key key, char character, KeyModifiers modifiers)
+    {
+        Push(EventType.KeyDown, key: key, character: character, modifiers: modifiers);
+        return _draw != null && RunQueue(_draw);
+    }
+
+    /// <returns>Whether something took the last of them.</returns>
+    static bool RunQueue(Action draw)
+    {
         // A draw call may queue events of its own: they wait for the next pass.
-        var count = Queue.Count;
+        var (count, taken) = (Queue.Count, false);
         for (var i = 0; i < count; i++)
         {
             RunEvent(Queue[i], draw);
+            taken = Queue[i].Taken;
             Spare.Add(Queue[i]);
         }
 
         Queue.RemoveRange(0, count);
-        RunFrameEvent(EventType.Repaint, draw);
+        return taken;
     }
 
     /// <summary>
@@ -119,6 +147,7 @@ public static partial class Gui
     {
         var before = _now;
         var depth = Frames.Count;
+        _lastField = 0;
         try
         {
             draw(part);
@@ -140,6 +169,8 @@ public static partial class Gui
         ClickSeries.Forget();
         Pointer = new Vector2(-1);
         Queue.Clear();
+        Questions.Clear();
+        _draw = null;
         Windows.Clear();
         _painted.Clear();
         _wheelId = 0;
@@ -167,6 +198,7 @@ public static partial class Gui
         Current = e;
         BeginIds(e);
         BeginClaims(e);
+        BeginKeys();
         _failed = false;
         Guard(draw, static draw => draw());
         _now = Fresh();

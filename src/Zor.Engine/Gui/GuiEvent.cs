@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Zor.Engine;
 
-public enum EventType { Layout, Repaint, MouseDown, MouseUp, MouseDrag, ScrollWheel, KeyDown, KeyUp, Ignore, Used }
+public enum EventType { Layout, Repaint, MouseDown, MouseUp, MouseDrag, ScrollWheel, KeyDown, Ignore, Used }
 
 /// <summary>One event of the GUI pass. <see cref="Type"/> is Ignore or Used for those who shall not act on it; <see cref="RawType"/> never changes.</summary>
 public sealed class GuiEvent
 {
     EventType _type;
 
-    /// <summary>Reads as Ignore while the event is shielded, or while a press or wheel belongs to something that lies above the caller.</summary>
+    /// <summary>Reads as Ignore while the event is shielded, while a press or wheel belongs to something that lies above the caller, or a key to a question.</summary>
     public EventType Type
     {
         get => Hidden ? EventType.Ignore : _type;
@@ -40,7 +40,10 @@ public sealed class GuiEvent
 
     /// <summary>What lies under the pointer belongs to a window or claimed box called later.</summary>
     internal bool Covered { get; set; }
-    bool Hidden => Shielded ? IsRawMouse : Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
+    bool Hidden => RawType == EventType.KeyDown ? !Gui.HearsKeys : Shielded ? IsRawMouse : Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
+
+    /// <summary>Somebody used it.</summary>
+    internal bool Taken => _type == EventType.Used;
 
     internal void Begin(EventType type) => (_type, RawType, Covered, Shielded) = (type, type, false, false);
 }

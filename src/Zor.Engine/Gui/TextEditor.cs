@@ -20,15 +20,15 @@ public sealed class TextEditor
     public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
     public void MoveToEnd() => Anchor = Caret = Text.Length;
 
-    /// <summary>Takes over a text that the field's owner may have changed; the caret stays where it was as far as it can, also at the end.</summary>
+    /// <summary>Takes over a text that the field's owner may have changed; the caret stays where it was as far as it can, or at the end.</summary>
     internal void Sync(string text)
     {
         text = TextLayout.Compose(text);
-        if (string.Equals(Text, text, StringComparison.Ordinal)) return;
-        (Caret, Anchor) = (Follow(Caret), Follow(Anchor));
-        Text = text;
-
-        int Follow(int place) => place >= Text.Length ? text.Length : Math.Min(place, text.Length);
+        var atEnd = Caret == Text.Length && Caret == Anchor;
+        if (!string.Equals(Text, text, StringComparison.Ordinal)) Text = text;
+        if (atEnd) MoveToEnd();
+        Caret = Math.Clamp(Caret, 0, Text.Length);
+        Anchor = Math.Clamp(Anchor, 0, Text.Length);
     }
 
     internal void PlaceCaret(int index, bool select)

@@ -14,7 +14,9 @@ public static class ClickSeries
     /// <summary>Part of the screen's height that the pointer may stray between two clicks.</summary>
     const float Reach = 1 / 30f;
 
-    static double _lastPressAt = double.NegativeInfinity, _lastDeedAt = double.NegativeInfinity;
+    /// <summary>When the last press was made, and when it was handed out: in slow frames some have to wait.</summary>
+    static double _lastPressAt = double.NegativeInfinity, _handedAt = double.NegativeInfinity;
+    static double _lastDeedAt = double.NegativeInfinity;
     /// <summary>The last press may have come as early as this.</summary>
     static double _earliestAt;
     static Vector2 _place;
@@ -22,7 +24,7 @@ public static class ClickSeries
     static int _owner;
     static bool _goesOn;
 
-    static bool IsOver => Clock.Unscaled - _lastPressAt > PauseSeconds;
+    static bool IsOver => Clock.Unscaled - _handedAt > PauseSeconds;
 
     /// <summary>The last press is the second or a later one of quick clicks.</summary>
     public static bool GoesOn => _goesOn && !IsOver;
@@ -48,20 +50,19 @@ public static class ClickSeries
     }
 
     /// <summary>The mouse or a finger went down there.</summary>
-    internal static void Press(Vector2 screen)
+    /// <param name="earliest">It came between then and <paramref name="latest"/>: after a long frame it was meant for the picture before.</param>
+    internal static void Press(Vector2 screen, double earliest, double latest)
     {
         // The first finger arrives once more as the mouse.
-        if (_lastPressAt == Clock.Unscaled && _place == screen) return;
-        // It came at some time during the last frame. After a long one it was meant for the picture before.
-        _earliestAt = Clock.Unscaled - Clock.UnscaledDelta;
-        _goesOn = _earliestAt - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height;
+        if (_handedAt == Clock.Unscaled && _place == screen) return;
+        _goesOn = earliest - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height;
         if (!_goesOn) _owner = 0;
-        (_lastPressAt, _place) = (Clock.Unscaled, screen);
+        (_earliestAt, _lastPressAt, _handedAt, _place) = (earliest, latest, Clock.Unscaled, screen);
     }
 
     internal static void Forget()
     {
-        (_lastPressAt, _lastDeedAt) = (double.NegativeInfinity, double.NegativeInfinity);
+        _lastPressAt = _handedAt = _lastDeedAt = double.NegativeInfinity;
         _goesOn = false;
     }
 }

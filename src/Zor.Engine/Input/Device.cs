@@ -7,22 +7,30 @@ public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
 /// <summary>One finger; the position has its origin at the bottom left of the screen.</summary>
 public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase);
 
-/// <summary>Polled keyboard, mouse and touch state of this frame; positions in pixels from the bottom left.</summary>
+/// <summary>
+/// Polled keyboard, mouse and touch state of this frame; positions in pixels from the bottom left. Of the keys it has those that were
+/// left for the world (see <see cref="Keyboard"/>).
+/// </summary>
 public static class Device
 {
     const int ButtonCount = 5;
 
     static readonly HashSet<Key> HeldKeys = [], PressedKeys = [];
-    static readonly bool[] HeldButtons = new bool[ButtonCount], PressedButtons = new bool[ButtonCount];
+    static readonly bool[] HeldButtons = new bool[ButtonCount], PressedButtons = new bool[ButtonCount], OnWorld = new bool[ButtonCount];
     static readonly List<Touch> Fingers = [];
     static bool _composition, _literal;
 
     /// <summary>Went down in this frame; held keys don't repeat.</summary>
     public static bool KeyDown(Key key) => PressedKeys.Contains(key);
-    public static bool KeyHeld(Key key) => HeldKeys.Contains(key);
+    /// <summary>Never while a field has the keyboard.</summary>
+    public static bool KeyHeld(Key key) => HeldKeys.Contains(key) && !Keyboard.Typing;
+    /// <summary>Like <see cref="KeyDown"/>, and ends it: whoever asks later in this frame finds it gone.</summary>
+    public static bool TakeKey(Key key) => PressedKeys.Remove(key);
     public static Vector2 Pointer { get; private set; }
     public static bool ButtonDown(int button) => Has(PressedButtons, button);
     public static bool ButtonHeld(int button) => Has(HeldButtons, button);
+    /// <summary>The last press of that button was left for the world.</summary>
+    public static bool PressedWorld(int button) => Has(OnWorld, button);
     /// <summary>Notches in this frame; away from the player is positive.</summary>
     public static float Wheel { get; private set; }
     public static IReadOnlyList<Touch> Touches => Fingers;
@@ -70,6 +78,10 @@ public static class Device
         }
     }
 
+    internal static bool HasNewKey => PressedKeys.Count > 0;
+    internal static bool HasNewButton => Array.IndexOf(PressedButtons, true) >= 0;
+    internal static bool HasNewTouch => Fingers.Exists(static finger => finger.Phase == TouchPhase.Began);
+
     // --- the driver: the host and tests ---
     internal static void Compose(string text, int caret) => (CompositionText, CompositionCaret) = (text, Math.Clamp(caret, 0, text.Length));
 
@@ -92,7 +104,12 @@ public static class Device
     public static void SetButton(int button, bool down)
     {
         if (button is < 0 or >= ButtonCount) return;
-        if (down) ClickSeries.Press(Pointer);
+        if (down)
+        {
+            ClickSeries.Press(Pointer, Clock.Unscaled - Clock.UnscaledDelta, Clock.Unscaled);
+            OnWorld[button] = !CanvasRoot.Covers(new Vector2(Pointer.X, Screen.Height - Pointer.Y));
+        }
+
         HeldButtons[button] = down;
         PressedButtons[button] |= down;
     }
@@ -101,7 +118,7 @@ public static class Device
 
     public static void SetTouch(int id, Vector2 position, TouchPhase phase)
     {
-        if (phase == TouchPhase.Began) ClickSeries.Press(position);
+        if (phase == TouchPhase.Began) ClickSeries.Press(position, Clock.Unscaled - Clock.UnscaledDelta, Clock.Unscaled);
         var at = Fingers.FindIndex(finger => finger.Id == id);
         if (at < 0) Fingers.Add(new Touch(id, position, phase));
         // A finger that came down in this frame stays new until the next.

@@ -4,15 +4,26 @@ using System.Runtime.InteropServices;
 
 namespace Zor.Engine;
 
-/// <summary>Takes the window system's events as they come and hands them out, in order, at the start of the next frame.</summary>
+/// <summary>Takes the window system's events as they come and offers them, in order, at the start of the next frame.</summary>
 static unsafe class EventPump
 {
     internal enum Kind { Key, Text, Composition, Motion, Button, Wheel, Finger, Focus, Pause }
 
     internal readonly record struct Input(Kind Kind, int Code = 0, bool Down = false, Vector2 Position = default, Vector2 Delta = default,
-        KeyModifiers Modifiers = 0, string Text = "", int Caret = 0, TouchPhase Phase = TouchPhase.Began, bool ByFinger = false);
+        KeyModifiers Modifiers = 0, string Text = "", int Caret = 0, TouchPhase Phase = TouchPhase.Began, bool ByFinger = false)
+    {
+        /// <summary>The frames between which it came, on <see cref="Clock.Unscaled"/>.</summary>
+        public double After { get; init; }
+        public double At { get; init; }
+    }
+
+    const int MostWaiting = 2;
+    /// <summary>A hotkey that has waited longer isn't meant any more.</summary>
+    const double LongestWait = 1;
 
     static readonly List<Input> Queue = [];
+    /// <summary>How many of them wait since an earlier frame.</summary>
+    static int _waiting;
     /// <summary>Keys that an input method left to us while it composed. The word that they ended arrives after them, but comes first.</summary>
     static readonly List<Input> LeftKeys = [];
     /// <summary>The word that was last taken from the input method before its time. Some methods send it once more when text is next composed.</summary>
@@ -33,28 +44,38 @@ static unsafe class EventPump
 
     public static void Push(in Input input) => Queue.Add(input);
 
-    /// <summary>Brings what has arrived to the polled state, the canvases and the GUI.</summary>
+    /// <summary>Offers what has arrived, in its order.</summary>
     public static void Dispatch(IGame game)
     {
         // Typed in the moment in which a field without composition got the keyboard.
         if (Device.Literal) Settle();
-        int count = 0, buttons = 0, fingers = 0;
-        var entered = false;
-        // After a long frame several clicks may wait: each must meet what the one before has left, so it gets a frame of its own.
-        // Return may open a field, and what is typed after it belongs there.
-        for (; count < Queue.Count && !entered; count++)
-        {
-            if (Queue[count] is { Kind: Kind.Button, Down: true }) buttons++;
-            if (Queue[count] is { Kind: Kind.Finger, Phase: TouchPhase.Began }) fingers++;
-            if (buttons > 1 || fingers > 1) break;
-            entered = Queue[count] is { Kind: Kind.Key, Down: true, Code: (int)Key.Return or (int)Key.KeypadEnter }
-                && LeftKeys.Count == 0 && Device.CompositionText.Length == 0;
-            Log.Try("Input", (Queue[count], game), static step => Handle(step.Item1, step.game));
-        }
-
+        for (var i = _waiting; i < Queue.Count; i++) Queue[i] = Queue[i] with { After = Clock.Unscaled - Clock.UnscaledDelta, At = Clock.Unscaled };
+        var count = 0;
+        while (count < Queue.Count && !MustWait(Queue[count])) Log.Try("Input", (Queue[count++], game), static step => Handle(step.Item1, step.game));
         Queue.RemoveRange(0, count);
         PressLeftKeys();
         FlushDrag();
+        DropOldPresses(Kind.Button);
+        DropOldPresses(Kind.Finger);
+        _waiting = Queue.Count;
+    }
+
+    /// <summary>What follows a press, or a key that no field took, must find what the tick has made of it.</summary>
+    static bool MustWait(in Input next) => next switch
+    {
+        // The first finger arrives once more as the mouse.
+        { Kind: Kind.Button, Down: true, ByFinger: true } => Device.HasNewButton,
+        { Kind: Kind.Finger, Phase: TouchPhase.Began } when _heldByFinger => Device.HasNewTouch,
+        { Kind: Kind.Text } when Keyboard.AwaitsLetter => false,
+        _ => Device.HasNewKey || Device.HasNewButton || Device.HasNewTouch,
+    };
+
+    /// <summary>Whoever clicks faster than the game can follow no longer means the first of the clicks that wait.</summary>
+    static void DropOldPresses(Kind kind)
+    {
+        var waiting = 0;
+        for (var i = Queue.Count - 1; i >= 0; i--)
+            if (Queue[i].Kind == kind && (Queue[i].Down || Queue[i].Phase == TouchPhase.Began && kind == Kind.Finger) && ++waiting > MostWaiting) Queue.RemoveAt(i);
     }
 
     static void Handle(in Input input, IGame game)
@@ -85,19 +106,21 @@ static unsafe class EventPump
             case Kind.Button:
                 if (input.Down) Settle();
                 MoveTo(input.Position);
+                if (input.Down) ClickSeries.Press(Device.Pointer, input.After, input.At);
                 Device.SetButton(input.Code, input.Down);
                 if (input.Down) (_held, _heldByFinger) = (input.Code, input.ByFinger);
                 else if (_held == input.Code) _held = -1;
-                Push(input.Down ? EventType.MouseDown : EventType.MouseUp, input.Code);
+                Hand(input.Down ? EventType.MouseDown : EventType.MouseUp, input.Code);
                 break;
             case Kind.Wheel:
                 Device.Scroll(input.Delta.Y);
-                Gui.Push(EventType.ScrollWheel, _mouse, delta: new Vector2(input.Delta.X, -input.Delta.Y));
+                Gui.Hear(EventType.ScrollWheel, _mouse, delta: new Vector2(input.Delta.X, -input.Delta.Y));
                 CanvasEvents.Push(EventType.ScrollWheel, _mouse, wheel: -input.Delta.Y);
                 break;
             case Kind.Finger:
                 if (input.Phase == TouchPhase.Began) Settle();
                 var finger = input.Position * new Vector2(Screen.Width, Screen.Height);
+                if (input.Phase == TouchPhase.Began) ClickSeries.Press(FromBottom(finger), input.After, input.At);
                 Device.SetTouch(input.Code, FromBottom(finger), input.Phase);
                 CanvasEvents.Push(input.Phase switch { TouchPhase.Began => EventType.MouseDown, TouchPhase.Moved => EventType.MouseDrag, _ => EventType.MouseUp }, finger, input.Code);
                 break;
@@ -123,20 +146,19 @@ static unsafe class EventPump
 
     static void Write(string text)
     {
-        foreach (var character in text)
-        {
-            // Hotkeys read the letters of the GUI: those that a canvas field takes are none.
-            if (!InputNode.AnyFocused) Gui.Push(EventType.KeyDown, _mouse, character: character);
-            CanvasEvents.PushKey(Key.None, character);
-        }
+        foreach (var character in text) Keyboard.Letter(character);
     }
 
     static void Press(in Input input)
     {
-        if (input.Down && Device.Composes) _settled = "";
-        Device.SetKey((Key)input.Code, input.Down);
-        Gui.Push(input.Down ? EventType.KeyDown : EventType.KeyUp, _mouse, key: (Key)input.Code, modifiers: input.Modifiers);
-        if (input.Down) CanvasEvents.PushKey((Key)input.Code, modifiers: input.Modifiers);
+        if (!input.Down)
+        {
+            Device.SetKey((Key)input.Code, false);
+            return;
+        }
+
+        if (Device.Composes) _settled = "";
+        Keyboard.Press((Key)input.Code, input.Modifiers, Clock.Unscaled - input.At > LongestWait);
     }
 
     static void PressLeftKeys()
@@ -154,13 +176,13 @@ static unsafe class EventPump
     static void FlushDrag()
     {
         if (_drag == Vector2.Zero) return;
-        if (_held >= 0) Push(EventType.MouseDrag, _held);
+        if (_held >= 0) Hand(EventType.MouseDrag, _held);
         _drag = Vector2.Zero;
     }
 
-    static void Push(EventType type, int button)
+    static void Hand(EventType type, int button)
     {
-        Gui.Push(type, _mouse, button, delta: _drag);
+        Gui.Hear(type, _mouse, button, _drag);
         if (!_heldByFinger) CanvasEvents.Push(type, _mouse, button: button);
     }
 

@@ -1,6 +1,6 @@
 namespace Zor.Engine;
 
-/// <summary>What the host calls, in this order each frame: canvas events, FrameTick, routines, LateFrameTick, painting, DrawGui once an event.</summary>
+/// <summary>What the host calls, in this order each frame: DrawGui for each input event, FrameTick, routines, LateFrameTick, painting with DrawGui.</summary>
 public interface IGame
 {
     void Start();

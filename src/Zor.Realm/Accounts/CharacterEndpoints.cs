@@ -18,7 +18,7 @@ static class CharacterEndpoints
             var roles = realm.Content.Roles;
             var name = CharacterNameRules.Normalize(body.Name);
             var sex = SexNames.Parse(body.SexKey);
-            var problem = !CharacterNameRules.IsValid(name) ? "invalid_name"
+            var problem = !CharacterNameRules.IsValid(name) || !CharacterNameRules.IsLegible(name) ? "invalid_name"
                 : !realm.Content.Filter.IsCleanName(name) ? "name_taken"
                 : !roles.Factions.TryByKey(body.FactionKey, out _) ? "unknown_faction"
                 : !roles.BaseClasses.TryByKey(body.BaseClassKey, out var baseClass) || baseClass.Hidden ? "unknown_base_class"

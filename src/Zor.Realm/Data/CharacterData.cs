@@ -6,6 +6,8 @@ namespace Zor.Realm;
 /// <summary>Everything that is kept of a character.</summary>
 sealed class CharacterData : IRecord
 {
+    const int DaysKept = 7;
+
     public long Id { get; set; }
     public long AccountId { get; init; }
     public string ServerId { get; init; } = "";
@@ -128,6 +130,9 @@ sealed class CharacterData : IRecord
 
     /// <summary>The round that the character is in.</summary>
     public Quiz? Quiz { get; set; }
+
+    /// <summary>Whether the character had that name until lately.</summary>
+    public bool Keeps(string name) => OldNames.Any(old => CharacterNameRules.Same(old.Key, name) && DateTime.UtcNow - old.Value < TimeSpan.FromDays(DaysKept));
 }
 
 sealed record EnemyRecord(string Name, int Level, int Kills, long LastKilledUnix);

@@ -1,8 +1,9 @@
+using Zor.Shared;
+
 namespace Zor.Realm;
 
 sealed class CharacterStore(RealmDatabase database) : RecordTable<CharacterData>(database, "characters")
 {
-    const int DaysReserved = 7;
     const long FirstId = 1001;
 
     public CharacterData? OfAccount(long accountId, string serverId) =>
@@ -11,19 +12,18 @@ sealed class CharacterStore(RealmDatabase database) : RecordTable<CharacterData>
     /// <summary>The realm's own people. They can be looked up like everybody, but nothing of them is kept.</summary>
     public List<CharacterData> Residents { get; } = [];
 
+    /// <summary>Who is called so, or was until lately: others may not know it yet.</summary>
     public CharacterData? ByName(string name)
     {
-        return Residents.Find(IsMeant) ?? Find(IsMeant);
+        return Residents.Find(IsMeant) ?? Find(IsMeant) ?? Find(character => character.Keeps(name));
 
-        bool IsMeant(CharacterData character) => character.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
+        bool IsMeant(CharacterData character) => CharacterNameRules.Same(character.Name, name);
     }
 
     /// <summary>Who has changed the name may go back to the old one for a while, and nobody else may have it.</summary>
-    public bool IsReserved(string name, CharacterData self) => Read(each => each != self
-        && each.OldNames.Any(old => old.Key.Equals(name, StringComparison.OrdinalIgnoreCase)
-            && DateTime.UtcNow - old.Value < TimeSpan.FromDays(DaysReserved))).Contains(true);
+    public bool IsReserved(string name, CharacterData self) => Read(each => each != self && each.Keeps(name)).Contains(true);
 
-    public bool IsTaken(string name, CharacterData self) => (ByName(name) is { } other && other != self) || IsReserved(name, self);
+    public bool IsTaken(string name, CharacterData self) => ByName(name) is { } other && other != self;
 
     /// <summary>Null, or the code of why there can be no such character.</summary>
     public string? TryAdd(CharacterData character)

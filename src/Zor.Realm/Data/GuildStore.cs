@@ -26,8 +26,8 @@ sealed class Guild
     public int Icon { get; set; }
     public List<GuildMember> Members { get; set; } = [];
 
-    /// <summary>Names with the time of asking.</summary>
-    public Dictionary<string, DateTime> Applicants { get; set; } = [];
+    /// <summary>Names with the time of asking, the first one first.</summary>
+    public OrderedDictionary<string, DateTime> Applicants { get; set; } = [];
     public List<GuildLogRecord> Log { get; set; } = [];
 
     /// <summary>For the next guild war; until its result is known, so that a realm which ends before that costs nobody the fee.</summary>
@@ -67,7 +67,8 @@ sealed class GuildStore
 
     public Guild? Of(string member) => All.Find(guild => guild.Member(member) != null);
 
-    public Guild? Named(string name) => All.Find(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    /// <summary>Expects a tidy name; those of old guilds may not be.</summary>
+    public Guild? Named(string name) => All.Find(guild => CharacterNameRules.Same(TypedText.Tidy(guild.Name), name));
 
     public void Rename(string member, string name)
     {

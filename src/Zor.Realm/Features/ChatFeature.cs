@@ -7,6 +7,10 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
 {
     const double SecondsBetweenLines = 0.5;
 
+    /// <summary>
+    /// Each line gets one answer, and answers come in the order of the lines: a refusal, or the line itself, marked as seen.
+    /// Clients match them to what they have sent by that alone, since a refusal doesn't say which line it means.
+    /// </summary>
     public override void Register(Handlers on) => on.On<ChatMessagePacket>((player, message) =>
     {
         var refusal = Say(player, message);
@@ -26,11 +30,17 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
 
     ChatRejection Say(Player player, ChatMessagePacket message)
     {
-        var text = message.Text.Trim();
-        if (World.Director.Takes(player, text)) return ChatRejection.None;
+        // Spoken through a loudspeaker a command is a line like all others.
+        if (message.Channel != ChatChannel.Speaker && World.Director.IsCommand(player, message.Text))
+        {
+            player.Send(new ChatBroadcastPacket { Channel = message.Channel, Sender = player.Name, Seen = true });
+            World.Director.Obey(player, message.Text);
+            return ChatRejection.None;
+        }
+
         if (World.Now < player.NextLineAt) return ChatRejection.TooFast;
-        if (text.Length == 0 && !message.ShowItem) return ChatRejection.Empty;
-        if (text.Length > ChatMessagePacket.MaxTextLength) return ChatRejection.TooLong;
+        if (message.Text.Length == 0 && !message.ShowItem) return ChatRejection.Empty;
+        if (message.Text.Length > ChatMessagePacket.MaxTextLength) return ChatRejection.TooLong;
 
         var refusal = HearersOf(player, message, out var hearers, out var target);
         if (refusal != ChatRejection.None) return refusal;
@@ -45,7 +55,7 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
             Channel = message.Channel,
             Sender = player.Name,
             Target = target,
-            Text = World.Content.Filter.Mask(text),
+            Text = World.Content.Filter.Mask(message.Text),
             SenderVip = (byte)(player.VipLevel >= VipPerks.ChatBadgeLevel ? player.VipLevel : 0),
             HasItem = shown != null,
             Item = shown == null

@@ -7,9 +7,6 @@ sealed partial class CompanionFeature
 {
     const long FirstFund = 50_000;
 
-    /// <summary>Who has given that much may take in others, too.</summary>
-    const long OfficerPoints = 300;
-
     /// <summary>Nobody is called to war from among the rabbits.</summary>
     const int WarLevel = 15;
 
@@ -36,9 +33,8 @@ sealed partial class CompanionFeature
         var members = guild.Members.FindAll(member => member.Name != helper.Name);
         if (members.Count == 0) return;
         if (guild.WarBoxes > 0) Decide(GuildAction.WarGiveBox, members.MaxBy(member => member.ContributedTotal)!.Name);
-        if (members.Count(member => member.Rank == GuildRank.Officer) < GuildRules.MaxOfficers
-            && members.Find(member => member.Rank == GuildRank.Member && member.ContributedTotal >= OfficerPoints) is { } generous)
-            Decide(GuildAction.Promote, generous.Name);
+        // An officer could turn everybody out again.
+        if (members.Find(member => member.Rank == GuildRank.Officer) is { } officer) Decide(GuildAction.Demote, officer.Name);
         if (World.War.CanEnrol(guild) && World.Players.Any(player => !player.IsHelper && player.Guild == guild && player.Level >= WarLevel))
             Decide(GuildAction.WarRegister);
         if (GuildRules.UpgradeCost(guild.Level) is > 0 and var cost && guild.Fund >= cost) Decide(GuildAction.Upgrade);

@@ -19,12 +19,12 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
     {
     }
 
-    /// <summary>Whether the line was a command.</summary>
-    public bool Takes(Player player, string line)
+    public bool IsCommand(Player player, string line) =>
+        line.StartsWith('/')
+        && World.Accounts.ById(player.Data.AccountId)?.Username.StartsWith(TestAccounts, StringComparison.OrdinalIgnoreCase) == true;
+
+    public void Obey(Player player, string line)
     {
-        if (!line.StartsWith('/')
-            || World.Accounts.ById(player.Data.AccountId)?.Username.StartsWith(TestAccounts, StringComparison.OrdinalIgnoreCase) != true)
-            return false;
         var words = line[1..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         try
         {
@@ -34,8 +34,6 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
         {
             ChatFeature.Tell(player, $"{line}: {e.Message}");
         }
-
-        return true;
     }
 
     void Do(Player player, string command, string[] words)

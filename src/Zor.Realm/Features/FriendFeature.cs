@@ -7,7 +7,7 @@ sealed class FriendFeature(GameWorld world) : Feature(world)
 {
     public override void Register(Handlers on) => on.On<FriendIntentPacket>((player, intent) =>
     {
-        var refusal = Act(player, intent.Action, intent.Target.Trim());
+        var refusal = Act(player, intent.Action, intent.Target);
         if (refusal != FriendRejection.None) player.Send(new FriendRejectedPacket { Reason = refusal });
     });
 

@@ -19,7 +19,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     public override void Register(Handlers on) => on.On<GuildIntentPacket>((player, intent) =>
     {
-        var refusal = Act(player, intent.Action, intent.Target.Trim());
+        var refusal = Act(player, intent.Action, intent.Target);
         if (refusal != GuildRejection.None) player.Send(new GuildRejectedPacket { Reason = refusal });
         if (refusal == GuildRejection.NoInvitePending) ChatFeature.TellLapsed(player, intent.Target);
     });
@@ -121,15 +121,19 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     GuildRejection Create(Player player, string name)
     {
-        // More space between its words doesn't make it another guild.
-        name = string.Join(' ', name.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         var refusal = player.Guild != null ? GuildRejection.AlreadyInGuild
             : player.Level < GuildRules.LevelToCreate ? GuildRejection.LevelTooLow
             : name.Length is < GuildRules.MinNameLength or > GuildRules.MaxNameLength ? GuildRejection.NameInvalid
             : Guilds.Named(name) != null || !World.Content.Filter.IsCleanName(name) ? GuildRejection.NameTaken
-            : !player.TrySpend(GuildRules.FoundingCardKey) ? GuildRejection.NeedFoundingCard
             : GuildRejection.None;
         if (refusal != GuildRejection.None) return refusal;
+        if (!CharacterNameRules.IsLegible(name))
+        {
+            ChatFeature.Tell(player, "Tên bang chỉ gồm chữ, số và dấu cách.");
+            return GuildRejection.None;
+        }
+
+        if (!player.TrySpend(GuildRules.FoundingCardKey)) return GuildRejection.NeedFoundingCard;
         Found(player, name);
         return GuildRejection.None;
     }

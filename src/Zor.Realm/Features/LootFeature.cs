@@ -5,6 +5,7 @@ namespace Zor.Realm;
 /// <summary>What a killed monster leaves: experience and gold at once, things on the ground for a while.</summary>
 sealed class LootFeature(GameWorld world) : Feature(world)
 {
+    /// <summary>At least; what a monster leaves lies until another one is due.</summary>
     const double PileSeconds = 60;
     const float PickupRange = 4;
 
@@ -17,8 +18,8 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     readonly Dictionary<int, Pile> _piles = [];
     int _lastPile;
 
-    /// <param name="Finder">Nobody else sees it; without one it is for everybody.</param>
-    sealed record Pile(int Id, Zone Zone, float X, float Y, List<ItemStack> Items, double GoneAt, Player? Finder);
+    /// <param name="Finder">The only character who sees it; without one it is for everybody.</param>
+    sealed record Pile(int Id, Zone Zone, float X, float Y, List<ItemStack> Items, double GoneAt, long? Finder);
 
     public override void Register(Handlers on)
     {
@@ -63,19 +64,21 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     void Drop(Monster monster, Player owner, List<Player> hunters)
     {
         var items = Roll(monster.Kind).Take(LootPilePacket.MaxEntries).ToList();
-        if (hunters.Count == 1) items.AddRange(World.Quests.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
-        else LeaveToEach(monster, hunters);
+        var seconds = Math.Max(PileSeconds, monster.Kind.RespawnSeconds);
+        // Whoever passes later must not take what a quest has waited for.
+        if (hunters.Count == 1 && seconds == PileSeconds) items.AddRange(World.Quests.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
+        else LeaveToEach(monster, hunters, seconds);
         items.AddRange(World.Events.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
         if (items.Count < LootPilePacket.MaxEntries && IsLucky(monster, owner)) items.Add(World.Content.Make(LuckyChest));
-        if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items);
+        if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items, seconds);
     }
 
     /// <summary>A companion who took what another one's quest asks for could not hand it over: everybody finds the own beside the rest.</summary>
-    void LeaveToEach(Monster monster, List<Player> hunters)
+    void LeaveToEach(Monster monster, List<Player> hunters, double seconds)
     {
         foreach (var hunter in hunters)
             if (World.Quests.DropsFor(hunter, monster).ToList() is { Count: > 0 } wanted)
-                Leave(monster.Zone, monster.X + 1, monster.Y, wanted, hunter);
+                Leave(monster.Zone, monster.X + 1, monster.Y, wanted, seconds, hunter);
     }
 
     /// <summary>What a monster of this kind leaves this time.</summary>
@@ -101,9 +104,9 @@ sealed class LootFeature(GameWorld world) : Feature(world)
         return Enumerable.Range(0, rolls).Select(_ => WeightedDraw.Pick(kind.DropTable, drop => drop.Odds, World.Random.NextDouble()));
     }
 
-    public void Leave(Zone zone, float x, float y, List<ItemStack> items, Player? finder = null)
+    public void Leave(Zone zone, float x, float y, List<ItemStack> items, double seconds = PileSeconds, Player? finder = null)
     {
-        var pile = new Pile(++_lastPile, zone, x, y, items, World.Now + PileSeconds, finder);
+        var pile = new Pile(++_lastPile, zone, x, y, items, World.Now + seconds, finder?.Data.Id);
         _piles.Add(pile.Id, pile);
         foreach (var player in zone.Players) Show(player, pile);
     }
@@ -114,7 +117,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
             if (now >= pile.GoneAt) Clear(pile);
     }
 
-    static bool Sees(Player player, Pile pile) => pile.Zone == player.Zone && (pile.Finder ?? player) == player;
+    static bool Sees(Player player, Pile pile) => pile.Zone == player.Zone && (pile.Finder ?? player.Data.Id) == player.Data.Id;
 
     void Show(Player player, Pile pile)
     {

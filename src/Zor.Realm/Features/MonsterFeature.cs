@@ -22,6 +22,10 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     /// <summary>Who has just signed in still waits for the map to appear; until then no beast comes unprovoked.</summary>
     const double UnnoticedSeconds = 10;
 
+    /// <summary>Who signs in again and again on one map isn't left in peace each time.</summary>
+    const double KnownSeconds = 60;
+
+    readonly Dictionary<long, (MapDefinition Map, double Since)> _known = [];
     readonly List<(double At, Zone Zone, SpawnPoint Point)> _returning = [];
 
     public override void Register(Handlers on)
@@ -49,7 +53,14 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         _returning.Add((World.Now + monster.Kind.RespawnSeconds, monster.Zone, home));
     }
 
-    public override void Enter(Player player) => player.UnnoticedUntil = World.Now + UnnoticedSeconds;
+    public override void Enter(Player player)
+    {
+        foreach (var (id, arrival) in _known)
+            if (World.Now > arrival.Since + KnownSeconds) _known.Remove(id);
+        if (!_known.TryGetValue(player.Data.Id, out var last) || last.Map != player.Zone.Map)
+            _known[player.Data.Id] = last = (player.Zone.Map, World.Now);
+        player.UnnoticedUntil = last.Since + UnnoticedSeconds;
+    }
 
     public override void Leave(Player player) => Depart(player);
 

@@ -58,8 +58,8 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
         if (refusal == TravelRejection.None && player.Zone.Holds(gate.RequiresClear)) refusal = TravelRejection.GateSealed;
         if (refusal != TravelRejection.None)
         {
-            if (World.Now < player.GateRefusedUntil) return;
-            player.GateRefusedUntil = World.Now + GateRefusalSeconds;
+            if (player.RefusedBy == gate && World.Now < player.GateRefusedUntil) return;
+            (player.RefusedBy, player.GateRefusedUntil) = (gate, World.Now + GateRefusalSeconds);
             player.Send(new TravelRejectedPacket { Reason = refusal });
             if (refusal == TravelRejection.GateSealed && player.Zone.Living(gate.RequiresClear).ToList() is var guards)
                 ChatFeature.Tell(player, $"Cổng còn đóng: phải hạ hết {guards[0].Name} ở đây, còn {guards.Count}.");
@@ -97,5 +97,6 @@ sealed partial class Player
     public ushort? LastStep { get; set; }
     public double StepBudget { get; set; }
     public double StepBudgetAt { get; set; }
+    public MapGate? RefusedBy { get; set; }
     public double GateRefusedUntil { get; set; }
 }

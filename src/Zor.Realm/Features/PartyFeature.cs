@@ -16,7 +16,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     public override void Register(Handlers on) => on.On<PartyIntentPacket>((player, intent) =>
     {
-        var refusal = Act(player, intent.Action, intent.Target.Trim());
+        var refusal = Act(player, intent.Action, intent.Target);
         if (refusal != PartyRejection.None) player.Send(new PartyRejectedPacket { Reason = refusal });
         if (refusal == PartyRejection.NoInvitePending) ChatFeature.TellLapsed(player, intent.Target);
     });
@@ -280,11 +280,11 @@ sealed class Party(int id)
 {
     public int Id => id;
 
-    /// <summary>In the order of joining.</summary>
-    public Dictionary<Player, PartyRank> Members { get; } = [];
+    /// <summary>In the order of joining, by which the lead is handed on.</summary>
+    public OrderedDictionary<Player, PartyRank> Members { get; } = [];
 
-    /// <summary>Since when each waits.</summary>
-    public Dictionary<Player, double> Applicants { get; } = [];
+    /// <summary>Since when each waits, the first one first.</summary>
+    public OrderedDictionary<Player, double> Applicants { get; } = [];
 }
 
 sealed partial class Player

@@ -105,10 +105,10 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             case PetAction.AddPoint:
                 if (PetLogic.FreePoints(pet, Rules) == 0) return PetRejection.NoPoints;
                 return PetLogic.AddPoint(pet, (PetAbility)intent.Arg, Rules) ? PetRejection.None : PetRejection.AbilityFull;
-            case PetAction.Rename when !PetLogic.ValidName(CharacterNameRules.Normalize(intent.Name)) || World.Content.Filter.IsDirty(intent.Name):
+            case PetAction.Rename when !PetLogic.ValidName(intent.Name) || !CharacterNameRules.IsLegible(intent.Name) || World.Content.Filter.IsDirty(intent.Name):
                 return PetRejection.BadName;
             case PetAction.Rename:
-                pet.Name = CharacterNameRules.Normalize(intent.Name);
+                pet.Name = intent.Name;
                 return PetRejection.None;
             case PetAction.Release when pet.HasEquipment:
                 return PetRejection.HasEquipment;

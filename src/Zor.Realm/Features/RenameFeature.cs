@@ -6,14 +6,11 @@ namespace Zor.Realm;
 sealed class RenameFeature(GameWorld world) : Feature(world)
 {
     public override void Register(Handlers on) => on.On<RenameIntentPacket>((player, intent) =>
-    {
-        var name = CharacterNameRules.Normalize(intent.Name);
-        player.Send(new RenameResultPacket { Result = Rename(player, name), Name = name });
-    });
+        player.Send(new RenameResultPacket { Result = Rename(player, intent.Name), Name = intent.Name }));
 
     RenameResult Rename(Player player, string name)
     {
-        var result = !CharacterNameRules.IsValid(name) ? RenameResult.InvalidName
+        var result = !CharacterNameRules.IsValid(name) || !CharacterNameRules.IsLegible(name) ? RenameResult.InvalidName
             : name == player.Name ? RenameResult.SameName
             : !World.Content.Filter.IsCleanName(name) ? RenameResult.NameTaken
             : World.Characters.IsReserved(name, player.Data) ? RenameResult.NameReserved

@@ -56,15 +56,16 @@ sealed class ReviveFeature(GameWorld world) : Feature(world)
         player.Zone.SendToViewers(player, player.Vitals());
     }
 
+    /// <summary>To the camp of a land that nobody fights about, or else to the nearest town of the own people.</summary>
     public void ToTown(Player player)
     {
         var content = World.Content;
-        var town = content.Dungeons.TryGetByMap(player.Zone.Map.Key, out var dungeon)
-            && content.Maps.TryGet(dungeon.ReviveMap, out var map)
+        var land = content.Dungeons.TryGetByMap(player.Zone.Map.Key, out var dungeon) && content.Maps.TryGet(dungeon.ReviveMap, out var map)
             ? map
-            : TownFinder.IsCampLand(player.Zone.Map, content.Npcs) ? player.Zone.Map
-            : TownFinder.Nearest(content.Maps, content.Npcs, player.Zone.Map, player.Data.Faction, player.Level)
-                ?? player.Zone.Map;
+            : player.Zone.Map;
+        var town = TownFinder.IsCampLand(land, content.Npcs)
+            ? land
+            : TownFinder.Nearest(content.Maps, content.Npcs, land, player.Data.Faction, player.Level) ?? land;
         (town, var x, var y) = World.Roads.Outside(player, town, town.EntryPoint.X, town.EntryPoint.Y);
         World.Travel(player, town, x, y);
     }

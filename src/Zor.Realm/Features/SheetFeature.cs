@@ -87,7 +87,8 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
         new PlayerInfoPacket
         {
             EntityId = other.Id,
-            Name = other.Name,
+            // The window waits for the name that it has asked for.
+            Name = other.Data.Keeps(request.Name) ? request.Name : other.Name,
             Level = other.Level,
             Faction = other.Faction,
             BaseClass = other.BaseClass,

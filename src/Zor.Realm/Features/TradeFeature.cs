@@ -108,7 +108,6 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
                 side.Locked = true;
                 break;
             case TradeAction.Unlock:
-                // The partner may be about to agree to what he has seen.
                 trade.Reopen();
                 break;
             case TradeAction.Confirm when !trade.BothLocked:
@@ -191,6 +190,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
         }
 
         (side.Items, side.Gold) = (offer, intent.Gold);
+        player.Trade!.Reopen();
         return TradeRejection.None;
     }
 
@@ -295,6 +295,7 @@ sealed class Trade(TradeSide first, TradeSide second)
 
     public Player Other(Player player) => first.Player == player ? second.Player : first.Player;
 
+    /// <summary>The partner may be about to agree to what he has seen.</summary>
     public void Reopen() => first.Locked = second.Locked = first.Confirmed = second.Confirmed = false;
 }
 

@@ -10,6 +10,9 @@ sealed class Connection(NetPeer peer, double now)
     const double MessagesPerSecond = 200;
     const double Burst = 400;
 
+    /// <summary>Nobody on a bad line has so much left to confirm; who never does would fill the memory.</summary>
+    const int MostWaiting = 5000;
+
     readonly byte[] _buffer = new byte[ProtocolInfo.MaxPacketSize + PacketCrypto.Overhead];
     double _allowance = Burst;
     double _countedAt = now;
@@ -27,6 +30,7 @@ sealed class Connection(NetPeer peer, double now)
 
     public void Send(ReadOnlySpan<byte> message)
     {
+        if (peer.GetPacketsCountInReliableQueue(0, ordered: true) > MostWaiting) Close();
         var length = Crypto!.Seal(message, _buffer, reliable: true);
         peer.Send(_buffer.AsSpan(0, length), 0, DeliveryMethod.ReliableOrdered);
     }

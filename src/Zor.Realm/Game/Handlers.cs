@@ -19,7 +19,7 @@ sealed class Handlers
 
     public void Handle(Player player, ArraySegment<byte> message)
     {
-        var reader = new PacketReader(message);
+        var reader = new PacketReader(message) { FromPlayer = true };
         _byOpcode[reader.ReadByte()]?.Invoke(player, ref reader);
     }
 

@@ -139,8 +139,9 @@ sealed class GameWorld
 
     public Player? PlayerOf(long characterId) => _players.GetValueOrDefault(characterId);
 
+    /// <summary>Who is called so, or was until lately: others may not know it yet.</summary>
     public Player? PlayerNamed(string name) =>
-        Players.FirstOrDefault(player => player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        Players.FirstOrDefault(player => CharacterNameRules.Same(player.Name, name)) ?? Players.FirstOrDefault(player => player.Data.Keeps(name));
 
     public int MinutesAway(CharacterData character) =>
         PlayerOf(character.Id) != null ? 0 : (int)Math.Min((DateTime.UtcNow - character.SeenAt).TotalMinutes, ushort.MaxValue);
@@ -294,14 +295,14 @@ sealed class GameWorld
         return zone;
     }
 
-    /// <summary>Whether the player stands before an NPC.</summary>
+    /// <summary>Whether the player stands so near an NPC that his windows are open.</summary>
     public bool IsNear(Player player, string npcKey) =>
         Content.Npcs.TryGet(npcKey, out var npc)
         && npc.MapKey == player.Zone.Map.Key
-        && player.DistanceTo(npc.X, npc.Y) <= NpcRules.InteractRange + NpcRules.InteractSlack;
+        && player.DistanceTo(npc.X, npc.Y) <= NpcRules.ServiceRange;
 
     public bool IsNearFunction(Player player, NpcFunction function) => Content.Npcs.NearestOffering(
-        player.Zone.Map.Key, player.X, player.Y, function, NpcRules.InteractRange + NpcRules.InteractSlack) != null;
+        player.Zone.Map.Key, player.X, player.Y, function, NpcRules.ServiceRange) != null;
 
     /// <summary>What follows from a death, once those in view have been told of the blow.</summary>
     public void Bury(Entity victim, Entity? killer)

@@ -48,7 +48,9 @@ static class Relations
     public static bool IsCaught(Entity attacker, Entity aim, Entity other) =>
         AreFoes(attacker, other) || (!AreFoes(attacker, aim) && MayStrike(attacker, other));
 
-    public static bool MayHelp(Player player, Entity other) => other is Player && !AreFoes(player, other);
+    /// <summary>A duel is fought without others: who is in one has only himself to help him.</summary>
+    public static bool MayHelp(Player player, Entity other) =>
+        other is Player { Duel: var duel } && (other == player || duel == null) && !AreFoes(player, other);
 
     /// <summary>Foes don't see the hidden; monsters are foes of everybody.</summary>
     public static bool Sees(Entity viewer, Entity other) => !other.Effects.Hidden || !AreFoes(viewer, other);

@@ -21,6 +21,9 @@ public static class NpcRules
 
     /// <summary>How much further away the player may drift before the dialogue closes.</summary>
     public const double InteractSlack = 1;
+
+    /// <summary>How far from an NPC the windows of his services stay open and his orders are taken.</summary>
+    public const double ServiceRange = 6;
 }
 
 public sealed class NpcDefinition

@@ -19,6 +19,19 @@ public static class CharacterNameRules
     public static bool IsValid(string? name) =>
         name is { Length: >= MinLength and <= MaxLength } && Encoding.UTF8.GetByteCount(name) <= MaxBytes && AreWords(name);
 
+    /// <summary>
+    /// Whether players here can write the name, and tell it from others: it has Latin letters with the marks of Vietnamese, Han and
+    /// digits. Other scripts have letters that look the same, or like nothing at all.
+    /// </summary>
+    public static bool IsLegible(string name)
+    {
+        if (!AreWords(name)) return false;
+        const string marks = "\u0300\u0301\u0302\u0303\u0306\u0309\u031B\u0323";
+        foreach (var c in name.Normalize(NormalizationForm.FormD))
+            if (!char.IsAsciiLetterOrDigit(c) && c is not (' ' or 'đ' or 'Đ' or (>= '\u3400' and <= '\u9FFF')) && !marks.Contains(c)) return false;
+        return true;
+    }
+
     /// <summary>Letters and digits, with single spaces between words and none at the ends.</summary>
     internal static bool AreWords(string text)
     {

@@ -15,6 +15,9 @@ public struct PacketReader(byte[] buffer, int offset, int count)
     {
     }
 
+    /// <summary>Whether a player has written the texts in it.</summary>
+    public bool FromPlayer { get; init; }
+
     public readonly int Remaining => _end - _position;
 
     public readonly int Consumed => _position - _start;
@@ -48,7 +51,9 @@ public struct PacketReader(byte[] buffer, int offset, int count)
     public string ReadString()
     {
         var count = ReadUShort();
-        return count == 0 ? "" : Encoding.UTF8.GetString(Take(count));
+        if (count == 0) return "";
+        var text = Encoding.UTF8.GetString(Take(count));
+        return FromPlayer ? TypedText.Tidy(text) : text;
     }
 
     public byte[] ReadBytes(int count) => Take(count).ToArray();

@@ -146,6 +146,27 @@ public sealed class CharacterSheetTests : ItemTest
     }
 
     [Fact]
+    public void What_took_an_items_place_is_neither_moved_nor_used()
+    {
+        Pass(1);
+        _script.Down(Bag(0).X, Bag(0).Y);
+        Pass(0.2);
+        _script.Drag(Bag(7).X, Bag(7).Y);
+        Change(0, Hat);
+        _script.Up(Bag(7).X, Bag(7).Y);
+        Assert.False(_sheet.TakeBagSwapRequest(out _, out _));
+
+        Pass(1);
+        _script.QuickClick(Ring(4).X, Ring(4).Y);
+        _worn = [.. _worn];
+        _worn[4] = IronSword;
+        Bind();
+        Assert.False(_sheet.MenuOpen);
+        _script.QuickClick(Ring(4).X, Ring(4).Y);
+        Assert.Empty(_done);
+    }
+
+    [Fact]
     public void What_is_dropped_outside_goes_only_after_a_question_about_the_same_item()
     {
         var (outside, confirm) = (new Vector2(100, 100), Origin + new Vector2(172 + 12 + 70, 163 + 94));

@@ -88,22 +88,28 @@ public sealed class ChatTests : IDisposable
     [Fact]
     public void A_typed_line_is_sent_once_and_comes_back_when_refused()
     {
-        _chat.OpenByKey(_log, Key.C);
-        Tick();
-        Type("c");
-        Clock.Unscaled += 1;
+        _chat.BeginWhisper(_log, "Lan");
         Type(" chào ");
-        Tick();
-        Assert.True(_chat.RequestSend());
-        Assert.Equal(("chào", ""), (_chat.TakeDraft(), _chat.TakeDraft()));
+        Keyboard.Press(Key.Return, default);
+        Assert.True(_chat.TakeDraft(out var line));
+        Assert.Equal((ChatChannel.Private, "Lan", "chào"), (line.Channel, line.Target, line.Text));
+        Assert.False(_chat.TakeDraft(out _));
 
-        _chat.RestoreDraft();
-        Tick();
-        CanvasEvents.PushKey(Key.Return);
-        CanvasEvents.Run(default);
-        Assert.Equal("chào", _chat.TakeDraft());
-        Tick();
-        Assert.False(_chat.RequestSend());
+        // Whoever speaks with somebody else by now doesn't find it in his line.
+        _chat.BeginWhisper(_log, "Hung");
+        _chat.RestoreDraft(line);
+        Assert.False(Send(out _));
+        _chat.BeginWhisper(_log, "Lan");
+        _chat.RestoreDraft(line);
+        Assert.True(Send(out var again));
+        Assert.Equal(line, again);
+
+        bool Send(out ChatMessagePacket sent)
+        {
+            Tick();
+            Keyboard.Press(Key.Return, default);
+            return _chat.TakeDraft(out sent);
+        }
     }
 
     [Fact]
@@ -114,7 +120,8 @@ public sealed class ChatTests : IDisposable
         Tick();
         Type("d");
         Tick();
-        Assert.False(_chat.RequestSend());
+        _chat.RequestSend();
+        Assert.False(_chat.TakeDraft(out _));
     }
 
     [Fact]
@@ -233,8 +240,7 @@ public sealed class ChatTests : IDisposable
 
     static void Type(string text)
     {
-        foreach (var letter in text) CanvasEvents.PushKey(Key.None, letter);
-        CanvasEvents.Run(default);
+        foreach (var letter in text) Keyboard.Letter(letter);
     }
 
     static void Click(Vector2 point)

@@ -31,7 +31,7 @@ public sealed class ItemUseTests : ClientTest
 
         var asked = AskedSlot(Client) == 1 ? "how many" : Chest(Client).Visible ? "which" : Speaking(Client) ? "what to say" : Notice;
         Assert.Equal((sent, question), (Server.Take<UseItemIntentPacket>().Count, asked));
-        Assert.Equal(asked is "how many" or "what to say", ClosePrompt(Client));
+        Assert.Equal(asked is "how many" or "what to say", Asks(Client));
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public sealed class ItemUseTests : ClientTest
     {
         Enter();
         Hear(new BagLockStatePacket { HasPassword = true, Unlocked = true });
-        Assert.False(ClosePrompt(Client));
+        Assert.False(Asks(Client));
         Hear(new BagLockStatePacket { HasPassword = true, Result = BagLockResult.Required });
         Codes(Client)[0] = "123456";
         Hear(new BagLockStatePacket { HasPassword = true, Result = BagLockResult.Required });
@@ -66,7 +66,7 @@ public sealed class ItemUseTests : ClientTest
         Hear(new BagLockStatePacket { HasPassword = true, Action = BagLockAction.Unlock, Result = BagLockResult.TooManyTries, SecondsLeft = 61 });
         Assert.Equal(("", "Nhập sai quá nhiều lần — 2 phút nữa mới thử lại được."), (Codes(Client)[0], Notice));
         Hear(new BagLockStatePacket { HasPassword = true, Unlocked = true, Action = BagLockAction.Unlock });
-        Assert.False(ClosePrompt(Client));
+        Assert.False(Asks(Client));
     }
 
     [Fact]
@@ -90,6 +90,6 @@ public sealed class ItemUseTests : ClientTest
     static bool Speaking(ZorClient client) => client.Character.Speaker.Visible;
     static ChoiceChestPanel Chest(ZorClient client) => client.Connection.ChoiceChest;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendUseItem")] static extern void UseItem(ZorClient client, int slot);
-    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ClosePrompt")] static extern bool ClosePrompt(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "get_PromptOpen")] static extern bool Asks(ZorClient client);
     static string[] Codes(ZorClient client) => client.Connection.BagLock.Codes;
 }

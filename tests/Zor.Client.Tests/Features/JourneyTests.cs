@@ -56,11 +56,13 @@ public sealed class JourneyTests : ClientTest
     }
 
     [Fact]
-    public void It_ends_where_a_gate_stays_shut_and_when_the_player_steers()
+    public void It_ends_where_its_gate_stays_shut_and_when_the_player_steers()
     {
-        Hear(new TravelRejectedPacket { Reason = TravelRejection.LevelTooLow });
-        Frame();
-        Assert.Null(Destination(Client));
+        // The gate to the mountain lies on the way.
+        StayOutsideOf(4);
+        Assert.True(Client.Connection.Journey.Active);
+        StayOutsideOf(6);
+        Assert.False(Client.Connection.Journey.Active);
 
         Travel(Client, "rung", 5, 3, null);
         Device.SetKey(Key.Left, true);
@@ -76,8 +78,14 @@ public sealed class JourneyTests : ClientTest
         Client.Connection.Journey.Teleport.Ask();
         Hear(new TravelRejectedPacket { Reason = TravelRejection.LevelTooLow });
         Assert.Equal(new Vector3(6, 0, 2), Destination(Client));
+        StayOutsideOf(6);
+        Assert.False(Client.Connection.Journey.Active);
+    }
+
+    void StayOutsideOf(float gate)
+    {
+        Hear(Spawn(Me, x: gate, y: 2));
         Hear(new TravelRejectedPacket { Reason = TravelRejection.LevelTooLow });
-        Assert.Null(Destination(Client));
     }
 
     [Fact]
@@ -89,22 +97,15 @@ public sealed class JourneyTests : ClientTest
         Assert.Equal(new Vector3(6, 0, 2), Destination(Client));
     }
 
-    /// <summary>A tap on a touch pad lies in one frame: the press that asked must not answer.</summary>
     [Fact]
     public void The_question_about_a_teleport_stays_until_the_next_press()
     {
         Client.Connection.Journey.Ask = new("nui", 2, 2, null, 0, 0) { Question = "?" };
-        PressBeside();
+        Gui.Run(Client.DrawGui);
         Assert.NotNull(Client.Connection.Journey.Ask);
-        Frame();
-        PressBeside();
+        Gui.Push(EventType.MouseDown, new Vector2(9, 300));
+        Gui.Run(Client.DrawGui);
         Assert.Null(Client.Connection.Journey.Ask);
-
-        void PressBeside()
-        {
-            Gui.Push(EventType.MouseDown, new Vector2(9, 300));
-            Gui.Run(Client.DrawGui);
-        }
     }
 
     [Fact]

@@ -47,6 +47,12 @@ public sealed class OpenWindowTests : FieldTest
         return QuadList.Screen.Vertices.ToArray();
     }
 
+    void OpenShop(ShopEntry[] entries)
+    {
+        Client.Connection.Shop.Keeper = new("ThanY", Remote: true);
+        Hear(new ShopContentsPacket { NpcKey = "ThanY", PageCount = 1, Entries = entries });
+    }
+
     [Fact]
     public void An_open_window_shows_what_it_would_show_if_it_were_opened_now()
     {
@@ -58,7 +64,7 @@ public sealed class OpenWindowTests : FieldTest
         ];
         (IPanel Window, Action Open, Action Change)[] cases =
         [
-            (now.Shop, () => Hear(new ShopContentsPacket { PageCount = 1, Entries = weapons }), () => Become("LucSi")),
+            (now.Shop, () => OpenShop(weapons), () => Become("LucSi")),
             (now.ClassAdvance, () => now.ClassAdvance.Open(_ids.Factions.All[0].Id, _ids.BaseClasses.All[0].Id, World.Get(Me)!.Level),
                 () => Hear(new StatChangedPacket { EntityId = Me, Level = 20, Hp = 1, MaxHp = 1 })),
             (now.PlayerMenu, () => OpenPlayerMenu(Client, Friend, "E" + Friend), MakeParty),

@@ -25,7 +25,6 @@ public sealed class QuestRoadTests : ClientTest
         Arrive(girl.MapKey, (float)girl.X, (float)girl.Y);
         var (first, second) = (Quest("GioDoiChieu"), Quest("ConDeBong"));
         Report([new() { QuestId = first.Id, Progress = 1 }]);
-        Client.Connection.Npc.Host = girl;
         Page.OpenQuest(first, Client.Character.Quests, 3, girl.Key);
 
         Act(Client, QuestAction.Submit, first.Id, 0);

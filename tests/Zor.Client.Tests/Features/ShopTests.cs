@@ -57,9 +57,15 @@ public sealed class ShopTests : ServiceTest
         Assert.Equal((0, 20), (slot, count));
 
         ClickBag(0);
-        _bag = [Weapon("KiemThanhTruc"), default];
+        ClickBag(0);
+        _bag = [Weapon("KiemThanhTruc"), Goods("BinhHPBe", 20)];
         Bind();
-        Script.Down(_shop.Bounds.X + 330, _shop.Bounds.Y + 80);
+        Assert.False(_shop.TakeSell(out _, out _));
+
+        ClickBag(1);
+        _bag = [_bag[0], default];
+        Bind();
+        Script.Down(_shop.Bounds.X + 330 + 57, _shop.Bounds.Y + 80);
         Assert.False(_shop.TakeSell(out _, out _));
     }
 

@@ -102,10 +102,23 @@ public sealed class SmithTests : ServiceTest
 
         Answer(GemLevel.Chipped, GemLevel.Empty);
         ClickAction();
-        _bag = [_bag[1], _bag[0], _bag[2]];
+        _bag = [_bag[0] with { Gems = 1 }, _bag[0], _bag[2]];
         Bind();
+        Assert.Equal(BlacksmithAction.Quote, Asked().Action);
         Fuse();
         Assert.False(_smith.TakeRequest(out _));
+    }
+
+    [Fact]
+    public void An_item_stays_in_its_place_with_the_gem_that_the_smith_has_set()
+    {
+        _smith.Apply(new BlacksmithResultPacket { Action = BlacksmithAction.Inlay });
+        _bag = [_bag[0] with { Gems = 1 }, _bag[1]];
+        Bind();
+        Answer(GemLevel.Chipped);
+        Script.Click(_smith.Bounds.X + 302 + 18, _smith.Bounds.Y + 70 + 42);
+        ClickAction();
+        Assert.Equal(BlacksmithAction.Remove, Asked().Action);
     }
 
     [Fact]

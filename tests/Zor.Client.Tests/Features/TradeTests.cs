@@ -28,7 +28,14 @@ public sealed class TradeTests : ServiceTest
         Assert.Equal([1, 2, 0], slots);
         Assert.Equal([0, 0, 19], quantities.Select(quantity => (int)quantity));
 
-        _trade.Rejected();
+        // Neither the partner's own changes nor somebody else's refusal answers it.
+        _trade.Apply(new TradeStatePacket { PartnerName = "Lan", TheirGold = 5 });
+        _trade.Rejected(TradeRejection.Declined);
+        ClickBag(2);
+        Assert.True(_trade.TakeOffer(out slots, out _, out _));
+        Assert.Equal([1, 0], slots);
+
+        _trade.Rejected(TradeRejection.ItemBound);
         ClickBag(1);
         Assert.True(_trade.TakeOffer(out slots, out _, out _));
         Assert.Equal([1], slots);

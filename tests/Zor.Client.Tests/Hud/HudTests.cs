@@ -53,6 +53,39 @@ public sealed class HudTests : ClientTest
     }
 
     [Fact]
+    public void A_line_comes_back_only_when_it_was_refused_itself_and_where_it_was_written()
+    {
+        Whisper("Lan", "mot\n");
+        Say(Client, new ChatMessagePacket { Channel = ChatChannel.World, ShowItem = true });
+        Hear(new ChatBroadcastPacket { Channel = ChatChannel.Private, Text = "mot", Seen = true });
+        Hear(new ChatRejectedPacket { Reason = ChatRejection.TooFast, Channel = ChatChannel.World });
+        Assert.Empty(Sent());
+
+        Whisper("Lan", "hai\n");
+        Whisper("Hung", "");
+        Hear(new ChatRejectedPacket { Reason = ChatRejection.TooFast, Channel = ChatChannel.Private });
+        Assert.Empty(Sent());
+
+        Whisper("Hung", "ba\n");
+        Hear(new ChatRejectedPacket { Reason = ChatRejection.TargetNotFound, Channel = ChatChannel.Private });
+        Assert.Equal("ba", Sent().Single().Text);
+
+        void Whisper(string to, string text)
+        {
+            Client.Character.Chat.Panel.BeginWhisper(Client.Character.Chat.Log, to);
+            Frame();
+            Type(text);
+        }
+
+        List<ChatMessagePacket> Sent()
+        {
+            Server.Sent.Clear();
+            Type("\n");
+            return Server.Take<ChatMessagePacket>();
+        }
+    }
+
+    [Fact]
     public void Tab_holds_a_target_and_steps_on_until_none_is_left()
     {
         Hear(Spawn(31, EntityKind.Monster, x: 14));
@@ -71,9 +104,8 @@ public sealed class HudTests : ClientTest
         Assert.Equal((false, "Bỏ khoá mục tiêu — không còn mục tiêu nào khác quanh đây."), (Locked(Client), Notice));
     }
 
-    /// <summary>At few frames a second, press and release come together.</summary>
     [Fact]
-    public void A_quick_click_on_a_plate_opens_its_menu()
+    public void A_click_on_a_plate_opens_its_menu()
     {
         Client.Connection.Social.BeginParty(1);
         Client.Connection.Social.AddPartyMember(new PartyMemberView(9, "Mây", PartyRank.Leader, 1, 1, 1, 1, 1, true, "thon", 1));
@@ -89,8 +121,12 @@ public sealed class HudTests : ClientTest
             Frame(seconds: 1);
             Device.SetPointer(new(plate.X * UiScale.Factor, Screen.Height - plate.Y * UiScale.Factor));
             Device.SetButton(0, true);
+            CanvasEvents.Push(EventType.MouseDown, plate * UiScale.Factor);
+            Frame();
+            Device.NextFrame();
             Device.SetButton(0, false);
-            Click(plate);
+            CanvasEvents.Push(EventType.MouseUp, plate * UiScale.Factor);
+            Frame();
         }
     }
 
@@ -144,7 +180,7 @@ public sealed class HudTests : ClientTest
 
     void Press(Key key)
     {
-        Device.SetKey(key, true);
+        Keyboard.Press(key, default);
         Frame();
         Device.SetKey(key, false);
         Frame();
@@ -154,9 +190,8 @@ public sealed class HudTests : ClientTest
     {
         foreach (var letter in text)
         {
-            CanvasEvents.PushKey(letter == '\n' ? Key.Return : Key.None, letter == '\n' ? '\0' : letter);
-            CanvasEvents.Run(default);
             if (letter == '\n') Press(Key.Return);
+            else Keyboard.Letter(letter);
         }
     }
 
@@ -171,5 +206,6 @@ public sealed class HudTests : ClientTest
     static ref SlotView[] Bag(ZorClient client) => ref client.Character.Bag.Slots;
     static ref int Target(ZorClient client) => ref client.Connection.Target.EntityId;
     static ref bool Locked(ZorClient client) => ref client.Connection.Target.Locked;
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "Say")] static extern void Say(ZorClient client, ChatMessagePacket line);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "QuickUseRect")] static extern Rect QuickUseRect(ZorClient client, int index);
 }

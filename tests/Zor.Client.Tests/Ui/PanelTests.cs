@@ -112,8 +112,8 @@ public sealed class PanelTests
         script.QuickClick(150, 200);
 
         Clock.Unscaled += 1;
-        script.Click(250, 200);
-        Assert.Equal((2, 1), (bag.Clicks, chest.Clicks));
+        script.QuickClick(250, 200);
+        Assert.Equal((1, 1), (bag.Clicks, chest.Clicks));
     }
 
     [Fact]
@@ -177,29 +177,18 @@ public sealed class PanelTests
         Assert.False(menu.Visible);
     }
 
-    /// <summary>Buttons of the HUD answer a press before the tick, the world after it.</summary>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public void The_press_that_opens_a_panel_presses_nothing_in_it(bool isMenu, bool fromHud)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_press_that_opens_a_panel_presses_nothing_in_it(bool isMenu)
     {
         Panel panel = new("panel", new(100, 100, 200, 100)) { Visible = false };
         if (isMenu) _stack.RegisterMenu(panel);
-        else _stack.Register(panel);
-        GuiScript script = new(() =>
-        {
-            var pressed = Gui.Current is { Type: EventType.MouseDown };
-            if (pressed && fromHud) panel.Visible = true;
-            _stack.Tick();
-            if (pressed) panel.Visible = true;
-            _stack.DrawAll();
-        });
-
-        Gui.Push(EventType.MouseDown, new(150, 150));
+        var script = isMenu ? Play() : Play(panel);
+        script.Down(150, 150);
+        panel.Visible = true;
         script.Up(150, 150);
-        Assert.Equal((true, 0), (panel.Visible, panel.Clicks));
+        Assert.Equal(0, panel.Clicks);
         script.Click(150, 150);
         Assert.Equal(1, panel.Clicks);
     }

@@ -27,7 +27,7 @@ public sealed class AdventureTests : DataFolderTest
     EntityView? Me => World.Get(MyId(_player.Client));
     string Map => MapOf(_player.Client);
 
-    void Say(string line) => Chat(_player.Client, line);
+    void Say(string line) => Chat(_player.Client, new ChatMessagePacket { Text = line, Target = "" });
 
     void Hold(Key key, Func<bool> until, string what)
     {
@@ -67,5 +67,5 @@ public sealed class AdventureTests : DataFolderTest
     static GainFeed Gains(ZorClient client) => client.Connection.Gains;
     static ref Vector3 Position(ZorClient client) => ref client.Connection.Walk.Position;
     static ref int Corrections(ZorClient client) => ref client.Connection.Walk.Corrections;
-    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendChat")] static extern void Chat(ZorClient client, string text);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "Say")] static extern void Chat(ZorClient client, ChatMessagePacket line);
 }

@@ -32,13 +32,13 @@ public sealed class CanvasTests : IDisposable
 
     static void Type(string text)
     {
-        foreach (var c in text) CanvasEvents.PushKey(Key.None, c);
+        foreach (var c in text) Keyboard.Letter(c);
         CanvasEvents.Run(default);
     }
 
     static void Press(Key key)
     {
-        CanvasEvents.PushKey(key);
+        Keyboard.Press(key, default);
         CanvasEvents.Run(default);
     }
 
@@ -122,13 +122,16 @@ public sealed class CanvasTests : IDisposable
     {
         var area = Area("reply", new Rect(0, 0, 50, 50));
         area.Clicked = _ => area.Active = false;
+        Device.SetPointer(new Vector2(20, Screen.Height - 20));
+        Device.SetButton(0, true);
         CanvasEvents.Push(EventType.MouseDown, new Vector2(20, 20));
         CanvasEvents.Push(EventType.MouseUp, new Vector2(20, 20));
-        CanvasEvents.Run(new Vector2(20, 20));
-        Assert.False(area.Active);
-        Assert.True(CanvasEvents.TookPress);
-        CanvasEvents.Run(new Vector2(20, 20));
-        Assert.False(CanvasEvents.TookPress);
+        Assert.Equal((false, false), (area.Active, Device.PressedWorld(0)));
+        Device.SetButton(0, false);
+        Device.SetButton(0, true);
+        Assert.True(Device.PressedWorld(0));
+        Device.SetButton(0, false);
+        Device.NextFrame();
     }
 
     [Fact]

@@ -4,9 +4,24 @@ namespace Zor.Engine.Tests;
 
 public sealed class EventPumpTests
 {
+    public EventPumpTests()
+    {
+        Gui.Reset();
+        InputNode.StopAny();
+        foreach (var key in Enum.GetValues<Key>()) Device.SetKey(key, false);
+        Arrive();
+    }
+
+    /// <summary>Between two frames; what has to wait gets frames of its own.</summary>
     static void Arrive(params ReadOnlySpan<EventPump.Input> events)
     {
         foreach (var input in events) EventPump.Push(input);
+        for (var i = 0; i < 6; i++) Frame();
+    }
+
+    static void Frame()
+    {
+        Device.NextFrame();
         EventPump.Dispatch(null!);
     }
 
@@ -101,13 +116,15 @@ public sealed class EventPumpTests
             else if (Gui.Button(new Rect(0, 0, 100, 100), "Open")) opened++;
         });
 
-        Arrive(Button(50, 50, true), Button(50, 50, false), Button(50, 50, true), Button(50, 50, false));
-        script.Frame();
+        foreach (var down in (bool[])[true, false, true, false]) EventPump.Push(Button(50, 50, down));
+        for (var i = 0; i < 4; i++)
+        {
+            Frame();
+            script.Frame();
+            Clock.Unscaled += Clock.UnscaledDelta = 0.6;
+        }
+
         Assert.Equal((1, 0), (opened, deeds));
-        Clock.Unscaled += Clock.UnscaledDelta = 0.6;
-        Arrive();
-        script.Frame();
-        Assert.Equal(0, deeds);
 
         Clock.Unscaled += 1;
         Clock.UnscaledDelta = 0;
@@ -117,22 +134,117 @@ public sealed class EventPumpTests
         CanvasEvents.Run(default);
     }
 
+    /// <summary>A hotkey opens the field; its own letter doesn't get into it, and all that is typed behind it does.</summary>
     [Fact]
-    public void What_is_typed_after_Return_in_a_slow_frame_goes_into_the_field_that_it_opens()
+    public void What_is_typed_after_a_hotkey_in_a_slow_frame_goes_into_the_field_that_it_opens()
     {
         CanvasRoot canvas = new("Chat", 0);
         InputNode field = new("field", canvas);
-        Arrive(Key(Engine.Key.Return), Key(Engine.Key.G), new EventPump.Input(EventPump.Kind.Text, Text: "g"));
-        CanvasEvents.Run(default);
-        Assert.Equal((true, false), (Device.KeyDown(Engine.Key.Return), Device.KeyDown(Engine.Key.G)));
+        foreach (var letter in "cco")
+        {
+            EventPump.Push(Key((Key)letter));
+            EventPump.Push(new EventPump.Input(EventPump.Kind.Text, Text: letter.ToString()));
+        }
+
+        Frame();
+        Assert.Equal((true, false), (Device.KeyDown(Engine.Key.C), Device.KeyDown(Engine.Key.O)));
         field.StartEditing();
-        Arrive();
-        CanvasEvents.Run(default);
-        Assert.Equal("g", field.Text);
+        Frame();
+        Assert.Equal("co", field.Text);
         canvas.Destroy();
-        Gui.Reset();
-        foreach (var key in (Key[])[Engine.Key.Return, Engine.Key.G]) Device.SetKey(key, false);
-        Device.NextFrame();
+    }
+
+    public enum Taker { Line, Field, Question, World, Nobody }
+
+    /// <summary>Who has the keyboard, the key, and who gets it.</summary>
+    [Theory]
+    [InlineData(Taker.World, false, Engine.Key.Return, Taker.World)]
+    [InlineData(Taker.World, false, Engine.Key.B, Taker.World)]
+    [InlineData(Taker.World, true, Engine.Key.Return, Taker.Question)]
+    [InlineData(Taker.World, true, Engine.Key.Escape, Taker.Question)]
+    [InlineData(Taker.World, true, Engine.Key.B, Taker.World)]
+    [InlineData(Taker.Line, false, Engine.Key.Return, Taker.Line)]
+    [InlineData(Taker.Line, true, Engine.Key.Return, Taker.Line)]
+    [InlineData(Taker.Line, true, Engine.Key.Escape, Taker.Line)]
+    [InlineData(Taker.Line, true, Engine.Key.Tab, Taker.Nobody)]
+    [InlineData(Taker.Line, false, Engine.Key.F1, Taker.World)]
+    [InlineData(Taker.Field, true, Engine.Key.Return, Taker.Field)]
+    [InlineData(Taker.Field, true, Engine.Key.B, Taker.Nobody)]
+    [InlineData(Taker.Field, true, Engine.Key.Escape, Taker.World)] // closes the window around the field
+    [InlineData(Taker.Question, true, Engine.Key.Return, Taker.Question)]
+    [InlineData(Taker.Question, true, Engine.Key.B, Taker.Nobody)]
+    public void A_key_has_one_taker(Taker keyboard, bool asked, Key key, Taker expected)
+    {
+        List<Taker> takers = [];
+        string text = "", answer = "";
+        var open = false;
+        var question = new object();
+        GuiScript script = new(() =>
+        {
+            text = Gui.TextField(new Rect(10, 10, 200, 24), text);
+            if (Gui.InLastField) Hear(Taker.Field, Engine.Key.Return);
+            if (!open) return;
+            Gui.Ask(question, _ =>
+            {
+                answer = Gui.TextField(new Rect(10, 50, 200, 24), answer, place: "answer");
+                Hear(Taker.Question, Engine.Key.Return);
+                Hear(Taker.Question, Engine.Key.Escape);
+            });
+        });
+        CanvasRoot canvas = new("Chat", 0);
+        InputNode line = new("line", canvas) { Submitted = _ => takers.Add(Taker.Line) };
+        open = asked;
+        script.Frame();
+        if (keyboard == Taker.Line) line.StartEditing();
+        else if (keyboard != Taker.World) script.Click(20, keyboard == Taker.Field ? 20 : 60);
+
+        EventPump.Push(Key(key));
+        Frame();
+        if (Device.KeyDown(key)) takers.Add(Taker.World);
+        if (key == Engine.Key.Escape && keyboard == Taker.Line && !line.Editing) takers.Add(Taker.Line);
+        Assert.Equal(expected == Taker.Nobody ? [] : [expected], takers);
+        canvas.Destroy();
+
+        void Hear(Taker taker, Key wanted)
+        {
+            if (Gui.Current is not { Type: EventType.KeyDown } e || e.Key != wanted) return;
+            takers.Add(taker);
+            e.Use();
+        }
+    }
+
+    [Fact]
+    public void A_question_gives_the_keyboard_back_to_the_field_that_had_it()
+    {
+        string text = "", answer = "";
+        var open = false;
+        var question = new object();
+        GuiScript script = new(() =>
+        {
+            text = Gui.TextField(new Rect(10, 10, 200, 24), text);
+            if (open) Gui.Ask(question, _ => answer = Gui.TextField(new Rect(10, 50, 200, 24), answer, place: "answer"));
+        });
+        script.Click(20, 20);
+        script.Type("xin ");
+        open = true;
+        script.Frame();
+        script.Click(20, 60);
+        script.Type("5");
+        open = false;
+        script.Frame();
+        script.Type("chào");
+        Assert.Equal(("xin chào", "5"), (text, answer));
+    }
+
+    [Fact]
+    public void Of_many_clicks_in_a_slow_frame_only_the_last_ones_wait()
+    {
+        var clicked = 0;
+        GuiScript script = new(() => clicked += Gui.HitArea(new Rect(0, 0, 100, 100), out _, repeats: true) ? 1 : 0);
+        for (var i = 0; i < 100; i++) EventPump.Push(Button(50, 50, i % 2 == 0));
+        for (var i = 0; i < 100; i++) Frame();
+        script.Frame();
+        Assert.Equal(3, clicked);
     }
 
     [Fact]
@@ -149,7 +261,9 @@ public sealed class EventPumpTests
         Node node = new("node", canvas) { ClickTarget = true, Clicked = press => pointers.Add(press.Pointer) };
         Vector2 place = new(50, 50), share = place / new Vector2(Screen.Width, Screen.Height);
 
-        Arrive(new EventPump.Input(EventPump.Kind.Finger, 3, Position: share, Phase: TouchPhase.Began), new EventPump.Input(EventPump.Kind.Button, 0, true, place, ByFinger: true));
+        EventPump.Push(new EventPump.Input(EventPump.Kind.Finger, 3, Position: share, Phase: TouchPhase.Began));
+        EventPump.Push(new EventPump.Input(EventPump.Kind.Button, 0, true, place, ByFinger: true));
+        Frame();
         Assert.Equal((TouchPhase.Began, new Vector2(50, Screen.Height - 50)), (Device.Touches[0].Phase, Device.Touches[0].Position));
         Arrive(new EventPump.Input(EventPump.Kind.Finger, 3, Position: share, Phase: TouchPhase.Ended), new EventPump.Input(EventPump.Kind.Button, 0, false, place, ByFinger: true));
         CanvasEvents.Run(place);

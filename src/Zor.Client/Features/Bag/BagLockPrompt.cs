@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>Asks for the code that protects the bag. The server keeps it and judges.</summary>
-public sealed class BagLockPrompt
+public sealed class BagLockPrompt : IPrompt
 {
     enum Page { Unlock, Set, Manage, Change, Remove }
 
@@ -93,9 +93,9 @@ public sealed class BagLockPrompt
             return "";
         }
 
-        _answer.Answered();
         // A plain report.
         if (state is { Result: BagLockResult.Ok, Action: BagLockAction.Query }) return "";
+        _answer.Answered();
         if (state.Result is BagLockResult.Ok or BagLockResult.AlreadySet or BagLockResult.NotSet) Close();
         else if (state.Result is BagLockResult.WrongPassword or BagLockResult.TooManyTries)
         {
@@ -108,7 +108,6 @@ public sealed class BagLockPrompt
 
     public void Draw()
     {
-        if (!Visible) return;
         var texts = Texts;
         var height = Prompt.Header + Prompt.HintHeight + texts.Fields.Length * (UiInput.Height + FieldGap) + Prompt.Row + 2 * Prompt.Gap + Prompt.Pad;
         var row = Prompt.Hint(Prompt.Frame(Prompt.Place(420, height, 0.26f), texts.Title), texts.Hint);

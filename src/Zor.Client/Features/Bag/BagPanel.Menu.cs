@@ -23,7 +23,7 @@ public sealed partial class BagPanel
     Asking _asking;
     int _splitCount;
     string _splitText = "", _splitRest = "", _menuTitle = "";
-    Request<(int Slot, int Count)> _split;
+    Request<(PickedItem Item, int Count)> _split;
     Action<int>? _press;
     Action<Rect>? _drawSplit;
 
@@ -45,9 +45,9 @@ public sealed partial class BagPanel
 
     public bool TakeSplitRequest(out int slot, out int count)
     {
-        var taken = _split.Take(out var split);
-        (slot, count) = split;
-        return taken;
+        _split.Take(out var split);
+        (slot, count) = (split.Item.Slot, split.Count);
+        return split.Item.LiesIn(_bag);
     }
 
     /// <summary>The menu stays while the same item lies in its slot, however many there are.</summary>
@@ -129,7 +129,7 @@ public sealed partial class BagPanel
                 if (yield > 0) Dismantle?.Invoke(slot, yield);
                 break;
             case Act.Split when _asking == Asking.Split:
-                _split.Ask((_menuSlot, _splitCount));
+                _split.Ask((PickedItem.From(_bag, _menuSlot), _splitCount));
                 CloseMenu();
                 break;
             case Act.Split:

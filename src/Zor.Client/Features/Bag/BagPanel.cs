@@ -21,7 +21,8 @@ public sealed partial class BagPanel
     float _height = NaturalHeight;
     Vector2 _scroll;
     Request _buy, _sort, _lock;
-    Request<int> _vip, _deposit;
+    Request<int> _vip;
+    Request<PickedItem> _deposit;
 
     internal SlotDetails Details { get; } = new(false);
 
@@ -90,12 +91,12 @@ public sealed partial class BagPanel
     public int TakeVipRequest() => _vip.Take(out var which) ? which : 0;
 
     /// <summary>Negative when none.</summary>
-    public int TakeDeposit() => _deposit.Take(out var slot) ? slot : -1;
+    public int TakeDeposit() => _deposit.Take(out var item) && item.LiesIn(_bag) ? item.Slot : -1;
 
     public void Deposit(int slot)
     {
         CloseMenu();
-        _deposit.Ask(slot);
+        _deposit.Ask(PickedItem.From(_bag, slot));
     }
 
     /// <summary>The slot at a point of the panel, or -1. Locked ones are none, nor are those under the menu's box.</summary>
@@ -191,7 +192,7 @@ public sealed partial class BagPanel
         var color = Gui.Color;
         Gui.Color = Color.White.WithAlpha(0.9f);
         if (underMenu) Gui.Box(CellRect(index), caption, _lockedStyle);
-        else if (Gui.Button(CellRect(index), caption, _lockedStyle) && ClickSeries.TakeDeed()) _buy.Ask();
+        else if (Gui.Button(CellRect(index), caption, _lockedStyle)) _buy.Ask();
         Gui.Color = color;
     }
 

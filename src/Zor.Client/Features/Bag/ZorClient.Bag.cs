@@ -42,6 +42,8 @@ public sealed partial class ZorClient
         if (richer && _character.Skills.Panel.Visible) RebuildSkillBoard();
         _connection.Shop.InventoryChanged();
         _connection.Smith.InventoryChanged();
+        // What was asked of the bag before is taken only after this.
+        BindSheet(Me);
         RefreshQuests();
     }
 
@@ -112,7 +114,7 @@ public sealed partial class ZorClient
     {
         var slots = equipped ? _character.Bag.Worn : _character.Bag.Slots;
         if (slot >= slots.Length || !slots[slot].IsEquipment) return;
-        Send(new ChatMessagePacket
+        Say(new ChatMessagePacket
         {
             Channel = ChatChannel.World,
             Text = "『" + ItemView.FullName(slots[slot]) + "』",

@@ -48,7 +48,7 @@ public sealed class BookPanel : IPanel
     /// <summary>The last answer, with the bonus at that time; <see cref="BookResult.State"/> for none.</summary>
     (BookResult Result, int Bonus) _answer = (BookResult.State, 0);
     Vector2 _scroll;
-    Request<Asked> _request;
+    Request<(int Socket, ushort Book)> _request;
     GuiStyle? _text, _tinted, _help, _points;
 
     public BookPanel() => _body = _ => DrawBody();
@@ -67,7 +67,12 @@ public sealed class BookPanel : IPanel
 
     public bool ContainsMouse(Vector2 mouse) => _window.ContainsMouse(mouse);
 
-    public bool TakeRequest(out Asked asked) => _request.Take(out asked);
+    public bool TakeRequest(out Asked asked)
+    {
+        var taken = _request.Take(out var wanted);
+        asked = new Asked(wanted.Socket, SlotOf(wanted.Book));
+        return taken;
+    }
 
     public void Apply(BookSlotsPacket slots)
     {
@@ -108,9 +113,9 @@ public sealed class BookPanel : IPanel
         return -1;
     }
 
-    void Ask(int socket, int bagSlot)
+    void Ask(int socket, ushort book)
     {
-        _request.Ask(new Asked(socket, bagSlot));
+        _request.Ask((socket, book));
         _waiting.Ask();
         (_question, _answer) = (null, (BookResult.State, 0));
     }
@@ -164,8 +169,7 @@ public sealed class BookPanel : IPanel
             PanelText.Label(new Rect(cell.X - 4, cell.Bottom + 1, BookPitch, 16), _pointTexts.For(i, BookIn(slot)?.Book?.Points ?? 0), PanelText.Tinted, UiInk.Gold);
             if (!clicked || slot == asked) continue;
             if (_sockets[target] != 0) _question = new Overwriting(target, _sockets[target], _bag[slot].Id);
-            // Where the first book was, the second half of a double click finds the next one.
-            else if (!ClickSeries.GoesOn) Ask(target, slot);
+            else Ask(target, _bag[slot].Id);
         }
 
         if (scrolls) TouchScroll.End(claim: true);
@@ -183,7 +187,7 @@ public sealed class BookPanel : IPanel
     {
         PanelText.Label(new Rect(Pad, y + 4, Inner, Line), _questionText.For(question), _points!, UiInk.Bad);
         var button = new Rect(Pad, y + 30, ButtonWidth, ButtonHeight);
-        if (UiButton.Danger(button, Loc.T("Khảm đè"))) Ask(question.Socket, SlotOf(question.New));
+        if (UiButton.Danger(button, Loc.T("Khảm đè"))) Ask(question.Socket, question.New);
         if (UiButton.Draw(button with { X = Pad + Inner - ButtonWidth }, Loc.T("Thôi"))) _question = null;
     }
 

@@ -69,7 +69,7 @@ public sealed partial class ZorClient
     void TickChaosPanel()
     {
         var chaos = _character.Chaos;
-        if (MyEntityId != 0 && !TouchMenu.Wanted && !Typing && ZorInput.KeyDown(Key.N)) ToggleChaosPanel();
+        if (MyEntityId != 0 && !TouchMenu.Wanted && ZorInput.KeyDown(Key.N)) ToggleChaosPanel();
         if (!chaos.Panel.Visible) return;
         chaos.Panel.Bind(chaos.State, _connection.Social.Friends);
         if (chaos.Panel.TakeRequest(out var asked)) Send(new ChaosIntentPacket { Action = asked.Action, Names = asked.Names });

@@ -48,7 +48,7 @@ public sealed partial class ChatPanel
         if (log == null || !_root.Active)
         {
             // Whoever opens the chat under a window must not find his keys in it when the window closes.
-            _wasEditing = _wantsInput = false;
+            _wantsInput = false;
             return;
         }
 
@@ -71,7 +71,6 @@ public sealed partial class ChatPanel
         LayOutReply(log, bounds.Size);
         LayOutInput(log, input, body);
         PulseBadges();
-        _wasEditing = _input.Editing;
     }
 
     void LayOutTabs(ChatLog log, Rect row)

@@ -3,8 +3,6 @@ namespace Zor.Client;
 /// <summary>The line for typing and what turns it into a request to send; above the window, the button that answers a whisper.</summary>
 public sealed partial class ChatPanel
 {
-    /// <summary>The letter of the key that opened the chat is dropped for so long.</summary>
-    const double SwallowSeconds = 0.25;
     const int LongestTarget = 13;
 
     readonly Wording<int> _channelText = new(channel => ChatLog.ChannelName((ChatChannel)channel) + " ▸");
@@ -14,37 +12,34 @@ public sealed partial class ChatPanel
 
     TextNode _channel = null!;
     InputNode _input = null!;
-    UiButtonParts _target, _send, _reply;
+    UiButtonParts _target, _sendButton, _reply;
 
-    string _draft = "", _lastSent = "", _replyTo = "";
-    bool _sendRequested, _wantsInput, _wasEditing;
-    Key _swallowed;
-    double _swallowUntil;
+    string _draft = "", _replyTo = "";
+    bool _wantsInput;
+    Request<ChatMessagePacket> _send;
 
     /// <summary>The core tells whether notices wait above the window.</summary>
     public bool NoticeShowing { get; set; }
 
-    /// <summary>Or about to: the line for typing gets the keys in the next frame.</summary>
-    public bool Typing => _input.Editing || _wantsInput;
+    public bool Typing => _input.Editing;
 
     bool HasDraft => !string.IsNullOrWhiteSpace(_draft);
 
-    /// <summary>Asks to send the typed line; false when there is none or it isn't being typed.</summary>
-    public bool RequestSend() => _sendRequested |= HasDraft && _wasEditing;
-
-    /// <summary>The line to be sent; empty when there is none.</summary>
-    public string TakeDraft()
+    /// <summary>Asks to send the typed line to where it was typed; what is typed next begins a new one.</summary>
+    public void RequestSend()
     {
-        if (!_sendRequested) return "";
-        (_sendRequested, _emotesOpen, _lastSent, _draft) = (false, false, _draft.Trim(), "");
-        return _lastSent;
+        if (!HasDraft) return;
+        _send.Ask(new ChatMessagePacket { Channel = SendChannel, Target = PrivateTarget, Text = _draft.Trim() });
+        (_emotesOpen, _draft) = (false, "");
+        _input.SetSilently("");
     }
 
-    /// <summary>Puts the last sent text back, unless something new was typed.</summary>
-    public void RestoreDraft()
+    public bool TakeDraft(out ChatMessagePacket line) => _send.Take(out line);
+
+    /// <summary>Puts a refused line back, unless something new was typed or the next one goes elsewhere.</summary>
+    public void RestoreDraft(in ChatMessagePacket line)
     {
-        if (_draft.Length == 0) _draft = _lastSent;
-        _lastSent = "";
+        if (_draft.Length == 0 && line.Channel == SendChannel && (line.Channel != ChatChannel.Private || line.Target == PrivateTarget)) _draft = line.Text;
     }
 
     void BuildInput(Node parent)
@@ -53,10 +48,13 @@ public sealed partial class ChatPanel
         _target = UiControls.Button(parent, "Target", "", 12, ToggleTargets);
         _target.Label.Overflow = TextOverflow.Ellipsis;
         _input = UiControls.Input(parent, "Input", 14, ChatMessagePacket.MaxTypedLength, 10);
-        _input.Filter = SwallowShortcut;
         _input.Changed = text => _draft = text;
-        _input.Submitted = _ => OnSubmit();
-        _send = UiControls.Button(parent, "Send", "", 12, () => _sendRequested |= HasDraft);
+        _input.Submitted = _ =>
+        {
+            RequestSend();
+            _input.StartEditing();
+        };
+        _sendButton = UiControls.Button(parent, "Send", "", 12, RequestSend);
         _reply = UiControls.Button(parent, "Reply", "", 13, OnReply);
     }
 
@@ -67,7 +65,7 @@ public sealed partial class ChatPanel
         // The lit tab says it already, and the line for typing needs the room.
         _channel.Active = body && !(whispers && Big);
         _target.Root.Active = whispers;
-        _send.Root.Active = body && Big;
+        _sendButton.Root.Active = body && Big;
         var x = row.X + (_channel.Active || !body ? Sized(62) : 0);
         var anchor = row with { X = x, Width = Math.Max(whispers ? Sized(112) : 0, Big ? 220 : 160) };
         if (body)
@@ -100,8 +98,8 @@ public sealed partial class ChatPanel
 
     float LayOutSend(Rect row)
     {
-        (_send.Label.Text, _send.Label.Size) = (_sendText.For(true), SmallFont);
-        UiPlace.At(_send.Root, Fit(row with { X = row.Right - Sized(48), Width = Sized(48) }));
+        (_sendButton.Label.Text, _sendButton.Label.Size) = (_sendText.For(true), SmallFont);
+        UiPlace.At(_sendButton.Root, Fit(row with { X = row.Right - Sized(48), Width = Sized(48) }));
         return Sized(52);
     }
 
@@ -123,20 +121,6 @@ public sealed partial class ChatPanel
     void OnReply()
     {
         if (_log != null && _replyTo.Length > 0) BeginWhisper(_log, _replyTo);
-    }
-
-    void OnSubmit()
-    {
-        _sendRequested |= HasDraft && !_targetsOpen;
-        _wantsInput = true;
-    }
-
-    char SwallowShortcut(string text, int position, char typed)
-    {
-        if (Clock.Unscaled >= _swallowUntil || char.ToUpperInvariant(typed) + 32 != (int)_swallowed) return typed;
-        // The next one is meant.
-        _swallowUntil = 0;
-        return '\0';
     }
 
     /// <summary>Shows the text that the window holds, and gives the field the keyboard when that was asked for.</summary>

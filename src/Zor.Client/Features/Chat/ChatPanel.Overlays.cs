@@ -8,9 +8,6 @@ public sealed partial class ChatPanel
     ChatLog.Line _itemLine;
     Rect _itemAnchor;
 
-    /// <summary>The click that opened something must not press or close it, where both come in one slow frame.</summary>
-    int _openedFrame = -1;
-
     /// <summary>What can be done with who said something.</summary>
     public NameMenu Names { get; } = new();
 
@@ -28,7 +25,7 @@ public sealed partial class ChatPanel
     /// <summary>A press beside the tooltip closes it, and does nothing else.</summary>
     public bool TakePress(Vector2 point)
     {
-        if (!ItemPopupOpen || _openedFrame == Clock.Frame || ItemInfoPopup.LayerRect.Contains(point)) return false;
+        if (!ItemPopupOpen || ItemInfoPopup.LayerRect.Contains(point)) return false;
         CloseItemPopup();
         return true;
     }
@@ -36,7 +33,7 @@ public sealed partial class ChatPanel
     /// <summary>After the panels, and before the layer of the tooltips. While something is open here, a press on the window only closes it.</summary>
     public void DrawOverlays()
     {
-        if (!Visible || !(MenuOpen || ItemPopupOpen) || _openedFrame == Clock.Frame) return;
+        if (!Visible || !(MenuOpen || ItemPopupOpen)) return;
         var bounds = Bounds;
         Gui.Claim(bounds);
         if (MenuOpen) DrawNameMenu();
@@ -48,7 +45,6 @@ public sealed partial class ChatPanel
     {
         if (index < 0 || index >= Math.Min(_shown.Count, _rows.Count)) return;
         var line = _shown[index];
-        _openedFrame = Clock.Frame;
         if (line.HasItem)
         {
             var anchor = _rows[index].ItemAnchor();

@@ -33,7 +33,9 @@ public sealed partial class ChatPanel
         _searchField.Changed = text => _search = text;
         _searchField.Submitted = text =>
         {
-            if (_log != null && text.Trim() is { Length: > 0 } name) Choose(_log, name);
+            if (_log == null || text.Trim() is not { Length: > 0 } name) return;
+            Choose(_log, name);
+            _input.StartEditing();
         };
         _noTarget = UiText.Make(_targetList, "Hint", 12, DimText, TextAnchor.MiddleLeft, bold: false);
         _noTarget.Wrap = true;

@@ -30,13 +30,8 @@ public sealed partial class ChatPanel
         if (BodyHidden) (Filter, _jumpToBottom) = (null, true);
         (Visible, _wantsInput) = (true, true);
         MarkShownRead(log);
-    }
-
-    /// <summary>The key's own letter must not land in the input line.</summary>
-    public void OpenByKey(ChatLog log, Key key)
-    {
-        Open(log);
-        (_swallowed, _swallowUntil) = (key, Clock.Unscaled + SwallowSeconds);
+        // The next letter may come before the next frame is laid out.
+        TickCanvas(log, _myName, show: true);
     }
 
     public void BeginWhisper(ChatLog log, string? name)

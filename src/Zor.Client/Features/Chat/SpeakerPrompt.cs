@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>Asks for a line of the loudspeaker.</summary>
-public sealed class SpeakerPrompt
+public sealed class SpeakerPrompt : IPrompt
 {
     const string FieldName = "SpeakerInput";
 
@@ -23,7 +23,6 @@ public sealed class SpeakerPrompt
 
     public void Draw()
     {
-        if (!Visible) return;
         var place = Prompt.Place(520, Prompt.Header + Prompt.HintHeight + 2 * Prompt.Row + 3 * Prompt.Gap + Prompt.Pad, 0.32f);
         var row = Prompt.Hint(Prompt.Frame(place, _title), Loc.T("📢 Loa — cả máy chủ thấy, chạy chữ trên đỉnh màn hình (tốn 1 Loa nhỏ)"));
         var confirmed = UiInput.TakeEnter();

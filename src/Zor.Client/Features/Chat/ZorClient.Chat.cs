@@ -7,6 +7,12 @@ public sealed partial class ZorClient
         public readonly Chat Chat = new();
     }
 
+    partial class ConnectionScope
+    {
+        /// <summary>What the character said and the server hasn't answered yet: each line gets one answer, in their order.</summary>
+        public readonly Queue<ChatMessagePacket> Said = new();
+    }
+
     /// <summary>The chat's lines and its window.</summary>
     internal sealed class Chat
     {
@@ -16,19 +22,19 @@ public sealed partial class ZorClient
 
     const int LongLine = 60;
 
-    /// <summary>Enter sends the typed line or opens the chat, unless the blacksmith or a window's text field has it.</summary>
+    /// <summary>An Enter that no field took is the blacksmith's, if he lies on top, or opens the chat.</summary>
     void TickChat()
     {
-        var smith = _connection.Smith;
-        var enter = ZorInput.KeyDown(Key.Return) || ZorInput.KeyDown(Key.KeypadEnter);
-        if (smith.Visible && !Typing)
+        var (smith, chat) = (_connection.Smith, _character.Chat);
+        var enter = ZorInput.EnterDown;
+        if (_panels.Top == smith)
         {
             if (ZorInput.KeyDown(Key.Left) || ZorInput.KeyDown(Key.Right) || ZorInput.KeyDown(Key.Tab)) smith.KeyMove();
             enter = enter && !smith.KeyEnter();
         }
 
-        if (enter && !_character.Chat.Panel.RequestSend() && Gui.KeyboardControl == 0) _character.Chat.Panel.Open(_character.Chat.Log);
-        SendChat(_character.Chat.Panel.TakeDraft());
+        if (enter) chat.Panel.Open(chat.Log);
+        if (chat.Panel.TakeDraft(out var line)) Say(line);
     }
 
     void DrawChatOverlays()
@@ -40,6 +46,8 @@ public sealed partial class ZorClient
 
     void ApplyChat(ChatBroadcastPacket chat)
     {
+        // Only who said it has seen it already.
+        if (chat.Seen) _connection.Said.TryDequeue(out _);
         _character.Chat.Log.Add(chat.Channel, chat.Sender, chat.Target, chat.Text, chat.Seen, chat.HasItem, chat.Item, chat.SenderVip);
         if (chat.Channel == ChatChannel.System) ShowNotice(chat.Text, chat.Text.Length > LongLine ? 7 : 4);
         else if (chat.Channel == ChatChannel.Speaker) _speakerBanner?.Say(chat.Sender, chat.Text);
@@ -49,12 +57,13 @@ public sealed partial class ZorClient
     void ApplyChatRejected(ChatRejection reason)
     {
         ShowNotice(ChatLog.Describe(reason));
-        if (reason == ChatRejection.TooFast) _character.Chat.Panel.RestoreDraft();
+        // It can be sent once more, or to the right name.
+        if (_connection.Said.TryDequeue(out var line) && !line.ShowItem && reason is ChatRejection.TooFast or ChatRejection.TargetNotFound)
+            _character.Chat.Panel.RestoreDraft(line);
     }
 
-    void SendChat(string text)
+    void Say(ChatMessagePacket line)
     {
-        var panel = _character.Chat.Panel;
-        if (text.Length > 0) Send(new ChatMessagePacket { Channel = panel.SendChannel, Target = panel.PrivateTarget, Text = text });
+        if (MyEntityId != 0 && SendConnected(line)) _connection.Said.Enqueue(line);
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class ZorClient
     {
         // Also when the player has turned to a friend.
         if (_connection.Target.Locked && !HasLivingMonsterTarget) _connection.Target.Locked = false;
-        if (!TouchMenu.Wanted && !Typing && !_connection.Smith.Visible && ZorInput.KeyDown(Key.Tab)) CycleFocus();
+        if (!TouchMenu.Wanted && !_connection.Smith.Visible && ZorInput.KeyDown(Key.Tab)) CycleFocus();
     }
 
     /// <summary>Holds the target, or the nearest; pressed again, the next one.</summary>

@@ -34,7 +34,7 @@ public sealed partial class ZorClient
         var strikes = _connection.Strikes;
         if (ZorInput.PointerDown && TakePress()) return;
         strikes.SpaceTalks &= ZorInput.KeyHeld(Key.Space);
-        if (!Typing && ZorInput.KeyDown(Key.Space))
+        if (ZorInput.KeyDown(Key.Space))
         {
             strikes.SpaceTalks = !TouchMenu.Wanted && TalkToNearestNpc();
             if (strikes.SpaceTalks) return;
@@ -51,7 +51,7 @@ public sealed partial class ZorClient
         if (_panels.AnyMenuOpen)
         {
             // The second half of the double click that opened a menu doesn't close it.
-            if (!_panels.MenuJustOpened && !_panels.MenuContainsMouse(point) && ClickSeries.Take(BesideMenu)) _panels.CloseMenus();
+            if (!_panels.MenuContainsMouse(point) && ClickSeries.Take(BesideMenu)) _panels.CloseMenus();
             return true;
         }
 
@@ -72,7 +72,7 @@ public sealed partial class ZorClient
     }
 
     bool AttackWanted() =>
-        (!Typing && (ZorInput.RightPointerHeld || (ZorInput.KeyHeld(Key.Space) && !_connection.Strikes.SpaceTalks)))
+        ZorInput.RightPointerHeld || (ZorInput.KeyHeld(Key.Space) && !_connection.Strikes.SpaceTalks)
         || AutoAttacking() || (TouchMenuShowing && _touchMenu.AttackHeld);
 
     void Attack()

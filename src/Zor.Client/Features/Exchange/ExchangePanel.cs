@@ -79,7 +79,7 @@ public sealed class ExchangePanel : IFramedPanel
         PanelText.Line(line with { Y = box.Y + 114 }, _yield.For(gems), UiInk.Gold);
         PanelText.Line(line with { Y = box.Y + 142 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
         var button = new Rect(line.X, box.Bottom - 46, 140, 30);
-        if (UiButton.Draw(button, _answer.Waiting ? "..." : Loc.T("Đổi"), !_answer.Waiting && gems is >= 1 and <= ExchangeRules.MaxGemsPerExchange && gems <= _gems))
+        if (UiButton.Submit(button, _answer.Waiting ? "..." : Loc.T("Đổi"), !_answer.Waiting && gems is >= 1 and <= ExchangeRules.MaxGemsPerExchange && gems <= _gems))
         {
             _send.Ask(gems);
             _answer.Ask();
@@ -95,7 +95,7 @@ public sealed class ExchangePanel : IFramedPanel
         _amount = UiInput.Digits(field, _amount, 6);
         var width = (row.Right - field.Right - 8 - Gap * (Quick.Length - 1)) / Quick.Length;
         for (var i = 0; i < Quick.Length; i++)
-            if (UiButton.Field(new Rect(field.Right + 8 + (width + Gap) * i, row.Y, width, row.Height), QuickLabels[i]))
+            if (UiButton.Exact(UiInput.Fit(new Rect(field.Right + 8 + (width + Gap) * i, row.Y, width, row.Height)), QuickLabels[i]))
                 _amount = Quick[i].ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -74,7 +74,7 @@ public sealed partial class GuildPanel
             var field = place with { Height = UiInput.Height };
             _mottoDraft = Prompt.Field(field, _mottoFocus, MottoField, _mottoDraft, GuildRules.MaxMottoLength);
             var button = new Rect(place.X, field.Bottom + 4, (place.Width - 4) / 2, ButtonRow);
-            var saved = UiButton.Exact(button, Loc.T("Lưu"));
+            var saved = UiButton.Submit(button, Loc.T("Lưu"));
             if (saved) Ask(GuildAction.SetMotto, _mottoDraft);
             if (saved || UiButton.Exact(button.Moved(button.Width + 4, 0), Loc.T("Thôi"))) _editsMotto = false;
             return button.Bottom + 6;

@@ -90,8 +90,7 @@ public sealed partial class GuildPanel
         {
             var name = social.Roster[i].Name;
             Gui.Label(new Rect(2, Pitch * i, inner - 70, Row), name, _line);
-            // A double click gives one box: nobody gives it back.
-            if (UiButton.Exact(new Rect(inner - 64, Pitch * i, 62, Row), Loc.T("Phát")) && !ClickSeries.GoesOn) Ask(GuildAction.WarGiveBox, name);
+            if (UiButton.Exact(new Rect(inner - 64, Pitch * i, 62, Row), Loc.T("Phát"))) Ask(GuildAction.WarGiveBox, name);
         }
 
         TouchScroll.End(true);

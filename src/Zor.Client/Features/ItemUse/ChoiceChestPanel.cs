@@ -123,7 +123,7 @@ public sealed class ChoiceChestPanel : IPanel
         {
             y += Line;
             var row = new Rect(2 * Pad, y, width - Pad, Line);
-            if (Gui.HitArea(row) && ClickSeries.TakeDeed()) _pinned = _pinned == item ? null : item;
+            if (Gui.HitArea(row)) _pinned = _pinned == item ? null : item;
             Gui.Label(row, text, _pinned == item ? _itemPicked : _item);
             if (_pinned == item || (_pinned == null && Gui.Hovers(row))) ShowItem(row, item);
         }

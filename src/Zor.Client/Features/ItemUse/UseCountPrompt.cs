@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Zor.Client;
 
 /// <summary>Asks how many of some goods to use.</summary>
-public sealed class UseCountPrompt
+public sealed class UseCountPrompt : IPrompt
 {
     const string FieldName = "UseCountInput";
 
@@ -15,6 +15,9 @@ public sealed class UseCountPrompt
     public int Slot { get; private set; } = -1;
     public ushort Goods { get; private set; }
     public bool Visible => Slot >= 0;
+
+    /// <summary>How many there are to use.</summary>
+    public int Most { get; set; }
 
     public void Open(int bagSlot, GoodsDefinition goods)
     {
@@ -35,28 +38,20 @@ public sealed class UseCountPrompt
         return true;
     }
 
-    /// <param name="most">0 when the slot holds something else by now.</param>
-    public void Draw(int most)
+    public void Draw()
     {
-        if (!Visible) return;
-        if (most == 0)
-        {
-            Close();
-            return;
-        }
-
         var place = Prompt.Place(360, Prompt.Header + 3 * Prompt.Pad + 2 * Prompt.Row, 0.26f);
         var row = Prompt.Frame(place, _title);
         var confirmed = UiInput.TakeEnter();
-        var count = DrawField(row, most);
+        var count = DrawField(row);
         row.Y = row.Bottom + Prompt.Pad;
         confirmed |= Prompt.Button(row, 0, 3, "OK");
-        if (Prompt.Button(row, 1, 3, Loc.T("Tối đa"))) _text = most.ToString(CultureInfo.InvariantCulture);
+        if (Prompt.Button(row, 1, 3, Loc.T("Tối đa"))) _text = Most.ToString(CultureInfo.InvariantCulture);
         if (Prompt.Button(row, 2, 3, Loc.T("Huỷ"))) Close();
         else if (confirmed) _count.Ask(count);
     }
 
-    int DrawField(Rect row, int most)
+    int DrawField(Rect row)
     {
         float caption = MathF.Round(0.3f * row.Width), rest = MathF.Round(0.24f * row.Width);
         UiInput.Label(row with { Width = caption }, Loc.T("Số lượng"));
@@ -64,7 +59,7 @@ public sealed class UseCountPrompt
         Gui.SetNextName(FieldName);
         _text = UiInput.Digits(row with { X = row.X + caption, Width = row.Width - caption - rest - 8 }, _text, 3);
         _focus.End();
-        UiInput.Label(row with { X = row.Right - rest, Width = rest }, "/ " + most);
-        return UiInput.ClampNumber(ref _text, 1, most);
+        UiInput.Label(row with { X = row.Right - rest, Width = rest }, "/ " + Most);
+        return UiInput.ClampNumber(ref _text, 1, Most);
     }
 }

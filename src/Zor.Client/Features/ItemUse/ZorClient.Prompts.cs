@@ -1,6 +1,6 @@
 namespace Zor.Client;
 
-/// <summary>The small questions around the bag. They lie above all panels, and Enter answers them.</summary>
+/// <summary>The small questions around the bag. They lie above all panels; Enter answers them, and Escape puts them away.</summary>
 public sealed partial class ZorClient
 {
     partial class CharacterScope
@@ -13,36 +13,42 @@ public sealed partial class ZorClient
         ? Math.Min(item.Quantity, ItemUseRules.MaxUsesPerIntent)
         : 0;
 
-    bool PromptOpen => _character.UseCount.Visible || _character.Speaker.Visible || _connection.Rename.Visible || _connection.BagLock.Visible;
+    /// <summary>The question that was asked last.</summary>
+    IPrompt? _prompt;
+
+    bool PromptOpen => CurrentPrompt() is { Visible: true };
+
+    /// <summary>A new question takes the place of the one before.</summary>
+    IPrompt? CurrentPrompt()
+    {
+        foreach (var prompt in (ReadOnlySpan<IPrompt>)[_character.UseCount, _character.Speaker, _connection.Rename, _connection.BagLock])
+        {
+            if (!prompt.Visible || prompt == _prompt) continue;
+            _prompt?.Close();
+            _prompt = prompt;
+        }
+
+        return _prompt;
+    }
 
     void DrawPrompts()
     {
+        if (CurrentPrompt() is not { Visible: true } prompt) return;
         var matrix = Gui.Matrix;
         Gui.Matrix = Matrix3x2.CreateScale(Prompt.Scale) * matrix;
-        _character.UseCount.Draw(UseCountMax);
-        _character.Speaker.Draw();
-        _connection.Rename.Draw();
-        _connection.BagLock.Draw();
+        Gui.Ask(prompt, static prompt =>
+        {
+            prompt.Draw();
+            if (UiInput.TakeEscape()) prompt.Close();
+        });
         Gui.Matrix = matrix;
-    }
-
-    /// <summary>For Escape: gives up the open question, if there is one.</summary>
-    bool ClosePrompt()
-    {
-        if (_character.Notices.Open) _character.Notices.Open = false; // It lies over all else, and its invitation goes on waiting.
-        else if (_character.UseCount.Visible) _character.UseCount.Close();
-        else if (_character.Speaker.Visible) _character.Speaker.Close();
-        else if (_connection.Rename.Visible) _connection.Rename.Close();
-        else if (_connection.BagLock.Visible) _connection.BagLock.Close();
-        else return false;
-        _releaseKeyboardFocus = true;
-        return true;
     }
 
     void TickPrompts()
     {
+        if ((_character.UseCount.Most = UseCountMax) == 0) _character.UseCount.Close();
         if (_character.UseCount.TakeCount(out var slot, out var goods, out var count)) UseSeveral(slot, goods, count);
-        if (_character.Speaker.TakeLine(out var line)) Send(new ChatMessagePacket { Channel = ChatChannel.Speaker, Text = line });
+        if (_character.Speaker.TakeLine(out var line)) Say(new ChatMessagePacket { Channel = ChatChannel.Speaker, Text = line });
         if (_connection.Rename.TakeName(out var name)) SendConnected(new RenameIntentPacket { Name = name });
         if (_connection.BagLock.TakeRequest(out var intent)) Send(intent);
     }

@@ -43,7 +43,7 @@ public static partial class ItemInfoPopup
     static Request? _request;
     static int _requestFrame = -1, _layerFrame = -1;
     static Rect _layerRect, _grace;
-    static double _graceUntil, _openedAt;
+    static double _graceUntil;
     static Action<int>? _drawWindow;
 
     /// <summary>Set by whoever knows what the player wears; without it nothing is compared.</summary>
@@ -125,7 +125,6 @@ public static partial class ItemInfoPopup
         if (Clock.Frame - _requestFrame > 1) _request = null;
         if (_request is not { } request) return;
         EnsureStyles();
-        if (Clock.Frame - _layerFrame > 1 || request.Key != _told.Key) _openedAt = Clock.Unscaled;
         Tell(request);
         var footer = FooterHeight(request);
         var room = UiScale.Height - 2 * ScreenMargin;
@@ -139,12 +138,8 @@ public static partial class ItemInfoPopup
         Gui.Window(WindowId, Owner, _layerRect, _drawWindow ??= static _ => DrawWindow(), open: OpenPart(request));
     }
 
-    /// <summary>
-    /// Where presses go to what it covers: everywhere while it has no buttons, and at first on its cell, which has yet to hear the second
-    /// press of a double click.
-    /// </summary>
-    static Rect OpenPart(Request request)
-        => !HoverOpens ? default : request.Key == Unpinned ? _layerRect : Clock.Unscaled - _openedAt < ClickSeries.PauseSeconds ? request.Anchor : default;
+    /// <summary>Presses go to what it covers while it has no buttons.</summary>
+    static Rect OpenPart(Request request) => HoverOpens && request.Key == Unpinned ? _layerRect : default;
 
     /// <summary>Below and right of the anchor, or beside it; on its other side where the screen ends.</summary>
     internal static Rect Place(Rect anchor, Rect screen, Vector2 size, bool beside)
@@ -209,7 +204,8 @@ public static partial class ItemInfoPopup
             var place = new Rect(Pad + column * (width + ButtonGap), y + row * (ButtonHeight + ButtonGap), width, ButtonHeight);
             Gui.Enabled = i != request.Disabled;
             Gui.Color = i == request.Danger ? DangerTint : Color.White;
-            if (UiButton.Exact(place, request.Actions[i])) pressed = i;
+            // The first one is what Return in the row's field means.
+            if (i == 0 ? UiButton.Submit(place, request.Actions[i]) : UiButton.Exact(place, request.Actions[i])) pressed = i;
         }
 
         (Gui.Enabled, Gui.Color) = (true, Color.White);

@@ -76,7 +76,9 @@ public static partial class ItemView
         : QualityOf(slot)?.DisplayName ?? "";
 
     /// <summary>An item in its frame, which has the colour of its quality; true when a clickable one is clicked.</summary>
-    public static bool DrawCell(Rect rect, SlotView slot, bool clickable = true, bool selected = false, string emptyLabel = "", float alpha = 1)
+    /// <param name="repeats">A double click counts twice.</param>
+    public static bool DrawCell(
+        Rect rect, SlotView slot, bool clickable = true, bool selected = false, string emptyLabel = "", float alpha = 1, bool repeats = false)
     {
         var before = Gui.Color;
         var tint = selected ? SelectedTint : SlotTint(slot);
@@ -84,7 +86,7 @@ public static partial class ItemView
         var label = slot.IsEmpty || icon != null ? "" : ShortName(slot);
         _cell ??= new GuiStyle(UiSkin.Tinted) { FontSize = (int)CellFont, WordWrap = true, Padding = default };
         Gui.Color = tint.WithAlpha(tint.A * alpha);
-        var clicked = clickable && Gui.Button(rect, label, _cell);
+        var clicked = clickable && Gui.Button(rect, label, _cell, repeats);
         if (!clickable) Gui.Box(rect, label, _cell);
         if (!slot.IsEmpty && Gui.Painting) DrawItem(rect, slot, icon, alpha);
         else if (emptyLabel.Length > 0 && Gui.Painting) DrawEmptyLabel(rect, emptyLabel, (selected ? UiInk.Text : UiInk.Dim).WithAlpha(alpha));

@@ -70,7 +70,7 @@ public sealed partial class ZorClient
 
     void TickPickup()
     {
-        if (ZorInput.KeyDown(Key.X) && !Typing) PickUp();
+        if (ZorInput.KeyDown(Key.X)) PickUp();
     }
 
     static string DescribePickup(PickupRejection reason) => Loc.T(reason switch

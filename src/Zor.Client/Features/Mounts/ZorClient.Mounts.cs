@@ -47,7 +47,7 @@ public sealed partial class ZorClient
 
     void TickMount()
     {
-        if (MyEntityId == 0 || Typing || !ZorInput.KeyDown(Key.K)) return;
+        if (MyEntityId == 0 || !ZorInput.KeyDown(Key.K)) return;
         if (HasMount) ToggleMount();
         else ShowNotice(MountRejectionText(MountRejection.NoMount));
     }

@@ -46,7 +46,7 @@ public sealed partial class ZorClient
     /// </summary>
     Vector3 MoveDirection()
     {
-        if (Typing || (_connection.Smith.Enchanting && !_joystick.Pushing)) return Vector3.Zero;
+        if (_connection.Smith.Enchanting && !_joystick.Pushing) return Vector3.Zero;
         if (_joystick.Pushing) return new Vector3(_joystick.DirectionX, 0, -_joystick.DirectionY);
         return new Vector3(Axis(Key.Right, Key.Left), 0, Axis(Key.Up, Key.Down));
 

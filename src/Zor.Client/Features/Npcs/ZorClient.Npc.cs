@@ -5,24 +5,22 @@ public sealed partial class ZorClient
     partial class ConnectionScope
     {
         public readonly NpcVisit Npc = new();
+        IServicePanel[]? _services;
+
+        /// <summary>Each minds its own keeper.</summary>
+        public IServicePanel[] Services => _services ??= [Shop, Storage.Panel, Smith, QuestPanel];
     }
 
-    /// <summary>The NPC that the player walks to, talks with or is served by.</summary>
+    /// <summary>The NPC that the player walks to or talks with.</summary>
     internal sealed class NpcVisit
     {
         /// <summary>Whom the player walks to.</summary>
         public NpcDefinition? Pending;
         public readonly NpcDialogPanel Dialog = new();
-
-        /// <summary>The NPC whose service windows are open.</summary>
-        public NpcDefinition? Host;
-
-        /// <summary>The service windows were opened from the bag, so no NPC's range matters.</summary>
-        public bool Remote;
     }
 
     /// <summary>Within the first one talks, beyond the others the dialogue and the windows close.</summary>
-    const double TalkRange = NpcRules.InteractRange, TalkLeaveRange = TalkRange + NpcRules.InteractSlack, ServiceLeaveRange = 6;
+    const double TalkRange = NpcRules.InteractRange, TalkLeaveRange = TalkRange + NpcRules.InteractSlack, ServiceLeaveRange = NpcRules.ServiceRange;
 
     Action<byte, bool>? _askDetail;
 
@@ -68,24 +66,16 @@ public sealed partial class ZorClient
 
     void OpenNpcService(NpcFunction function, NpcDefinition npc, NpcDialogRow row)
     {
-        var visit = _connection.Npc;
         switch (function)
         {
             case NpcFunction.ClassAdvance:
                 if (Me is { } me) _connection.ClassAdvance.Open(me.Faction, me.BaseClass, me.Level);
                 break;
-            case NpcFunction.Shop:
-                (visit.Host, visit.Remote) = (npc, false);
-                if (row.Storage) AskForStorage();
-                else SendShopIntent(row.Exchange ? ShopAction.OpenExchange : ShopAction.Open);
-                break;
-            case NpcFunction.Blacksmith:
-                (visit.Host, visit.Remote, _connection.Smith.ShowTabs) = (npc, false, true);
-                _connection.Smith.Open(row.Repair);
-                break;
+            case NpcFunction.Shop when row.Storage: AskForStorage(new(npc.Key)); break;
+            case NpcFunction.Shop: AskForShop(new(npc.Key), row.Exchange ? ShopAction.OpenExchange : ShopAction.Open); break;
+            case NpcFunction.Blacksmith: OpenSmith(new(npc.Key), row.Repair, tabs: true); break;
             case NpcFunction.Quest:
                 if (Me == null || !QuestCatalog.IsLoaded || !QuestCatalog.Current.TryGetById(row.QuestId, out var quest)) break;
-                (visit.Host, visit.Remote) = (npc, false);
                 _connection.QuestPanel.OpenQuest(quest, _character.Quests, Me.Level, npc.Key);
                 break;
             case NpcFunction.Dungeon: SendDungeonIntent(row.QuestId, row.Hard); break;
@@ -94,26 +84,26 @@ public sealed partial class ZorClient
         }
     }
 
+    /// <summary>Whoever turns to another keeper has done with the first one.</summary>
+    void TurnTo(Keeper keeper, IServicePanel panel)
+    {
+        foreach (var other in _connection.Services)
+            if (other.Keeper is { } first && first.Key != keeper.Key) other.Close();
+        panel.Keeper = keeper;
+    }
+
     void CloseNpcPanels()
     {
-        _connection.Shop.Close();
-        _connection.Storage.Panel.Close();
-        _connection.Smith.Close();
-        _connection.QuestPanel.Close();
-        (_connection.Npc.Host, _connection.Npc.Remote) = (null, false);
+        foreach (var panel in _connection.Services) panel.Close();
     }
 
     void TickNpcPanels()
     {
         var bag = _character.Bag;
         var smith = _connection.Smith;
-        var npc = _connection.Npc;
-        if (!_connection.Shop.Visible && !smith.Visible && !_connection.QuestPanel.Visible && !_connection.Storage.Panel.Visible) return;
-        if (npc.Host != null && !npc.Remote && !WithinNpcRange(npc.Host, ServiceLeaveRange))
-        {
-            CloseNpcPanels();
-            return;
-        }
+        foreach (var panel in _connection.Services)
+            if (panel.Keeper is { Remote: false } keeper && !WithinNpcRange(keeper.Key, ServiceLeaveRange)) panel.Close();
+        if (!Array.Exists(_connection.Services, panel => panel.Visible)) return;
 
         _askDetail ??= SendRequestItemDetail;
         _connection.Shop.Bind(bag.Slots, bag.Gold, bag.Gems, KnownDetails, _askDetail);
@@ -124,8 +114,6 @@ public sealed partial class ZorClient
         if (smith.TakeRequest(out var forge)) SendBlacksmithIntent(forge);
         if (_connection.QuestPanel.TakeAction(out var action, out var questId, out var choice)) SendQuestIntent(action, questId, choice);
     }
-
-    string ServiceNpcKey => _connection.Npc.Host?.Key ?? "";
 
     void RefreshNpcDialog()
     {

@@ -21,4 +21,7 @@ public sealed partial class ZorClient
     /// <summary>The NPC is on this map and within so many tiles.</summary>
     bool WithinNpcRange(NpcDefinition npc, double range) =>
         npc.MapKey == MapKey && npc.DistanceSquaredTo(Here.X, Here.Z) <= range * range;
+
+    bool WithinNpcRange(string npcKey, double range) =>
+        NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(npcKey, out var npc) && WithinNpcRange(npc, range);
 }

@@ -161,8 +161,7 @@ public sealed class SocialPanel : IFramedPanel
 
         if (!mayKick) return;
         button.Width = RankWidth;
-        // The same button takes the rank away again, which a double click doesn't mean.
-        if (UiButton.Exact(button, "Phong") && !ClickSeries.GoesOn) Ask(PartyAction.Promote, mate);
+        if (UiButton.Exact(button, "Phong")) Ask(PartyAction.Promote, mate);
         if (UiButton.Exact(button.Moved(RankWidth + ButtonGap, 0), Loc.T("Đuổi"))) Ask(PartyAction.Kick, mate);
     }
 

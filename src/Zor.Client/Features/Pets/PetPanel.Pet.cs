@@ -47,7 +47,7 @@ public sealed partial class PetPanel
             Gui.SetNextName(NameField);
             _nameDraft = UiInput.Text(new Rect(page.X, page.Y, page.Width - 150, 24), _nameDraft, PetLogic.NameMaxLength);
             _nameFocus.End();
-            var save = UiButton.Exact(new Rect(page.Right - 144, page.Y, 70, 24), Loc.T("Lưu"));
+            var save = UiButton.Submit(new Rect(page.Right - 144, page.Y, 70, 24), Loc.T("Lưu"));
             if (save) _request.Ask(new Asked(PetAction.Rename, pet.Id, Name: _nameDraft));
             _renaming = !UiButton.Exact(new Rect(page.Right - 70, page.Y, 70, 24), Loc.T("Huỷ")) && !save;
             return;

@@ -14,7 +14,6 @@ public sealed partial class QuestPanel
     sealed record PageTexts(string Story, string Tags, string Aim, string SubmitLabel, Reward[] Rewards, Reward[] Choices);
 
     readonly Wording<(QuestDefinition Quest, int Changes, int EscortSeconds), PageTexts> _pageTexts;
-    string _npcKey = "";
     QuestStatus _status;
 
     /// <summary>The chosen one of the rewards to choose from; -1 for none.</summary>
@@ -68,7 +67,7 @@ public sealed partial class QuestPanel
     {
         var experience = _log.ExperienceOf(quest, Level, QuestCatalog.DayNumber(DateOnly.FromDateTime(DateTime.Now)));
         return new PageTexts(
-            StoryOf(quest, _status, _npcKey == quest.SubmitKey), NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id)),
+            StoryOf(quest, _status, Keeper?.Key == quest.SubmitKey), NpcFunctionText.Tags(quest, _log.TimesToday(quest.Id)),
             ObjectiveOf(quest) + "   ·   " + Money.Format(experience) + Loc.T(" kinh nghiệm, ") + Money.Format(quest.RewardGold) + Loc.T(" vàng"),
             Loc.T("Đi tới ") + NpcFunctionText.NpcName(quest.SubmitKey) + Loc.T(" để trả"),
             [.. quest.RewardItems.Chunk(RewardsPerRow).SelectMany(ShowRow)], [.. quest.ChooseItems.Chunk(RewardsPerRow).SelectMany(ShowRow)]);
@@ -132,7 +131,7 @@ public sealed partial class QuestPanel
     {
         switch (_status)
         {
-            case QuestStatus.Ready when _npcKey.Length > 0 && _npcKey != quest.SubmitKey:
+            case QuestStatus.Ready when Keeper is { } keeper && keeper.Key != quest.SubmitKey:
                 if (UiButton.Exact(rect, Texts.SubmitLabel)) GoTo(quest, quest.SubmitKey);
                 break;
             case QuestStatus.Ready:

@@ -4,7 +4,7 @@ namespace Zor.Client;
 /// The window of one quest, in which it is taken, given up and handed in; or the quest log, with the quests under way and those
 /// to be had.
 /// </summary>
-public sealed partial class QuestPanel : IFramedPanel
+public sealed partial class QuestPanel : IServicePanel
 {
     enum Mode { None, Quest, Log }
 
@@ -29,6 +29,7 @@ public sealed partial class QuestPanel : IFramedPanel
 
     public string Name => Loc.T("nhiệm vụ");
     public bool Visible => _mode != Mode.None;
+    public Keeper? Keeper { get; set; }
 
     /// <summary>The character's.</summary>
     public int Level { get; set; }
@@ -54,13 +55,14 @@ public sealed partial class QuestPanel : IFramedPanel
     {
         if (quest == null) return;
         if (quest != Quest) _choice = -1;
-        (Quest, _log, Level, _npcKey, _mode) = (quest, log ?? new QuestLog(), level, npcKey ?? "", Mode.Quest);
+        (Quest, _log, Level, _mode) = (quest, log ?? new QuestLog(), level, Mode.Quest);
+        Keeper = string.IsNullOrEmpty(npcKey) ? null : new(npcKey);
         Refresh();
     }
 
     public void OpenLog(QuestLog? log, int level)
     {
-        (_log, Level, _mode) = (log ?? new QuestLog(), level, Mode.Log);
+        (_log, Level, _mode, Keeper) = (log ?? new QuestLog(), level, Mode.Log, null);
         Refresh();
     }
 
@@ -74,7 +76,7 @@ public sealed partial class QuestPanel : IFramedPanel
 
     public void Close()
     {
-        _mode = Mode.None;
+        (_mode, Keeper) = (Mode.None, null);
         _action.Drop();
     }
 

@@ -73,8 +73,11 @@ public sealed class QuestSpotView
 
     public void MarkPicked(ushort questId, int index, double seconds) => _hiddenUntil[_picked = questId * 256 + index] = Clock.Now + seconds;
 
-    /// <summary>The thing last picked was not taken after all.</summary>
-    public void PutBack() => _hiddenUntil.Remove(_picked);
+    /// <summary>The thing last picked for that quest was not taken after all.</summary>
+    public void PutBack(ushort questId)
+    {
+        if (_picked / 256 == questId) _hiddenUntil.Remove(_picked);
+    }
 
     public void Clear()
     {

@@ -59,11 +59,7 @@ public sealed partial class ZorClient
     {
         var questPanel = _connection.QuestPanel;
         if (questPanel.Visible) questPanel.Close();
-        else if (Me is { } me)
-        {
-            _connection.Npc.Host = null;
-            questPanel.OpenLog(_character.Quests, me.Level);
-        }
+        else if (Me is { } me) questPanel.OpenLog(_character.Quests, me.Level);
     });
 
     void ApplyQuestState(QuestStatePacket state)
@@ -85,15 +81,15 @@ public sealed partial class ZorClient
     void OfferNextQuest(ushort done)
     {
         var page = _connection.QuestPanel;
-        if (!page.Visible || page.Quest?.Id != done || Me is not { } me || _connection.Npc.Host is not { } npc || !QuestCatalog.IsLoaded) return;
-        var next = QuestCatalog.Current.AtNpc(npc.Key).Where(quest => quest.Id != done).MinBy(quest => (Rank(quest), QuestPanel.Order(quest)));
-        if (next != null && Rank(next) < 2) page.OpenQuest(next, _character.Quests, me.Level, npc.Key);
+        if (!page.Visible || page.Quest?.Id != done || Me is not { } me || page.Keeper?.Key is not { } npc || !QuestCatalog.IsLoaded) return;
+        var next = QuestCatalog.Current.AtNpc(npc).Where(quest => quest.Id != done).MinBy(quest => (Rank(quest), QuestPanel.Order(quest)));
+        if (next != null && Rank(next) < 2) page.OpenQuest(next, _character.Quests, me.Level, npc);
         else if (_character.Quests.StatusOf(page.Quest, me.Level) != QuestStatus.Available) page.Close();
 
         int Rank(QuestDefinition quest) => _character.Quests.StatusOf(quest, me.Level) switch
         {
-            QuestStatus.Ready when quest.SubmitKey == npc.Key => 0,
-            QuestStatus.Available when quest.GiverKey == npc.Key => 1,
+            QuestStatus.Ready when quest.SubmitKey == npc => 0,
+            QuestStatus.Available when quest.GiverKey == npc => 1,
             _ => 2,
         };
     }
@@ -110,9 +106,9 @@ public sealed partial class ZorClient
     void ApplyQuestRejected(QuestRejectedPacket rejected)
     {
         var quest = QuestCatalog.IsLoaded && QuestCatalog.Current.TryGetById(rejected.QuestId, out var known) ? known : null;
-        (_character.Experience.QuestUntil, _character.HandedIn) = (0, 0);
+        if (rejected.Action == QuestAction.Submit) (_character.Experience.QuestUntil, _character.HandedIn) = (0, 0);
         var gathers = rejected.Action == QuestAction.Gather;
-        if (gathers && rejected.Reason != QuestRejection.SpotEmpty) _character.QuestSpots.PutBack();
+        if (gathers && rejected.Reason != QuestRejection.SpotEmpty) _character.QuestSpots.PutBack(rejected.QuestId);
         ShowNotice(gathers && rejected.Reason == QuestRejection.BagFull
             ? Loc.T("Túi đầy — dọn túi rồi thử lại.")
             : NpcFunctionText.QuestRejected(rejected.Reason, quest));

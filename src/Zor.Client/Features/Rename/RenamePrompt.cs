@@ -1,7 +1,7 @@
 namespace Zor.Client;
 
 /// <summary>Asks for the character's new name. The question stays until the server has taken one: another may be needed.</summary>
-public sealed class RenamePrompt
+public sealed class RenamePrompt : IPrompt
 {
     const string FieldName = "RenameInput";
 
@@ -34,7 +34,6 @@ public sealed class RenamePrompt
 
     public void Draw()
     {
-        if (!Visible) return;
         var place = Prompt.Place(420, Prompt.Header + Prompt.HintHeight + 2 * Prompt.Row + 3 * Prompt.Gap + Prompt.Pad, 0.3f);
         var row = Prompt.Frame(place, Loc.T("Thẻ Đổi Tên — nhập tên nhân vật mới"));
         row = Prompt.Hint(row, "5–24" + Loc.T(" ký tự, chữ và số. Tên cũ được giữ cho bạn 7 ngày."));

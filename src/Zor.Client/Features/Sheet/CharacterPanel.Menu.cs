@@ -7,22 +7,21 @@ public sealed partial class CharacterPanel
 
     static readonly string[] Actions = [Loc.N("Tháo"), Loc.N("Khoe"), Loc.N("Đóng")];
 
-    int _menuSlot = -1;
+    PickedItem _menu;
     string _menuTitle = "";
     string[] _labels = [];
     Action<int>? _press;
 
-    public bool MenuOpen => _menuSlot >= 0;
+    public bool MenuOpen => !_menu.Item.IsEmpty;
 
-    public void CloseMenu() => _menuSlot = -1;
+    public void CloseMenu() => _menu = default;
 
-    void OpenMenu(int slot) => (_menuSlot, _menuTitle, _labels) = (slot, ItemView.ShortName(_worn[slot]), Loc.Array(Actions));
+    void OpenMenu(int slot) => (_menu, _menuTitle, _labels) = (PickedItem.From(_worn, slot), ItemView.ShortName(_worn[slot]), Loc.Array(Actions));
 
     void Press(int button)
     {
-        var slot = _menuSlot;
+        var slot = _menu.Slot;
         CloseMenu();
-        if (!Holds(slot)) return;
         if (button == 0) Unequip?.Invoke(slot);
         else if (button == 1) ShowOff?.Invoke(slot);
     }
@@ -34,7 +33,7 @@ public sealed partial class CharacterPanel
         {
             if (!MenuOpen || !TouchInput.Wanted) return default;
             var height = MenuTitle + Actions.Length * MenuRow + 4;
-            var corner = Vector2.Min(SlotRect(_menuSlot).Center, new Vector2(Width - MenuWidth, _height - height) - new Vector2(MenuPad));
+            var corner = Vector2.Min(SlotRect(_menu.Slot).Center, new Vector2(Width - MenuWidth, _height - height) - new Vector2(MenuPad));
             return new Rect(Vector2.Max(corner, new Vector2(MenuPad, HeaderTop)), new Vector2(MenuWidth, height));
         }
     }
@@ -42,7 +41,7 @@ public sealed partial class CharacterPanel
     void DrawMenu()
     {
         if (!MenuOpen) return;
-        var (slot, item) = (_menuSlot, _worn[_menuSlot]);
+        var (slot, item) = (_menu.Slot, _worn[_menu.Slot]);
         if (TouchInput.Wanted)
         {
             var menu = TouchMenuRect;

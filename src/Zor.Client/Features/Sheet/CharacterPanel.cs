@@ -69,7 +69,7 @@ public sealed partial class CharacterPanel : IDisposable
         {
             Details.Renew(_worn, worn);
             _worn = worn;
-            if (MenuOpen && !Holds(_menuSlot)) CloseMenu();
+            if (!_menu.LiesIn(worn)) CloseMenu();
             TellSet();
         }
 
@@ -189,12 +189,12 @@ public sealed partial class CharacterPanel : IDisposable
             var clicked = ItemView.DrawCell(
                 cell, item, !menu.Overlaps(cell), i == DropSlot && DragSlot >= 0, Slots[i].DisplayName, i == DragSlot ? 0.35f : 1);
             if (!clicked || item.IsEmpty) continue;
-            if (i == _menuSlot) CloseMenu();
+            if (MenuOpen && i == _menu.Slot) CloseMenu();
             else OpenMenu(i);
         }
 
         var portrait = Around(Center, PortraitHit);
-        if (!menu.Overlaps(portrait) && Gui.HitArea(portrait) && ClickSeries.TakeDeed()) _detail.Ask();
+        if (!menu.Overlaps(portrait) && Gui.HitArea(portrait)) _detail.Ask();
         DrawRingPortrait(_portrait, Center);
     }
 

@@ -9,11 +9,12 @@ public sealed partial class CharacterSheet
     const double ScrollSeconds = 0.15;
 
     static readonly Color Veil = new(0, 0, 0, 0.6f), Paper = new(0.890f, 0.792f, 0.643f), DangerTint = new(0.95f, 0.45f, 0.4f);
-    static readonly Cell None = new(false, -1);
+    static readonly Cell None = new(false, new(-1, default));
 
-    /// <summary>A slot of the bag or of the ring; a negative one is none.</summary>
-    readonly record struct Cell(bool InBag, int Slot)
+    /// <summary>A slot of the bag or of the ring with what lies there; a negative one is none.</summary>
+    readonly record struct Cell(bool InBag, PickedItem Picked)
     {
+        public int Slot => Picked.Slot;
         public bool Exists => Slot >= 0;
     }
 
@@ -21,26 +22,24 @@ public sealed partial class CharacterSheet
     Vector2 _pressedAt;
     double _pressedTime;
 
-    /// <summary>The bag slot whose item is about to be thrown away, and that item; -1 for none.</summary>
-    int _askDropSlot = -1;
-    SlotView _askDropItem;
+    /// <summary>What is about to be thrown out of the bag, after a question.</summary>
+    PickedItem _thrown;
 
-    SlotView ItemIn(Cell cell)
-    {
-        var slots = cell.InBag ? _bagSlots : _wornSlots;
-        return (uint)cell.Slot < (uint)slots.Length ? slots[cell.Slot] : default;
-    }
+    bool Throwing => !_thrown.Item.IsEmpty;
+
+    SlotView[] SlotsOf(Cell cell) => cell.InBag ? _bagSlots : _wornSlots;
 
     Cell CellAt(Vector2 point, bool needItem)
     {
-        if (!_showNumbers && RightHalf.Contains(point)) return new(true, _bag.SlotAt(point - RightHalf.Position, needItem));
-        return LeftHalf.Contains(point) ? new(false, _character.SlotAt(point, needItem)) : None;
+        if (!_showNumbers && RightHalf.Contains(point)) return new(true, PickedItem.From(_bagSlots, _bag.SlotAt(point - RightHalf.Position, needItem)));
+        return LeftHalf.Contains(point) ? new(false, PickedItem.From(_wornSlots, _character.SlotAt(point, needItem))) : None;
     }
 
     /// <summary>Looks at each event before the cells do.</summary>
     void HandleGestures()
     {
         if (Gui.Current is not { } e) return;
+        if (_pressed.Exists && !_pressed.Picked.LiesIn(SlotsOf(_pressed))) EndDrag();
         switch (e.Type)
         {
             case EventType.MouseDown when e.Button == 0: Press(e); break;
@@ -81,7 +80,7 @@ public sealed partial class CharacterSheet
         if (!cell.InBag) _character.Unequip?.Invoke(cell.Slot);
         // The first click has sent the item to the storage.
         else if (_bag.DepositMode) return;
-        else if (ItemIn(cell).IsEquipment) _bag.Equip?.Invoke(cell.Slot);
+        else if (cell.Picked.Item.IsEquipment) _bag.Equip?.Invoke(cell.Slot);
         else _bag.UseSlot(cell.Slot);
     }
 
@@ -108,8 +107,7 @@ public sealed partial class CharacterSheet
 
     void Drop(Cell from, Vector2 mouse)
     {
-        var (item, to) = (ItemIn(from), CellAt(mouse, false));
-        if (item.IsEmpty) return;
+        var (item, to) = (from.Picked.Item, CellAt(mouse, false));
         // The pointer is measured from the content's corner, which lies below the window's.
         var window = new Rect(0, -UiWindow.ContentTop, _window.Width, _window.Rect.Height / _window.Scale);
         if (!window.Contains(mouse))
@@ -117,14 +115,14 @@ public sealed partial class CharacterSheet
             var storage = window with { X = window.Right, Width = StoragePanel.DockGap + StoragePanel.DockWidth };
             if (!from.InBag) return;
             if (_bag.DepositMode && storage.Contains(mouse)) _bag.Deposit(from.Slot);
-            else (_askDropSlot, _askDropItem) = (from.Slot, item);
+            else _thrown = from.Picked;
         }
         else if (!from.InBag)
         {
             if (!_showNumbers && RightHalf.Contains(mouse)) _character.Unequip?.Invoke(from.Slot);
         }
         else if (!to.Exists || to == from) return;
-        else if (to.InBag) _swap.Ask((from.Slot, to.Slot));
+        else if (to.InBag) _swap.Ask((from.Picked, to.Slot));
         else if (CharacterPanel.Accepts(to.Slot, item)) _bag.Equip?.Invoke(from.Slot);
         else _notice?.Invoke(ItemView.FullName(item) + Loc.T(" không vào được ô ") + CharacterPanel.SlotName(to.Slot) + Loc.T("."));
     }
@@ -132,30 +130,25 @@ public sealed partial class CharacterSheet
     /// <summary>The dragged item at the pointer, also outside the window.</summary>
     void DrawGhost()
     {
-        if (!Gui.Painting || !_dragged.Exists || ItemIn(_dragged) is not { IsEmpty: false } item) return;
+        if (!Gui.Painting || !_dragged.Exists) return;
         var size = new Vector2(GhostSize * _window.Scale);
-        ItemView.DrawCell(new Rect(Gui.Current!.Mouse - size / 2, size), item, clickable: false, alpha: 0.85f);
+        ItemView.DrawCell(new Rect(Gui.Current!.Mouse - size / 2, size), _dragged.Picked.Item, clickable: false, alpha: 0.85f);
     }
 
     /// <inheritdoc/>
     public bool KeyEscape()
     {
-        var open = _askDropSlot >= 0 || MenuOpen;
-        _askDropSlot = -1;
+        var open = Throwing || MenuOpen;
+        _thrown = default;
         CloseMenus();
         return open;
     }
 
     void DrawDropQuestion()
     {
-        if (_askDropSlot < 0) return;
-        var item = ItemIn(new(true, _askDropSlot));
-        if (!item.IsSame(_askDropItem))
-        {
-            _askDropSlot = -1;
-            return;
-        }
-
+        if (!_thrown.LiesIn(_bagSlots)) _thrown = default;
+        if (!Throwing) return;
+        var item = _bagSlots[_thrown.Slot];
         // The whole paper, inside its edges.
         UiShape.Rounded(new Rect(4, 16, _window.Width - 8, _window.Height - 2), Veil);
         var box = new Rect((_window.Width - 320) / 2, (_window.Height - 116) / 2, 320, 116);
@@ -170,8 +163,8 @@ public sealed partial class CharacterSheet
         Gui.Color = tint;
         var keep = UiButton.Draw(new Rect(x + 152, box.Y + 82, 144, 24), Loc.T("Thôi"));
         if (!drop && !keep) return;
-        var slot = _askDropSlot;
-        _askDropSlot = -1;
+        var slot = _thrown.Slot;
+        _thrown = default;
         if (drop) _bag.Drop?.Invoke(slot);
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     string _guildName = "";
     readonly Wording<(string Name, string Guild)> _title = new(told => told.Guild.Length > 0 ? told.Name + "  <" + told.Guild + ">" : told.Name);
     bool _showNumbers, _closeWanted;
-    Request<(int From, int To)> _swap;
+    Request<(PickedItem From, int To)> _swap;
     Action<string>? _notice;
 
     public CharacterSheet() => _drawBody = _ => DrawBody();
@@ -44,7 +44,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
 
             CloseMenus();
             EndDrag();
-            (_showNumbers, _askDropSlot) = (false, -1);
+            (_showNumbers, _thrown) = (false, default);
         }
     }
 
@@ -157,9 +157,9 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
 
     public bool TakeBagSwapRequest(out int from, out int to)
     {
-        var taken = _swap.Take(out var swap);
-        (from, to) = swap;
-        return taken;
+        _swap.Take(out var swap);
+        (from, to) = (swap.From.Slot, swap.To);
+        return swap.From.LiesIn(_bagSlots);
     }
 
     public void RenderPortrait(EntityView? view) => _character.RenderPortrait(view, Visible);
@@ -177,7 +177,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
 
     void DrawBody()
     {
-        GuiShield.DrawBehind(_askDropSlot >= 0, this, _drawPanels);
+        GuiShield.DrawBehind(Throwing, this, _drawPanels);
         DrawDropQuestion();
         _closeWanted |= _window.TakeClose();
         UiWindow.DragBar();

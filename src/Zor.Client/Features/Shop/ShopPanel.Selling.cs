@@ -11,17 +11,17 @@ public sealed partial class ShopPanel
     static GuiStyle? _gemLossStyle;
 
     /// <summary>A sale that the player has yet to confirm, with its texts.</summary>
-    sealed record Sale(int Slot, SlotView Item, int Count, string Title, string Price, string GemLoss);
+    sealed record Sale(PickedItem Sold, int Count, string Title, string Price, string GemLoss);
 
     Vector2 _bagScroll;
     Sale? _sale;
-    Request<(int Slot, int Quantity)> _sell;
+    Request<(PickedItem Item, int Quantity)> _sell;
 
     public bool TakeSell(out int slot, out int quantity)
     {
-        var taken = _sell.Take(out var sell);
-        (slot, quantity) = sell;
-        return taken;
+        _sell.Take(out var sell);
+        (slot, quantity) = (sell.Item.Slot, sell.Quantity);
+        return sell.Item.LiesIn(_bag);
     }
 
     /// <summary>What an NPC pays for so many pieces of an item.</summary>
@@ -46,7 +46,7 @@ public sealed partial class ShopPanel
     {
         if (_pin != Pin.Bag || _sale != null || !ClickSeries.GoesOn) return;
         if (Gui.Current is not { Type: EventType.MouseDown, Button: 0 } press || !_pinAnchor.Contains(press.Mouse)) return;
-        _sell.Ask((_pinned, Math.Max(1, _bag[_pinned].Quantity)));
+        _sell.Ask((PickedItem.From(_bag, _pinned), Math.Max(1, _bag[_pinned].Quantity)));
         Unpin();
         press.Use();
     }
@@ -60,18 +60,18 @@ public sealed partial class ShopPanel
 
         void Choose(int button)
         {
-            if (button == 0) AskForSale(_pinned, item, count);
+            if (button == 0) AskForSale(new(_pinned, item), count);
             Unpin();
         }
     }
 
-    void AskForSale(int slot, SlotView item, int count)
+    void AskForSale(PickedItem sold, int count)
     {
-        var gems = 0;
-        foreach (var level in DetailOf(slot)?.Holes ?? [])
+        var (item, gems) = (sold.Item, 0);
+        foreach (var level in DetailOf(sold.Slot)?.Holes ?? [])
             if (level > GemLevel.Empty) gems++;
         _sale = new Sale(
-            slot, item, count,
+            sold, count,
             Loc.T("Bán ") + ItemView.FullName(item) + (count >= 2 ? " ×" + count : "") + "?",
             Loc.T("Nhận ") + Money.Format(SellPrice(item, count)) + Loc.T(" vàng. Mua lại được trong ") + BuybackRules.KeepHours + Loc.T(" giờ."),
             gems > 0 ? gems + Loc.T(" viên ngọc phụ ma không tính vào giá, hết hạn mua lại là mất.") : "");
@@ -80,7 +80,7 @@ public sealed partial class ShopPanel
     /// <summary>Drops the question when the item has gone.</summary>
     void CheckSale()
     {
-        if (_sale is { } sale && !(sale.Slot < _bag.Length && _bag[sale.Slot].IsSame(sale.Item) && _bag[sale.Slot].Quantity >= sale.Count)) _sale = null;
+        if (_sale is { } sale && !(sale.Sold.LiesIn(_bag) && _bag[sale.Sold.Slot].Quantity >= sale.Count)) _sale = null;
     }
 
     /// <inheritdoc/>
@@ -98,7 +98,7 @@ public sealed partial class ShopPanel
         var box = new Rect(window.Center.X - QuestionWidth / 2, window.Center.Y - height / 2f, QuestionWidth, height);
         PanelText.QuestionBox(box);
         var line = new Rect(box.X + 12, box.Y + 12, box.Width - 24, 24);
-        PanelText.Label(line, sale.Title, PanelText.Question, ItemView.QualityColor(sale.Item));
+        PanelText.Label(line, sale.Title, PanelText.Question, ItemView.QualityColor(sale.Sold.Item));
         Gui.Label(line with { Y = box.Y + 40, Height = 20 }, sale.Price, PanelText.Answer);
         if (sale.GemLoss.Length > 0)
         {
@@ -109,7 +109,7 @@ public sealed partial class ShopPanel
         var button = new Rect(line.X, box.Bottom - 38, 120, 26);
         if (UiButton.Draw(button, Loc.T("Bán")))
         {
-            _sell.Ask((sale.Slot, sale.Count));
+            _sell.Ask((sale.Sold, sale.Count));
             _sale = null;
         }
 

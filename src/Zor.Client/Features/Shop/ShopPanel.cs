@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// The window of a shop: its goods or what can be bought back on the left, the player's bag on the right. A click pins an item's
 /// tooltip, which has the price and the buttons. A counter that takes materials for equipment is a shop as well.
 /// </summary>
-public sealed partial class ShopPanel : IFramedPanel
+public sealed partial class ShopPanel : IServicePanel
 {
     const float Width = 620, Height = 404, Pad = 12, Column = 292, ListHeight = 300, Top = 40, Row = 22;
 
@@ -58,6 +58,7 @@ public sealed partial class ShopPanel : IFramedPanel
 
     public string Name => Loc.T("cửa hàng");
     public bool Visible { get; private set; }
+    public Keeper? Keeper { get; set; }
 
     public Rect Bounds => UiFrame.Centred(Width, Height);
 
@@ -91,7 +92,7 @@ public sealed partial class ShopPanel : IFramedPanel
         if (bag != _bag || gold != _gold || gems != _gems)
         {
             // A second click must not sell what took the item's place.
-            if (_pin == Pin.Bag && !(_pinned < bag.Length && !bag[_pinned].IsEmpty && bag[_pinned].IsSame(_bag[_pinned]))) Unpin();
+            if (_pin == Pin.Bag && !PickedItem.From(_bag, _pinned).LiesIn(bag)) Unpin();
             (_bag, _gold, _gems, _offer) = (bag, gold, gems, null);
         }
 
@@ -106,8 +107,7 @@ public sealed partial class ShopPanel : IFramedPanel
 
     public void Close()
     {
-        Visible = false;
-        _sale = null;
+        (Visible, Keeper, _sale) = (false, null, null);
         Unpin();
         _buy.Drop();
         _sell.Drop();

@@ -8,6 +8,12 @@ public sealed partial class ZorClient
         public readonly ShopContentsAssembler ShopPages = new();
     }
 
+    void AskForShop(Keeper keeper, ShopAction opening)
+    {
+        TurnTo(keeper, _connection.Shop);
+        SendShopIntent(opening);
+    }
+
     void TickShop()
     {
         var shop = _connection.Shop;
@@ -23,7 +29,8 @@ public sealed partial class ZorClient
 
     void ApplyShopContents(ShopContentsPacket page)
     {
-        if (!_connection.ShopPages.Add(page, out var whole)) return;
+        // Meanwhile the player may have gone, or turned to another keeper.
+        if (!_connection.ShopPages.Add(page, out var whole) || _connection.Shop.Keeper?.Key != whole.NpcKey) return;
         var title = NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(whole.NpcKey, out var npc) ? npc.DisplayName : Loc.T("Cửa hàng");
         // Whoever changes his class in the shop is another one to the world: he is looked up each time.
         _connection.Shop.Open(
@@ -43,7 +50,7 @@ public sealed partial class ZorClient
             BagSlot = (byte)bagSlot,
             Quantity = (ushort)Math.Clamp(quantity, 0, ushort.MaxValue),
             PayWith = payWith,
-            NpcKey = ServiceNpcKey,
+            NpcKey = _connection.Shop.Keeper?.Key ?? "",
         });
 
     void OpenPortableShop()
@@ -55,8 +62,7 @@ public sealed partial class ZorClient
         }
 
         _character.Sheet.Visible = false;
-        (_connection.Npc.Host, _connection.Npc.Remote) = (npc, true);
-        SendShopIntent(ShopAction.Open);
+        AskForShop(new(npc.Key, Remote: true), ShopAction.Open);
     }
 
     /// <summary>The physician of this map, else the first one anywhere.</summary>

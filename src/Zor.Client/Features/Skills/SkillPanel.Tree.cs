@@ -127,7 +127,7 @@ public sealed partial class SkillPanel
                 WorldLabel.Outlined(new Rect(rect.X + 2, rect.Y, Node, 14), SkillBar.SlotLabel(slot), _nodeKey!, UiSkin.Cream);
         }
 
-        if (Gui.HitArea(rect) && ClickSeries.TakeDeed()) _selected = row.Id == _selected ? 0 : row.Id;
+        if (Gui.HitArea(rect)) _selected = row.Id == _selected ? 0 : row.Id;
     }
 
     Sprite? IconOf(int skillId) =>

@@ -9,7 +9,6 @@ public sealed partial class ZorClient
         var skills = _character.Skills;
         skills.Bar.Refresh(SkillCatalogs.Skills, skills.Learned, Me?.Hp ?? 0, _character.Stats.Mp, Clock.Now);
         skills.Bar.SetPageSize(SkillBar.DesktopPageSize);
-        if (Typing) return;
         if (ZorInput.KeyDown(Key.Q)) skills.Bar.PreviousPage();
         if (ZorInput.KeyDown(Key.E)) skills.Bar.NextPage();
         var pressed = Array.FindIndex(SkillKeys, ZorInput.KeyDown);

@@ -44,7 +44,7 @@ public sealed partial class ZorClient
     void TickSkillPanel()
     {
         var skills = _character.Skills;
-        if (ZorInput.KeyDown(Key.S) && !Typing) ToggleSkillPanel();
+        if (ZorInput.KeyDown(Key.S)) ToggleSkillPanel();
         if (skills.Panel.TakeCloseRequest())
         {
             skills.Panel.Visible = false;

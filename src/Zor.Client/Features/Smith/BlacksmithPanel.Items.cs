@@ -67,12 +67,12 @@ public sealed partial class BlacksmithPanel
 
             if (slots[i].IsEquipment)
             {
-                if (ItemView.DrawCell(cell, slots[i], selected: key == PlacedKey || key == _focus)) ClickEquipment(key, cell, content);
+                if (ItemView.DrawCell(cell, slots[i], selected: key == PlacedKey || key == _focus, repeats: true)) ClickEquipment(key, cell, content);
             }
             else
             {
                 var usable = _mode == Mode.Enchant && StoneOf(slots[i].Id) != null;
-                if (ItemView.DrawCell(cell, slots[i], usable, usable && slots[i].Id == _stone, alpha: usable ? 1 : 0.7f)) ClickStone(key, cell, content);
+                if (ItemView.DrawCell(cell, slots[i], usable, usable && slots[i].Id == _stone, alpha: usable ? 1 : 0.7f, repeats: true)) ClickStone(key, cell, content);
             }
 
             ShowTooltip(key, cell, slots[i]);
@@ -249,7 +249,7 @@ public sealed partial class BlacksmithPanel
             takeOut = DrawMenu(new Rect(cell.Center.X - MenuWidth / 2, cell.Bottom + 2, MenuWidth, MenuHeight), Loc.T("Tháo ra"));
         }
 
-        if (ItemView.DrawCell(cell, item))
+        if (ItemView.DrawCell(cell, item, repeats: true))
         {
             takeOut |= Twice(key);
             _placeMenu = _placeMenu == key ? 0 : key;

@@ -48,7 +48,7 @@ public sealed partial class BlacksmithPanel
         }
 
         if (_mode != Mode.Enchant) return false;
-        if (_plan is { } plan && CanDo(plan)) Do(plan);
+        if (_plan is { } plan && CanDo(plan) && !Resting) Do(plan);
         return true;
     }
 

@@ -4,7 +4,7 @@ namespace Zor.Client;
 /// The blacksmith's window: the player's items on the left, on the right what is done to the one that is placed there. All that
 /// it says of costs, holes and stones comes from the server's last quote, which it asks for whenever the bag has changed.
 /// </summary>
-public sealed partial class BlacksmithPanel : IFramedPanel
+public sealed partial class BlacksmithPanel : IServicePanel
 {
     public enum Mode { Enchant, Repair, ThanBinh }
 
@@ -29,6 +29,9 @@ public sealed partial class BlacksmithPanel : IFramedPanel
     int _slot = -1;
     bool _slotWorn;
 
+    /// <summary>The bag that comes next shows what the smith has made of it.</summary>
+    bool _worked;
+
     /// <summary>Of the placed item; none until the server has answered.</summary>
     BlacksmithQuotePacket? _quote;
 
@@ -41,6 +44,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
 
     public string Name => Loc.T("thợ rèn");
     public bool Visible { get; private set; }
+    public Keeper? Keeper { get; set; }
     public bool ShowTabs { get; set; }
     public int VipLevel { get; set; }
 
@@ -69,9 +73,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
 
     public void Close()
     {
-        Visible = false;
-        _fuse = null;
-        _removing = -1;
+        (Visible, Keeper, _fuse, _removing) = (false, null, null, -1);
         _request.Drop();
     }
 
@@ -85,13 +87,16 @@ public sealed partial class BlacksmithPanel : IFramedPanel
             (_bag, _worn, _gold, _plan) = (bag, worn, gold, null);
             if (!ItemAt(_focus).IsSame(chosen)) (_focus, _focusPinned) = (-1, false);
             if (!ItemAt(_listMenu).IsSame(offered)) _listMenu = -1;
-            // What was asked for one item must not happen to another; only a fusion makes another item of it.
-            if (_slot >= 0 && (!Placed.IsEquipment || (_mode != Mode.ThanBinh && (Placed.Kind, Placed.Id) != (before.Kind, before.Id))))
+            // What was asked for one item must not happen to another; only the smith's own work makes another of it.
+            if (_slot >= 0 && !(Placed.IsEquipment && (_worked || Placed.IsSame(before))))
             {
                 _fuse = null;
                 StopAuto();
                 TakeOutItem();
+                AskQuote();
             }
+
+            _worked = false;
         }
 
         if (!_detailsWanted || requestDetail == null) return;
@@ -121,6 +126,8 @@ public sealed partial class BlacksmithPanel : IFramedPanel
         if (_hole >= quote.Holes.Length) _hole = -1;
         if (_auto != null) ContinueAuto(quote);
     }
+
+    public void Apply(BlacksmithResultPacket result) => _worked |= result.Reason == BlacksmithRejection.None && result.Action != BlacksmithAction.Dismantle;
 
     public bool TakeRequest(out BlacksmithIntentPacket request) => _request.Take(out request);
 
@@ -195,7 +202,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
     /// <summary>Does something to the placed item.</summary>
     void Work(BlacksmithAction action, int hole = 0, ushort stone = 0) => Ask(action, _slot, _slotWorn, hole, stone);
 
-    /// <summary>The second press of a quick pair was meant for what the first has done, not for what comes after it.</summary>
+    /// <summary>Return pressed twice was meant for what the first press has done, not for what comes after it.</summary>
     bool Resting => Clock.Unscaled - _workedAt <= ClickSeries.PauseSeconds;
 
     /// <summary>The button of the plan; it is dead while the player can't pay.</summary>
@@ -207,7 +214,7 @@ public sealed partial class BlacksmithPanel : IFramedPanel
         return clicked;
     }
 
-    bool CanDo(Plan plan) => plan.Action != BlacksmithAction.None && _gold >= plan.Cost && !Busy && !Resting && !_request.Waiting;
+    bool CanDo(Plan plan) => plan.Action != BlacksmithAction.None && _gold >= plan.Cost && !Busy && !_request.Waiting;
 
     /// <returns>Where the text ends.</returns>
     float DrawInfo(float x, float y, float width, string info)

@@ -9,8 +9,16 @@ public sealed partial class ZorClient
         public string DismantleNotice = "";
     }
 
+    void OpenSmith(Keeper keeper, bool repair, bool tabs)
+    {
+        TurnTo(keeper, _connection.Smith);
+        _connection.Smith.ShowTabs = tabs;
+        _connection.Smith.Open(repair);
+    }
+
     void ApplyBlacksmithResult(BlacksmithResultPacket result)
     {
+        _connection.Smith.Apply(result);
         if (result.Reason != BlacksmithRejection.None) ShowNotice(NpcFunctionText.BlacksmithRejected(result.Reason));
         else if (result.Action == BlacksmithAction.Dismantle && _connection.DismantleNotice.Length > 0)
         {

@@ -151,7 +151,11 @@ public sealed class NoticeBoard
 
     public void DrawBox()
     {
-        if (_opened is not { } notice) return;
+        if (_opened != null) Gui.Ask(this, static board => board.DrawOpened(board._opened!));
+    }
+
+    void DrawOpened(Notice notice)
+    {
         // Whatever lies below gets none of the clicks, not even beside the box.
         Gui.Claim(BoxBounds);
         Gui.Fill(BoxBounds, Dim);
@@ -167,6 +171,10 @@ public sealed class NoticeBoard
         DrawAnswers(notice, box.Size);
         Gui.EndGroup();
         UiZoom.End();
+        // An invitation goes on waiting.
+        if (UiInput.TakeEscape()) Open = false;
+        // Nothing below it hears a key either.
+        if (Gui.Current is { Type: EventType.KeyDown } key) key.Use();
     }
 
     void DrawAnswers(Notice notice, Vector2 box)

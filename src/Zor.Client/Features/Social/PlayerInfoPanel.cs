@@ -148,7 +148,7 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
         else Gui.Fill(new Rect(RingCenter - new Vector2(PortraitSize / 2), new Vector2(PortraitSize)), NoPortrait);
 
         var clicked = CharacterPanel.DrawWornRing(_worn, RingCenter, clickable: true);
-        if (clicked >= 0 && ClickSeries.TakeDeed()) _pinned = clicked == _pinned ? -1 : clicked;
+        if (clicked >= 0) _pinned = clicked == _pinned ? -1 : clicked;
         if (_pinned < 0) return;
         if (_pinned < _worn.Length)
             ItemInfoPopup.ShowPinned(

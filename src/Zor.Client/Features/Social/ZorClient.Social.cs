@@ -15,7 +15,7 @@ public sealed partial class ZorClient
         var guild = _connection.Guild;
         var friends = _connection.Friends;
         var partyPanel = _connection.PartyPanel;
-        if (!Typing) TakeSocialKeys();
+        TakeSocialKeys();
         partyPanel.VipLevel = _character.Vip.Level;
         partyPanel.Bind(_connection.Social, MyCharacterName);
         AnswerInvitations();
@@ -56,7 +56,7 @@ public sealed partial class ZorClient
         if (ZorInput.KeyDown(Key.G)) ToggleGuildPanel();
         if (ZorInput.KeyDown(Key.H)) ToggleFriendPanel();
         if (ZorInput.KeyDown(Key.L)) ToggleQuestLog();
-        if (ZorInput.KeyDown(Key.C)) _character.Chat.Panel.OpenByKey(_character.Chat.Log, Key.C);
+        if (ZorInput.KeyDown(Key.C)) _character.Chat.Panel.Open(_character.Chat.Log);
     }
 
     void Send(SocialCommand command)

@@ -4,7 +4,7 @@ namespace Zor.Client;
 /// The window of the storage. At an NPC it shows the bag beside it; opened from the bag it docks beside the character sheet,
 /// whose own bag then takes the clicks.
 /// </summary>
-public sealed class StoragePanel : IAnchoredZoom
+public sealed class StoragePanel : IAnchoredZoom, IServicePanel
 {
     public const float DockWidth = 316, DockGap = 6;
 
@@ -16,11 +16,8 @@ public sealed class StoragePanel : IAnchoredZoom
     long _gems;
     ItemDetailLookup? _details;
     Vector2 _storedScroll, _bagScroll;
-    Request<int> _deposit, _withdraw;
+    Request<PickedItem> _deposit, _withdraw;
     Request _buySlot, _sort;
-
-    /// <summary>The item that is on its way until the server answers, so that a double click doesn't ask for it twice.</summary>
-    (SlotView[]? Slots, int Slot) _moving;
 
     /// <summary>The button to buy a slot was clicked once; the second click buys.</summary>
     bool _buying;
@@ -37,6 +34,7 @@ public sealed class StoragePanel : IAnchoredZoom
 
     public string Name => Loc.T("kho đồ");
     public bool Visible { get; private set; }
+    public Keeper? Keeper { get; set; }
     public bool Docked { get; set; }
 
     /// <summary>The character sheet's window and how far it is magnified.</summary>
@@ -55,7 +53,6 @@ public sealed class StoragePanel : IAnchoredZoom
             (_buying, _storedScroll, Visible) = (false, default, true);
         }
 
-        _moving = default;
         _occupied = _stored.Count(slot => !slot.IsEmpty);
         _buying &= SlotPrice > 0;
     }
@@ -66,10 +63,17 @@ public sealed class StoragePanel : IAnchoredZoom
     /// <summary>Called every frame while the window is open.</summary>
     public void Bind(SlotView[]? bag, long gems, ItemDetailLookup? details) => (_bag, _gems, _details) = (bag ?? [], gems, details);
 
-    public bool TakeDeposit(out int bagSlot) => _deposit.Take(out bagSlot);
-    public bool TakeWithdraw(out int storageSlot) => _withdraw.Take(out storageSlot);
+    public bool TakeDeposit(out int bagSlot) => Take(ref _deposit, _bag, out bagSlot);
+    public bool TakeWithdraw(out int storageSlot) => Take(ref _withdraw, _stored, out storageSlot);
     public bool TakeBuySlot() => _buySlot.Take();
     public bool TakeSort() => _sort.Take();
+
+    static bool Take(ref Request<PickedItem> request, SlotView[] slots, out int slot)
+    {
+        request.Take(out var item);
+        slot = item.Slot;
+        return item.LiesIn(slots);
+    }
 
     /// <summary>Docked it is as large as the sheet beside it.</summary>
     public bool TryZoom(out Rect to, out float scale)
@@ -82,7 +86,7 @@ public sealed class StoragePanel : IAnchoredZoom
 
     public void Close()
     {
-        (Visible, _buying) = (false, false);
+        (Visible, Keeper, _buying) = (false, null, false);
         _deposit.Drop();
         _withdraw.Drop();
         _buySlot.Take();
@@ -119,11 +123,9 @@ public sealed class StoragePanel : IAnchoredZoom
         Gui.Label(new Rect(header.X, List(header).Bottom + 10, Column, 22), _purse.For(_gems), PanelText.Dim);
     }
 
-    void Move(ref Request<int> request, SlotView[] slots, int clicked)
+    static void Move(ref Request<PickedItem> request, SlotView[] slots, int clicked)
     {
-        if (clicked < 0 || _moving == (slots, clicked)) return;
-        _moving = (slots, clicked);
-        request.Ask(clicked);
+        if (clicked >= 0) request.Ask(PickedItem.From(slots, clicked));
     }
 
     void DrawButtons(float y, float x)

@@ -11,15 +11,14 @@ public sealed partial class ZorClient
     internal sealed class Storage
     {
         public readonly StoragePanel Panel = new();
-        public bool Asked;
         public bool WasDocked;
     }
 
     const float DockMargin = 4;
 
-    void AskForStorage()
+    void AskForStorage(Keeper keeper)
     {
-        _connection.Storage.Asked = true;
+        TurnTo(keeper, _connection.Storage.Panel);
         SendStorageIntent(StorageAction.Open);
     }
 
@@ -36,38 +35,32 @@ public sealed partial class ZorClient
 
     void ReadStorage(ref PacketReader reader)
     {
-        var storage = _connection.Storage;
+        var panel = _connection.Storage.Panel;
         var header = StorageSnapshotPacket.ReadHeader(ref reader);
         var slots = ReadSlots(ref reader, header.Count, header.Capacity);
         if (header.Result != StorageRejection.None) ShowNotice(StorageTexts.Of(header.Result));
-        var asked = storage.Asked;
-        storage.Asked = false;
-        if (header.Result == StorageRejection.NotNearNpc) storage.Panel.Close();
-        else if (storage.Panel.Visible || asked) storage.Panel.Apply(slots, _connection.Npc.Host?.DisplayName ?? "");
+        if (header.Result == StorageRejection.NotNearNpc) panel.Close();
+        else if (panel.Keeper is { } keeper) panel.Apply(slots, NpcFunctionText.NpcName(keeper.Key));
     }
 
     void SendStorageIntent(StorageAction action, int slot = 0) =>
-        Send(new StorageIntentPacket { Action = action, Slot = (byte)slot, NpcKey = ServiceNpcKey });
+        Send(new StorageIntentPacket { Action = action, Slot = (byte)slot, NpcKey = _connection.Storage.Panel.Keeper?.Key ?? "" });
 
     /// <summary>A storage opened from the bag lies beside the character sheet, whose bag then deposits on a click.</summary>
     void DockStorage()
     {
-        var safe = HudLayout.Safe;
-        if (_connection.Storage.WasDocked && !(_connection.Storage.Panel.Visible && _connection.Npc.Remote && _character.Sheet.Visible))
+        var (safe, storage, sheet) = (HudLayout.Safe, _connection.Storage, _character.Sheet);
+        var remote = storage.Panel is { Visible: true, Keeper.Remote: true };
+        if (storage.WasDocked && !(remote && sheet.Visible))
         {
-            if (_connection.Storage.Panel.Visible && _connection.Npc.Remote)
-            {
-                _connection.Storage.Panel.Close();
-                _connection.Npc.Remote = false;
-            }
-
-            _character.Sheet.WindowRect = _character.Sheet.WindowRect with { X = safe.Center.X - _character.Sheet.WindowRect.Width / 2 };
+            if (remote) storage.Panel.Close();
+            sheet.WindowRect = sheet.WindowRect with { X = safe.Center.X - sheet.WindowRect.Width / 2 };
         }
 
-        var docked = _connection.Storage.Panel.Visible && _connection.Npc.Remote && _character.Sheet.Visible && PlaceDocked(safe);
-        if (!docked) _character.Sheet.CompanionWidth = 0;
-        (_connection.Storage.Panel.Docked, _connection.Storage.WasDocked, _character.Sheet.BagDepositMode) = (docked, docked, docked);
-        var slot = _character.Sheet.TakeBagDeposit();
+        var docked = remote && sheet.Visible && PlaceDocked(safe);
+        if (!docked) sheet.CompanionWidth = 0;
+        (storage.Panel.Docked, storage.WasDocked, sheet.BagDepositMode) = (docked, docked, docked);
+        var slot = sheet.TakeBagDeposit();
         if (docked && slot >= 0) SendStorageIntent(StorageAction.Deposit, slot);
     }
 

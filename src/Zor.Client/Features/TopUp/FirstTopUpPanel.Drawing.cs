@@ -77,7 +77,7 @@ public sealed partial class FirstTopUpPanel
     void DrawItem(Rect row, in Reward reward)
     {
         var item = reward.Item;
-        if (Gui.HitArea(row) && ClickSeries.TakeDeed()) _pinned = _pinned == item.Key ? "" : item.Key;
+        if (Gui.HitArea(row)) _pinned = _pinned == item.Key ? "" : item.Key;
         item.Draw(row, 4, _line!);
         if (reward.Choices.Length > 0)
             PanelText.Label(new Rect(GiftItem.TextLeft, row.Y + 40, row.Width - GiftItem.TextLeft, row.Height - GiftItem.RowHeight), reward.Choices, _small!, UiInk.Dim);

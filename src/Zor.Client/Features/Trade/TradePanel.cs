@@ -54,23 +54,34 @@ public sealed partial class TradePanel : IFramedPanel
     }
 
     /// <summary>Called every frame.</summary>
-    public void Bind(SlotView[]? bag, ItemDetailLookup? details = null) => (_bag, _details) = (bag ?? [], details);
+    public void Bind(SlotView[]? bag, ItemDetailLookup? details = null)
+    {
+        bag ??= [];
+        // The server tells where the offered items lie now.
+        if (bag != _bag && (HasMoved(_changed, bag) || HasMoved(_sent, bag))) (_changed, _sent) = (null, null);
+        (_bag, _details) = (bag, details);
+    }
+
+    bool HasMoved(Offer? offer, SlotView[] bag) =>
+        offer != null && Array.Exists(offer.Slots, slot => !PickedItem.From(_bag, slot).LiesIn(bag));
 
     public void Apply(TradeStatePacket state)
     {
         if (_left) return;
         var before = _state.MyGold;
-        (_state, _sent) = (state, null);
+        _state = state;
+        // The partner changes his offer, too: that is no answer to the own one.
+        if (_sent is { } sent && sent.Gold == state.MyGold && sent.Slots.SequenceEqual(state.Mine.Select(entry => entry.BagSlot))) _sent = null;
         // A sum that was typed but not set is no part of a locked offer.
         if (!Visible || state.MyGold != before || Locked) _goldText = Money.Format(state.MyGold);
         Visible = true;
         Tell();
     }
 
-    /// <summary>What the server refused is shown no longer.</summary>
-    public void Rejected()
+    /// <summary>An offer that the server refused is shown no longer. Invitations are refused with the same message.</summary>
+    public void Rejected(TradeRejection reason)
     {
-        if (!Visible) return;
+        if (_sent == null || reason is not (>= TradeRejection.TooManyItems and <= TradeRejection.Locked or TradeRejection.BagLocked)) return;
         _sent = null;
         _goldText = Money.Format(_state.MyGold);
         Tell();
@@ -157,7 +168,7 @@ public sealed partial class TradePanel : IFramedPanel
             }
 
             var slot = ToSlot(entries[i]);
-            if (ItemView.DrawCell(cell, slot) && ClickSeries.TakeDeed())
+            if (ItemView.DrawCell(cell, slot))
             {
                 if (partner) _pinned = _pinned == i ? -1 : i;
                 else if (!Locked) Toggle(entries[i].BagSlot);
@@ -197,7 +208,7 @@ public sealed partial class TradePanel : IFramedPanel
 
             var tradeable = TradeText.LooksTradeable(slot);
             var isOffered = offered != null ? Array.IndexOf(offered, (byte)i) >= 0 : Offers(i);
-            if (ItemView.DrawCell(cell, slot, tradeable && !Locked, isOffered, alpha: tradeable ? 1 : UntradeableAlpha) && ClickSeries.TakeDeed()) Toggle((byte)i);
+            if (ItemView.DrawCell(cell, slot, tradeable && !Locked, isOffered, alpha: tradeable ? 1 : UntradeableAlpha)) Toggle((byte)i);
             if (isOffered) WorldLabel.Outlined(new Rect(cell.X + 32, cell.Y + 1, 18, 18), "✔", _tick ??= PanelText.Make(14, Color.White, TextAnchor.MiddleCenter), Color.White);
             if (Hovers(cell)) ItemInfoPopup.Show(cell, slot, _details != null && _details(i, false, out var detail) ? detail : ItemInfoPopup.Seen(slot));
         }

@@ -22,7 +22,7 @@ public sealed partial class ZorClient
 
     void ApplyTradeRejected(TradeRejectedPacket rejected)
     {
-        _connection.Trade.Rejected();
+        _connection.Trade.Rejected(rejected.Reason);
         ShowNotice(TradeText.Rejected(rejected.Reason, rejected.Subject));
     }
 

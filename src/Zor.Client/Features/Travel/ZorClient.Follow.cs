@@ -165,7 +165,7 @@ public sealed partial class ZorClient
     void OnFollowTravelRejected()
     {
         var follow = _connection.Follow;
-        if (!follow.Active || !follow.Traveling) return;
+        if (!follow.Active || !follow.Traveling || !StandsIn(follow.Gate)) return;
         StopFollowing();
         ShowNotice(Loc.T("Không theo được đội trưởng — đã tắt \"Theo đội trưởng\"."));
     }

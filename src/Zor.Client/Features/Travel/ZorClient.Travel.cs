@@ -24,6 +24,9 @@ public sealed partial class ZorClient
         public float X;
         public float Y;
         public NpcDefinition? Npc;
+
+        /// <summary>Which it leads through next.</summary>
+        public MapGate? Gate;
         public double AimAt;
 
         /// <summary>None while nothing is asked.</summary>
@@ -51,7 +54,7 @@ public sealed partial class ZorClient
         else if (_connection.Walk.Goal != null || Clock.Now < _connection.Journey.AimAt) return;
         else if (NextGate(MapKey, _connection.Journey.MapKey) is { } gate)
         {
-            _connection.Journey.AimAt = Clock.Now + FollowReplanSeconds;
+            (_connection.Journey.Gate, _connection.Journey.AimAt) = (gate, Clock.Now + FollowReplanSeconds);
             Steer(WorldView.ToWorld((float)gate.X, (float)gate.Y));
         }
         else
@@ -143,10 +146,17 @@ public sealed partial class ZorClient
         var journey = _connection.Journey;
         var onlyTeleport = journey.Teleport.Waiting;
         journey.Teleport.Answered();
-        if (!journey.Active || onlyTeleport) return;
+        if (!journey.Active || onlyTeleport || !StandsIn(journey.Gate)) return;
         // Whoever isn't let through a gate would walk up to it for ever.
         StopAutoTravel();
         _connection.Walk.Goal = null;
+    }
+
+    /// <summary>A gate that lies on the way to another one may refuse whom it likes.</summary>
+    bool StandsIn(MapGate? gate)
+    {
+        var (x, y) = WorldView.ToServer(Here);
+        return gate?.Contains(x, y) == true;
     }
 
     void SendDungeonIntent(ushort dungeonId, bool hard) => Send(new DungeonIntentPacket { DungeonId = dungeonId, Hard = hard });

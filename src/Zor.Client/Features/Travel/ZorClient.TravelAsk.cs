@@ -13,9 +13,6 @@ public sealed partial class ZorClient
         public string Goal { get; init; } = "";
         public string Question { get; init; } = "";
         public bool Free { get; init; }
-
-        /// <summary>The quick click that asks may lie in this frame as a whole, and isn't an answer yet.</summary>
-        public int AskedIn { get; } = Clock.Frame;
     }
 
     static GuiStyle? _askTitleStyle, _askStyle;
@@ -57,7 +54,7 @@ public sealed partial class ZorClient
     void DrawTeleportAsk()
     {
         var journey = _connection.Journey;
-        if (journey.Ask is not { } ask || ask.AskedIn == Clock.Frame) return;
+        if (journey.Ask is not { } ask) return;
         // Whoever has arrived or does something else no longer asks himself that.
         if (MapKey == ask.MapKey || !CanAskToTeleport)
         {

@@ -6,21 +6,15 @@ public sealed partial class ZorClient
     void OpenVipPanel(int which)
     {
         var vip = _character.Vip;
-        var npc = _connection.Npc;
-        var smith = _connection.Smith;
         CloseNpcPanels();
-        npc.Dialog.Close();
-        if (which == 1 && vip.Level >= VipPerks.StorageLevel)
-        {
-            npc.Remote = true;
-            AskForStorage();
-        }
+        _connection.Npc.Dialog.Close();
+        if (which == 1 && vip.Level >= VipPerks.StorageLevel) AskForStorage(new("", Remote: true));
         else if (which == 2 && vip.Level >= VipPerks.PortableShopLevel) OpenPortableShop();
         else if (which == 3 && vip.Level >= VipPerks.PortableShopLevel)
         {
             _character.Sheet.Visible = false;
-            (npc.Remote, smith.ShowTabs) = (true, vip.Level >= VipPerks.PortableSmithLevel);
-            smith.Open(!smith.ShowTabs);
+            var all = vip.Level >= VipPerks.PortableSmithLevel;
+            OpenSmith(new("", Remote: true), repair: !all, tabs: all);
         }
     }
 }

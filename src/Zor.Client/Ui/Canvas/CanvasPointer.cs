@@ -8,7 +8,7 @@ public static class CanvasPointer
     {
         get
         {
-            if (CanvasEvents.TookPress) return true;
+            if (Device.ButtonDown(0) && !Device.PressedWorld(0)) return true;
             foreach (var touch in Device.Touches)
                 if (CanvasRoot.IsOver(touch.Id)) return true;
             return CanvasRoot.IsOver(CanvasEvents.Mouse);

@@ -102,10 +102,15 @@ public static class UiInput
 
     static Styles Style => (_scale == 1 ? Usual : Scaled).For(_scale);
 
-    /// <summary>Return was pressed and nothing else has taken it. Asked before a field is drawn, which would.</summary>
-    public static bool TakeEnter()
+    /// <summary>Return was pressed, for the form or the question that is being drawn.</summary>
+    public static bool TakeEnter() => Take(Key.Return) || Take(Key.KeypadEnter);
+
+    /// <inheritdoc cref="TakeEnter"/>
+    public static bool TakeEscape() => Take(Key.Escape);
+
+    static bool Take(Key key)
     {
-        if (Gui.Current is not { Type: EventType.KeyDown, Key: Key.Return or Key.KeypadEnter } e) return false;
+        if (Gui.Current is not { Type: EventType.KeyDown } e || e.Key != key) return false;
         e.Use();
         return true;
     }

@@ -17,9 +17,6 @@ public sealed class PanelStack
     /// <summary>What lay on top when a panel was last pressed.</summary>
     IPanel? _topAtPress;
 
-    /// <summary>What was on the screen already: nobody means to press what opened with the same click.</summary>
-    readonly HashSet<IPanel> _painted = [];
-
     /// <summary>The pointer lies on something above the panel that is being drawn.</summary>
     public static bool PointerAbove { get; private set; }
 
@@ -30,16 +27,8 @@ public sealed class PanelStack
 
     public bool AnyMenuOpen => AnyVisible(_menus);
 
-    /// <summary>By a click in this very frame, whose press may not close it again.</summary>
-    public bool MenuJustOpened
-    {
-        get
-        {
-            foreach (var menu in _menus)
-                if (menu.Visible && !_painted.Contains(menu)) return true;
-            return false;
-        }
-    }
+    /// <summary>What lies on top, a menu before all: only that hears Return, Tab and Escape.</summary>
+    public IPanel? Top => _menus.Find(static menu => menu.Visible) ?? _order.FindLast(static entry => entry.Visible);
 
     public void Register(IPanel? panel)
     {
@@ -58,7 +47,6 @@ public sealed class PanelStack
         _menus.Clear();
         _order.Clear();
         _wasOpen.Clear();
-        _painted.Clear();
     }
 
     /// <summary>Once a frame: takes note of what opened and closed.</summary>
@@ -72,36 +60,23 @@ public sealed class PanelStack
     {
         // What opened after this frame's tick has no place in the order yet.
         foreach (var panel in _panels)
-            if (!_order.Contains(panel)) Draw(panel, covered: true);
+            if (!_order.Contains(panel)) Draw(panel, covered: false);
         IPanel? raised = null;
         for (var i = 0; i < _order.Count; i++)
         {
             if (_menus.Contains(_order[i])) continue;
             _drawn = (this, i);
             PointerAbove = Gui.Current is { } e && CoveredAt(i, e.Mouse);
-            if (Draw(_order[i], !_painted.Contains(_order[i]) || PointerAbove && Gui.Current is { IsRawMouse: true })) raised = _order[i];
+            if (Draw(_order[i], PointerAbove && Gui.Current is { IsRawMouse: true })) raised = _order[i];
         }
 
         (PointerAbove, _drawn) = (false, default);
         // Menus lie above everything, whatever opened after them.
         foreach (var menu in _menus)
-            if (menu.Visible) Gui.Guard((menu, _painted), static part => GuiShield.Draw(!part._painted.Contains(part.menu), part.menu, static menu => menu.Draw()));
-        if (raised != null)
-        {
-            _topAtPress = _order.FindLast(entry => entry.Visible && !_menus.Contains(entry));
-            Raise(raised);
-        }
-
-        if (!Gui.Painting) return;
-        NotePainted(_panels);
-        NotePainted(_menus);
-    }
-
-    void NotePainted(List<IPanel> group)
-    {
-        foreach (var entry in group)
-            if (entry.Visible) _painted.Add(entry);
-            else _painted.Remove(entry);
+            if (menu.Visible) Gui.Guard(menu, static menu => menu.Draw());
+        if (raised == null) return;
+        _topAtPress = _order.FindLast(entry => entry.Visible && !_menus.Contains(entry));
+        Raise(raised);
     }
 
     /// <summary>Brings an open panel to the top that others cover, wholly or in part. False when there is nothing to do.</summary>

@@ -21,10 +21,9 @@ public sealed class RowMenu
     /// <summary>What it covered when it was drawn last.</summary>
     public Rect Box { get; private set; }
 
-    /// <summary>Opens for a target, or closes when it is open for it already and not by the same double click.</summary>
+    /// <summary>Opens for a target, or closes when it is open for it already.</summary>
     public void Toggle(string? target, Rect area)
     {
-        if (!ClickSeries.TakeDeed()) return;
         Area = area;
         Target = target == Target ? "" : target ?? "";
     }

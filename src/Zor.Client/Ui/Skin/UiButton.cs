@@ -49,7 +49,7 @@ public static class UiButton
     {
         var outer = Gui.Enabled;
         Gui.Enabled = outer && enabled;
-        var clicked = Press(rect, label, Kind.Gold, FontSize);
+        var clicked = Press(rect, label, Kind.Gold, FontSize, true);
         Gui.Enabled = outer;
         return clicked;
     }
@@ -64,19 +64,28 @@ public static class UiButton
         return Draw(Fit(rect, MinHeight), label, Kind.Gold, size < 16 ? FontSize : size);
     }
 
-    /// <summary>As high as a text field, in the middle of a form's row.</summary>
-    public static bool Field(Rect row, string label) => Draw(UiInput.Fit(row), label, Kind.Gold, FontSize);
+    /// <summary>Beside a text field and as high as it, in the middle of a form's row.</summary>
+    public static bool Field(Rect row, string label) => Submit(UiInput.Fit(row), label);
+
+    /// <summary>Does something with the field that was drawn before it. Return in that field presses it, and the keyboard is free again.</summary>
+    public static bool Submit(Rect rect, string label, bool enabled = true)
+    {
+        var typed = Gui.InLastField;
+        var clicked = Exact(rect, label, enabled) || (typed && enabled && Gui.Enabled && UiInput.TakeEnter());
+        if (clicked && typed) Gui.KeyboardControl = 0;
+        return clicked;
+    }
 
     /// <summary>Grown to a height around its middle; a higher one stays.</summary>
     public static Rect Fit(Rect rect, float height) =>
         rect.Height >= height ? rect : rect with { Y = rect.Y + (rect.Height - height) / 2, Height = height };
 
-    public static bool Draw(Rect rect, string label, Kind kind, int maxFont) => Press(rect, label, kind, maxFont) && ClickSeries.TakeDeed();
+    public static bool Draw(Rect rect, string label, Kind kind, int maxFont) => Press(rect, label, kind, maxFont, false);
 
-    static bool Press(Rect rect, string label, Kind kind, int maxFont)
+    static bool Press(Rect rect, string label, Kind kind, int maxFont, bool repeats)
     {
         // A finger may miss a low button by a little.
-        var clicked = Gui.HitArea(TouchInput.Wanted ? Fit(rect, FingerHeight) : rect, out var held, label);
+        var clicked = Gui.HitArea(TouchInput.Wanted ? Fit(rect, FingerHeight) : rect, out var held, label, repeats);
         if (!Gui.Painting) return clicked;
         var (tint, enabled) = (Gui.Color, Gui.Enabled);
         var shade = held ? PressedShade : 1;

@@ -39,7 +39,6 @@ public sealed partial class ZorClient
     {
         var visit = _connection.Npc;
         if (visit.Dialog is { Visible: true, Npc: { } npc } && npc.MapKey != MapKey) visit.Dialog.Close();
-        if (visit.Host != null && !visit.Remote && visit.Host.MapKey != MapKey) CloseNpcPanels();
         if (visit.Pending?.MapKey != MapKey) visit.Pending = null;
     }
 }

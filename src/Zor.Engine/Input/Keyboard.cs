@@ -1,0 +1,56 @@
+namespace Zor.Engine;
+
+/// <summary>
+/// Who gets what the player does. It is offered from the top down, and whoever takes it ends it:
+/// <list type="bullet">
+/// <item>a key: the field that has the keyboard, then the question around that field, or else the one that lies on top (see
+/// <see cref="Gui.Ask"/>); at last the world with its hotkeys;</item>
+/// <item>a press: what lies under the pointer at that moment, in the GUI, then on a canvas; at last the world.</item>
+/// </list>
+/// The game's tick is the world: what it polls from <see cref="Device"/> is what nobody above has taken.
+/// </summary>
+public static class Keyboard
+{
+    /// <summary>The character of a key comes with it, or right behind it.</summary>
+    const double LetterSeconds = 0.25;
+
+    /// <summary>The key that the world got last, until the character that it writes has come.</summary>
+    static Key _lettered;
+    static double _letteredAt;
+
+    /// <summary>The next character belongs to a key that was pressed already.</summary>
+    internal static bool AwaitsLetter => _lettered != Key.None;
+
+    /// <summary>A field has the keyboard.</summary>
+    public static bool Typing => Gui.KeyboardControl != 0 || InputNode.AnyFocused;
+
+    /// <param name="late">It has waited for so long that nobody means it for the world any more.</param>
+    public static void Press(Key key, KeyModifiers modifiers, bool late = false)
+    {
+        _lettered = Key.None;
+        if (InputNode.Focused is { } line)
+        {
+            if (!IsCommand(key) || key == Key.Escape)
+            {
+                line.Press(key, '\0', modifiers);
+                return;
+            }
+        }
+        else if (Gui.Hear(key, '\0', modifiers)) return;
+        // Escape leaves the field with its window, which the tick closes.
+        if (late || Typing && !IsCommand(key)) return;
+        Device.SetKey(key, true);
+        if (key is >= Key.Space and < Key.Delete) (_lettered, _letteredAt) = (key, Clock.RealTime);
+    }
+
+    public static void Letter(char character)
+    {
+        // The window that a hotkey opens may have the keyboard already when the key's own letter arrives.
+        if (_lettered != Key.None && char.ToLowerInvariant(character) == (int)_lettered && Clock.RealTime - _letteredAt < LetterSeconds) _lettered = Key.None;
+        else if (InputNode.Focused is { } line) line.Press(Key.None, character, default);
+        else Gui.Hear(Key.None, character, default);
+    }
+
+    /// <summary>Keys that write nothing, and mean the same whoever has the keyboard.</summary>
+    static bool IsCommand(Key key) => key is Key.Escape or >= Key.F1 and <= Key.F12;
+}
