@@ -179,7 +179,7 @@ sealed class MailFeature(GameWorld world) : Feature(world)
             });
     }
 
-    static void SendBadge(Player player)
+    public static void SendBadge(Player player)
     {
         var mails = Inbox(player).ToList();
         var soon = GameTicket.UtcNow + MailRules.ExpiryWarningDays * 86400;
