@@ -140,48 +140,6 @@ public sealed class DealTests : WorldTests
         Assert.NotNull(player.Trade);
     }
 
-    [Fact]
-    public void WhoAcceptsAnInvitationJoinsItsSender()
-    {
-        var (first, second, player) = (Enter(NewCharacter()), Enter(NewCharacter()), Enter(NewCharacter()));
-        foreach (var inviter in new[] { first, second })
-        {
-            _world.GuildHall.Found(inviter, "Bang " + inviter.Name);
-            Send(inviter, new GuildIntentPacket { Action = GuildAction.Invite, Target = player.Name });
-            Send(inviter, new PartyIntentPacket { Action = PartyAction.Invite, Target = player.Name });
-        }
-
-        // Who has grown tired of waiting alone in the party founds it anew, and who waits himself gives up his own.
-        Send(player, new PartyIntentPacket { Action = PartyAction.Invite, Target = Enter(NewCharacter()).Name });
-        Send(first, new PartyIntentPacket { Action = PartyAction.Leave });
-        Send(player, new GuildIntentPacket { Action = GuildAction.Accept, Target = first.Name });
-        Send(player, new PartyIntentPacket { Action = PartyAction.Accept, Target = first.Name });
-        Assert.Equal(first.Guild, player.Guild);
-        Assert.Equal([first, player], player.Party!.Members.Keys);
-    }
-
-    [Fact]
-    public void AGuildSeesItsMembersGrowAndGo()
-    {
-        var (president, member) = (Enter(NewCharacter()), Enter(NewCharacter()));
-        _world.GuildHall.Found(president, "Bang Đèn");
-        Send(president, new GuildIntentPacket { Action = GuildAction.Invite, Target = member.Name });
-        Send(member, new GuildIntentPacket { Action = GuildAction.Accept, Target = president.Name });
-        _world.Sheet.Reach(member, 7);
-        Assert.Equal((7, true), AsListed());
-        _world.Remove(member);
-        Assert.Equal((7, false), AsListed());
-
-        (int Level, bool Online) AsListed()
-        {
-            var reader = LastList(ServerOpcode.GuildRoster);
-            GuildRosterPacket.ReadHeader(ref reader);
-            GuildRosterPacket.ReadMember(ref reader); // The president comes first.
-            var row = GuildRosterPacket.ReadMember(ref reader);
-            return (row.Level, row.Online);
-        }
-    }
-
     /// <summary>Everything that a shop takes, new and worn.</summary>
     [Fact]
     public void AShopPaysWhatItsWindowSays()
@@ -302,7 +260,7 @@ public sealed class DealTests : WorldTests
         Assert.Equal(1, Told<MailBadgePacket>().Unclaimed);
         Send(player, new MailIntentPacket { Action = MailAction.ClaimAll });
         Assert.Equal((MailResult.Ok, 1), (Told<MailResultPacket>().Result, Told<MailResultPacket>().Claimed));
-        Tick();
+        // The window looks again at what couldn't be claimed.
         Send(player, new MailIntentPacket { Action = MailAction.Open, MailId = 99 });
         Assert.Equal(MailResult.Expired, Told<MailResultPacket>().Result);
         Tick();
@@ -314,31 +272,6 @@ public sealed class DealTests : WorldTests
         old.GoneSinceUnix -= (MailRules.PurgeGraceDays + 1) * 86400;
         Enter(player.Data);
         Assert.Empty(player.Data.Mails);
-    }
-
-    [Fact]
-    public void AFriendWhoSurrendersAgainAndAgainMakesNoChampion()
-    {
-        var (winner, loser) = (Enter(NewCharacter()), Enter(NewCharacter()));
-        for (var i = 0; i < 3; i++)
-        {
-            Send(winner, new DuelIntentPacket { Action = DuelAction.Invite, TargetName = loser.Name });
-            Send(loser, new DuelIntentPacket { Action = DuelAction.Accept, TargetName = winner.Name });
-            Send(loser, new DuelIntentPacket { Action = DuelAction.Surrender });
-            Tick();
-        }
-
-        Assert.Equal((1, 0), (winner.Data.DuelsWon, loser.Data.DuelsWon));
-    }
-
-    [Fact]
-    public void AGuildTellsWhomItDeclines()
-    {
-        var (president, player) = (Enter(NewCharacter()), Enter(NewCharacter()));
-        _world.GuildHall.Found(president, "Bang Kén Chọn");
-        Send(player, new GuildIntentPacket { Action = GuildAction.Apply, Target = "Bang Kén Chọn" });
-        Send(president, new GuildIntentPacket { Action = GuildAction.DeclineApplication, Target = player.Name });
-        Assert.Contains("Bang Kén Chọn", Told<ChatBroadcastPacket>().Text);
     }
 
     void Use(Player player, string key, int count)

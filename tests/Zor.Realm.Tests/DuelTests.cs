@@ -38,5 +38,20 @@ public sealed class DuelTests : WorldTests
         Assert.Equal([DuelResult.Draw, DuelResult.Draw], AllTold<DuelEndedPacket>().Select(end => end.Result));
     }
 
+    [Fact]
+    public void AFriendWhoSurrendersAgainAndAgainMakesNoChampion()
+    {
+        var (winner, loser) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        for (var i = 0; i < 3; i++)
+        {
+            Send(winner, new DuelIntentPacket { Action = DuelAction.Invite, TargetName = loser.Name });
+            Send(loser, new DuelIntentPacket { Action = DuelAction.Accept, TargetName = winner.Name });
+            Send(loser, new DuelIntentPacket { Action = DuelAction.Surrender });
+            Tick();
+        }
+
+        Assert.Equal((1, 0), (winner.Data.DuelsWon, loser.Data.DuelsWon));
+    }
+
     void Bite(Player player) => _world.Combat.Land(NewMonster(player), player, new Fight.Blow(1, AttackFlags.None));
 }

@@ -92,4 +92,55 @@ public sealed class GuildWarTests : WorldTests
         player.Say("/gold 999");
         Assert.Equal("/gold 999", (await player.Next<ChatBroadcastPacket>()).Text);
     }
+
+    [Fact]
+    public void AWonGuildWarPaysTheGuildAndIsNoted()
+    {
+        var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, 70); // The level of a leader that is as strong as ten.
+        _world.GuildHall.Found(player, "Bang Thắng Trận");
+        _world.War.Start([player.Guild!], preparationSeconds: 1);
+        Tick();
+        foreach (var guard in player.Zone.Others.ToArray())
+        {
+            Assert.False(((Monster)guard).Kind.IsLeader);
+            guard.Hp = 0;
+            _world.Bury(guard, player);
+        }
+
+        Tick();
+        Assert.Equal((20_000, 3), (player.Guild!.Fund, player.Guild.WarBoxes));
+        Assert.Equal([("thưởng", 20_000), ("thắng Hộ Vệ Cổ Thành", 1)], player.Guild.Log.Select(row => (row.Detail, row.Amount)));
+        Assert.Equal(20_000, Told<GuildStatePacket>().Fund);
+    }
+
+    [Fact]
+    public void WhoFallsInAGuildWarCanStillGoHomeAfterAskingToGetUpThere()
+    {
+        var player = Enter(NewCharacter());
+        _world.GuildHall.Found(player, "Bang Ngã Ngựa");
+        _world.War.Start([player.Guild!], preparationSeconds: 60);
+        player.Hp = 0;
+        Send(player, new ReviveIntentPacket { Choice = ReviveChoice.InPlace });
+        Assert.Equal((ReviveOutcome.Waiting, false), (Told<ReviveResultPacket>().Outcome, player.Alive));
+        Send(player, new ReviveIntentPacket { Choice = ReviveChoice.Town });
+        Assert.True(player.Alive && player.Zone.Owner is not GuildWarMatch);
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 10_000)]
+    public void AGuildThatMissesItsWarGetsTheFeeBack(bool comes, int fund)
+    {
+        var player = Enter(NewCharacter());
+        _world.GuildHall.Found(player, "Bang Ngủ Quên");
+        var guild = player.Guild!;
+        guild.Fund = 10_000;
+        Send(player, new GuildIntentPacket { Action = GuildAction.WarRegister });
+        Assert.Equal(0, guild.Fund);
+        if (!comes) _world.Remove(player);
+        _world.War.StartRegistered();
+        Assert.Equal((fund, comes), (guild.Fund, _world.War.IsFighting(guild)));
+        Assert.Equal(comes ? player.Name : "", guild.Log[0].Actor);
+    }
 }

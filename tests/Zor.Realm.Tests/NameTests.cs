@@ -40,4 +40,35 @@ public sealed class NameTests : WorldTests
         Send(player, new RequestPlayerInfoPacket { Name = old });
         Assert.True(HasRead(ServerOpcode.PlayerInfo, old));
     }
+
+    /// <summary>Or the guild would take in somebody who no longer exists.</summary>
+    [Fact]
+    public void ANewNameTakesAlongWhatTheOldOneAskedFor()
+    {
+        var (president, player) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        _world.GuildHall.Found(president, "Bang Đón Khách");
+        Send(player, new GuildIntentPacket { Action = GuildAction.Apply, Target = "Bang Đón Khách" });
+        player.TryReceive(_world.Content.Make("TheDoiTen"));
+        Send(player, new RenameIntentPacket { Name = "Tên Mới" });
+        Send(president, new GuildIntentPacket { Action = GuildAction.AcceptApplication, Target = "Tên Mới" });
+        Assert.Same(president.Guild, player.Guild);
+    }
+
+    /// <summary>Or the invitation on the screen could not be accepted any more.</summary>
+    [Fact]
+    public void OthersReadTheNewNameAtOnceAndNobodyTakesAnOldOne()
+    {
+        var (player, other) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        var first = player.Name;
+        Send(player, new FriendIntentPacket { Action = FriendAction.Invite, Target = other.Name });
+        foreach (var name in new[] { "Tên Hai", "Tên Ba" })
+        {
+            player.TryReceive(_world.Content.Make("TheDoiTen"));
+            Send(player, new RenameIntentPacket { Name = name });
+            Assert.True(HasRead(ServerOpcode.FriendRequests, name));
+        }
+
+        foreach (var name in new[] { first, "Tên Hai" }) Assert.True(_world.Characters.IsTaken(name, other.Data));
+        Assert.False(_world.Characters.IsTaken(first, player.Data));
+    }
 }

@@ -117,4 +117,23 @@ public sealed partial class PetTests : WorldTests
         Assert.Equal(Catalog.Rules.AreaMaxTargets, strikes.Count);
         Assert.Contains(strikes, strike => strike.Target == player.Prey!.Id);
     }
+
+    [Fact]
+    public void AnEvolvedPetHelpsAtOnce()
+    {
+        var player = Enter(NewCharacter());
+        var rules = _world.Content.Pets.Rules;
+        var pet = player.Pets.Add(new PetRecord
+        {
+            Species = 1,
+            Quality = 3,
+            Stage = PetStage.Child,
+            Carried = true,
+            Feeding = 50,
+            GrowthPoints = rules.GrowthPointsToEvolve,
+        });
+        var before = player.Attributes.Strength;
+        Send(player, new PetIntentPacket { Action = PetAction.Evolve, PetId = pet });
+        Assert.Equal(_world.Content.Pets.Quality(3).AttributeBonus, player.Attributes.Strength - before);
+    }
 }

@@ -146,37 +146,6 @@ public sealed class RewardTests : WorldTests
         Assert.Equal(100, Assert.Single(character.Mails, mail => mail.Title == "Nạp ngọc").Gems);
     }
 
-    /// <summary>Or the guild would take in somebody who no longer exists.</summary>
-    [Fact]
-    public void ANewNameTakesAlongWhatTheOldOneAskedFor()
-    {
-        var (president, player) = (Enter(NewCharacter()), Enter(NewCharacter()));
-        _world.GuildHall.Found(president, "Bang Đón Khách");
-        Send(player, new GuildIntentPacket { Action = GuildAction.Apply, Target = "Bang Đón Khách" });
-        player.TryReceive(_world.Content.Make("TheDoiTen"));
-        Send(player, new RenameIntentPacket { Name = "Tên Mới" });
-        Send(president, new GuildIntentPacket { Action = GuildAction.AcceptApplication, Target = "Tên Mới" });
-        Assert.Same(president.Guild, player.Guild);
-    }
-
-    /// <summary>Or the invitation on the screen could not be accepted any more.</summary>
-    [Fact]
-    public void OthersReadTheNewNameAtOnceAndNobodyTakesAnOldOne()
-    {
-        var (player, other) = (Enter(NewCharacter()), Enter(NewCharacter()));
-        var first = player.Name;
-        Send(player, new FriendIntentPacket { Action = FriendAction.Invite, Target = other.Name });
-        foreach (var name in new[] { "Tên Hai", "Tên Ba" })
-        {
-            player.TryReceive(_world.Content.Make("TheDoiTen"));
-            Send(player, new RenameIntentPacket { Name = name });
-            Assert.True(HasRead(ServerOpcode.FriendRequests, name));
-        }
-
-        foreach (var name in new[] { first, "Tên Hai" }) Assert.True(_world.Characters.IsTaken(name, other.Data));
-        Assert.False(_world.Characters.IsTaken(first, player.Data));
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -238,73 +207,6 @@ public sealed class RewardTests : WorldTests
     }
 
     [Fact]
-    public void ADayHasALimitOfDonations()
-    {
-        var player = Enter(NewCharacter());
-        _world.GuildHall.Found(player, "Bang Hào Phóng");
-        player.Earn(2 * GuildRules.MaxDonationPerDay);
-        var gold = player.Data.Gold;
-        foreach (var amount in new[] { GuildRules.MaxDonationPerDay - 100, 101, 100, 100, long.MaxValue })
-            Send(player, new GuildIntentPacket { Action = GuildAction.Donate, Target = $"{amount}" });
-        Assert.Equal((GuildRules.MaxDonationPerDay, gold - GuildRules.MaxDonationPerDay), (player.Guild!.Fund, player.Data.Gold));
-
-        player.Data.Today = new DailyCounts(); // After midnight.
-        Send(player, new GuildIntentPacket { Action = GuildAction.RequestLog });
-        Assert.Equal(0, Told<GuildStatePacket>().DonatedToday);
-    }
-
-    [Fact]
-    public void AWonGuildWarPaysTheGuildAndIsNoted()
-    {
-        var player = Enter(NewCharacter());
-        _world.Sheet.Reach(player, 70); // The level of a leader that is as strong as ten.
-        _world.GuildHall.Found(player, "Bang Thắng Trận");
-        _world.War.Start([player.Guild!], preparationSeconds: 1);
-        Tick();
-        foreach (var guard in player.Zone.Others.ToArray())
-        {
-            Assert.False(((Monster)guard).Kind.IsLeader);
-            guard.Hp = 0;
-            _world.Bury(guard, player);
-        }
-
-        Tick();
-        Assert.Equal((20_000, 3), (player.Guild!.Fund, player.Guild.WarBoxes));
-        Assert.Equal([("thưởng", 20_000), ("thắng Hộ Vệ Cổ Thành", 1)], player.Guild.Log.Select(row => (row.Detail, row.Amount)));
-        Assert.Equal(20_000, Told<GuildStatePacket>().Fund);
-    }
-
-    [Fact]
-    public void WhoFallsInAGuildWarCanStillGoHomeAfterAskingToGetUpThere()
-    {
-        var player = Enter(NewCharacter());
-        _world.GuildHall.Found(player, "Bang Ngã Ngựa");
-        _world.War.Start([player.Guild!], preparationSeconds: 60);
-        player.Hp = 0;
-        Send(player, new ReviveIntentPacket { Choice = ReviveChoice.InPlace });
-        Assert.Equal((ReviveOutcome.Waiting, false), (Told<ReviveResultPacket>().Outcome, player.Alive));
-        Send(player, new ReviveIntentPacket { Choice = ReviveChoice.Town });
-        Assert.True(player.Alive && player.Zone.Owner is not GuildWarMatch);
-    }
-
-    [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 10_000)]
-    public void AGuildThatMissesItsWarGetsTheFeeBack(bool comes, int fund)
-    {
-        var player = Enter(NewCharacter());
-        _world.GuildHall.Found(player, "Bang Ngủ Quên");
-        var guild = player.Guild!;
-        guild.Fund = 10_000;
-        Send(player, new GuildIntentPacket { Action = GuildAction.WarRegister });
-        Assert.Equal(0, guild.Fund);
-        if (!comes) _world.Remove(player);
-        _world.War.StartRegistered();
-        Assert.Equal((fund, comes), (guild.Fund, _world.War.IsFighting(guild)));
-        Assert.Equal(comes ? player.Name : "", guild.Log[0].Actor);
-    }
-
-    [Fact]
     public void LeavingDoesNotOpenTheBagToGuesses()
     {
         var player = Enter(NewCharacter());
@@ -336,25 +238,6 @@ public sealed class RewardTests : WorldTests
     }
 
     [Fact]
-    public void AnEvolvedPetHelpsAtOnce()
-    {
-        var player = Enter(NewCharacter());
-        var rules = _world.Content.Pets.Rules;
-        var pet = player.Pets.Add(new PetRecord
-        {
-            Species = 1,
-            Quality = 3,
-            Stage = PetStage.Child,
-            Carried = true,
-            Feeding = 50,
-            GrowthPoints = rules.GrowthPointsToEvolve,
-        });
-        var before = player.Attributes.Strength;
-        Send(player, new PetIntentPacket { Action = PetAction.Evolve, PetId = pet });
-        Assert.Equal(_world.Content.Pets.Quality(3).AttributeBonus, player.Attributes.Strength - before);
-    }
-
-    [Fact]
     public void WhatMountAndTitleGiveEndsWithThem()
     {
         const ushort horse = 201, peerless = 4;
@@ -379,6 +262,43 @@ public sealed class RewardTests : WorldTests
         Assert.Equal((0, alone), (player.Riding, player.Attributes));
         Assert.Equal(
             (MountRejection.NotOwned, TitleRejection.NotOwned), (Told<MountStatePacket>().Rejection, Told<TitleStatePacket>().Rejection));
+    }
+
+    /// <summary>One message tells of all mounts with their lines, of which some kinds have more.</summary>
+    [Theory]
+    [InlineData("TheBachMa", 51)]
+    [InlineData("TheCanhPhuong", 34)]
+    public void AStableTakesWhatOneMessageCanTell(string card, int most)
+    {
+        var player = Enter(NewCharacter());
+        Assert.True(_world.Content.Goods.TryGet(card, out var goods));
+        while (_world.Mounts.Grant(player, goods.Use!))
+        {
+        }
+
+        foreach (var mount in Told<MountStatePacket>().Mounts)
+            while (player.MountTraits.Unlock(mount, MountRefine.LegendaryLines, _ => 0))
+            {
+            }
+
+        Send(player, new MountIntentPacket { Action = MountAction.Unselect });
+        Assert.Equal(most, Told<MountStatePacket>().Mounts.Length);
+    }
+
+    [Fact]
+    public void AWeaponGrowsWithTheKillThatEarnsIt()
+    {
+        var player = Enter(NewCharacter());
+        player.Worn[_world.Content.WeaponSlot] = _world.Content.Make("KiemThienLong3");
+        player.Recalculate();
+        var before = player.Stats.MaxPhysicalAttack;
+        for (var kill = 0; kill < 100; kill++)
+        {
+            Assert.Equal(before, player.Stats.MaxPhysicalAttack);
+            _world.Bury(NewMonster(player), player);
+        }
+
+        Assert.True(player.Stats.MaxPhysicalAttack > before);
     }
 
     /// <summary>A sword's six flawless gems are 93 percent; of the monsters killed one is a dungeon's boss and one leads a pack.</summary>

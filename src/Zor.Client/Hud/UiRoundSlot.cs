@@ -69,10 +69,13 @@ public sealed class UiRoundSlot
         (_seconds.Color, _seconds.Outline) = outlined ? (Color.White, HudPaint.TextRim) : (HudPaint.SkinText, (Outline?)null);
     }
 
+    /// <summary>In the lower part; the seconds then stand above it.</summary>
     public void Count(string text, float fontSize)
     {
+        var top = 0.92f * _size.Y - fontSize;
         (_count.Text, _count.Size) = (text, fontSize);
-        UiPlace.At(_count, new Rect(0, 0.92f * _size.Y - fontSize, _size.X, fontSize));
+        UiPlace.At(_count, new Rect(0, top, _size.X, fontSize));
+        UiPlace.At(_seconds, new Rect(0, 0, _size.X, text.Length > 0 ? top : _size.Y));
     }
 
     /// <summary>Turns the slot into an arrow with a caption; the picture points left.</summary>

@@ -63,10 +63,13 @@ public sealed class UiSquareSlot
         (_seconds.Text, _seconds.Size, _seconds.Outline) = (seconds, fontSize, outlined ? HudPaint.TextRim : null);
     }
 
+    /// <summary>In the lower part; the seconds then stand above it, beside the key.</summary>
     public void Count(string text, float fontSize)
     {
+        var top = 0.92f * _size.Y - fontSize;
         (_count.Text, _count.Size) = (text, fontSize);
-        UiPlace.At(_count, new Rect(0, 0.92f * _size.Y - fontSize, _size.X, fontSize));
+        UiPlace.At(_count, new Rect(0, top, _size.X, fontSize));
+        UiPlace.At(_seconds, new Rect(0.4f * _size.X, 0, 0.6f * _size.X, top));
     }
 
     void ShowFace(Rect rect, Color face, bool isEmpty, string key, float keyAlpha)

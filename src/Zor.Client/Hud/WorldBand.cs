@@ -7,6 +7,7 @@ namespace Zor.Client;
 /// </summary>
 public sealed class WorldBand
 {
+    const float RoomMargin = 2;
 
     /// <summary>What would reach into one of these places is left out.</summary>
     public List<Rect> Covered { get; } = [];
@@ -74,6 +75,21 @@ public sealed class WorldBand
         foreach (var place in Covered)
             if (place != Uncovered && place.Overlaps(rect)) return true;
         return false;
+    }
+
+    /// <summary>
+    /// Moves a line sideways out of a covered place, as long as it stays over the middle of what it names; false when there is no room for it.
+    /// </summary>
+    public bool MakeRoom(ref Rect line)
+    {
+        var (middle, reach) = (line.Center.X, line.Width / 2);
+        foreach (var place in Covered)
+        {
+            if (!place.Overlaps(line)) continue;
+            line.X = middle < place.Center.X ? place.X - RoomMargin - line.Width : place.Right + RoomMargin;
+        }
+
+        return Math.Abs(line.Center.X - middle) <= reach && !Hides(line);
     }
 
     void Show(Rect rect, Sprite? sprite, Color color, bool sliced)

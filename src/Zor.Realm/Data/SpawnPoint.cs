@@ -33,7 +33,10 @@ sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, 
                 (float)row.Number("x", 0, 327),
                 (float)row.Number("y", 0, 327),
                 (float)row.Number("radius", 0, 100),
-                (int)row.Int("count", 1, 200)) { Room = (float)row.OptionalNumber("room", 0, 10, 1) });
+                (int)row.Int("count", 1, 200))
+            {
+                Room = (float)row.OptionalNumber("room", 0, 10, 1),
+            });
         }
 
         return points;

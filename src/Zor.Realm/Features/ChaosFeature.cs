@@ -47,14 +47,16 @@ sealed class ChaosFeature(GameWorld world) : Feature(world)
 
     bool HasHadEnough(CharacterData friend) => friend.Today.Of(Received) >= Rules.InviteReceiveMax;
 
+    public override void Enter(Player player) => SendState(player);
+
     /// <summary>Turns that wait make the client's button glow.</summary>
-    public override void Enter(Player player) =>
+    public void SendState(Player player) =>
         Send(player, ChaosRejection.None, fresh: player.Level >= Rules.MinLevel && TurnsLeft(player) > 0);
 
     /// <summary>The void opens to whoever grows up to its level.</summary>
     public void Reached(Player player, int before)
     {
-        if (before < Rules.MinLevel && player.Level >= Rules.MinLevel) Enter(player);
+        if (before < Rules.MinLevel && player.Level >= Rules.MinLevel) SendState(player);
     }
 
     int TurnsOf(Player player) => Rules.TurnsFor(player.VipLevel) + player.Data.Today.Of(Bought);

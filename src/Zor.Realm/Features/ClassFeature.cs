@@ -65,7 +65,7 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
         player.Recalculate();
         player.ForgetSkills(); // Those that a hidden class has learned of the new one.
         player.ShowRole();
-        World.Scriptures.Enter(player); // Or an open library would offer the way back to the class that was left.
+        World.Scriptures.SendState(player); // Or an open library would offer the way back to the class that was left.
         return ClassChangeResult.Ok;
     }
 }

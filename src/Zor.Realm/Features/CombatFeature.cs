@@ -55,8 +55,11 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
     {
         if (killer is not Player player || player.Worn[World.Content.WeaponSlot] is not { Broken: false } weapon)
             return;
+        var before = GearStats.Of(weapon, World.Content);
         if (victim is Player { Duel: null }) weapon.PvpKills++;
         else if (victim is Monster) weapon.PveKills++;
+        // Certain numbers of kills strengthen it.
+        if (GearStats.Of(weapon, World.Content) != before) BagFeature.GearChanged(player);
     }
 
     /// <summary>One worn piece loses a point; the figures change only when it breaks.</summary>

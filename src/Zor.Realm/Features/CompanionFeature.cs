@@ -122,7 +122,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
     /// <summary>She strikes what her friend strikes.</summary>
     Entity? PreyOf(Player helper) =>
         FriendOf(helper) is { Prey: Monster { Alive: true } prey } friend && prey.Cell >= 0 && prey.Zone == helper.Zone
-        && World.Now - friend.FoughtAt < World.Content.Stats.Formula.InCombatSeconds
+        && World.Roads.IsFighting(friend)
             ? prey
             : null;
 

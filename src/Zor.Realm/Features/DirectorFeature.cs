@@ -54,7 +54,7 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
                 break;
             case "level":
                 World.Sheet.Reach(player, Math.Clamp(Number(words, 0, 20), 1, World.Content.Stats.Formula.LevelCap));
-                World.Sheet.Enter(player);
+                World.Sheet.SendState(player);
                 player.LookChanged = true;
                 break;
             case "learn":
@@ -88,9 +88,9 @@ sealed class DirectorFeature(GameWorld world) : Feature(world)
             case "vip":
                 var vip = Math.Clamp(Number(words, 0, VipPerks.MaxLevel), 0, VipPerks.MaxLevel);
                 World.Purses.Of(player.Data.AccountId).VipPoints = vip > 0 ? VipFeature.Thresholds[vip - 1] : 0;
-                World.Vip.Enter(player);
-                World.Chaos.Enter(player);
-                World.Mail.Enter(player); // At which the client asks for the account's level.
+                World.Vip.Refresh(player);
+                World.Chaos.SendState(player);
+                MailFeature.SendBadge(player); // At which the client asks for the account's level.
                 break;
             case "war":
                 if (player.Guild == null) World.GuildHall.Found(player, "Bang " + player.Name);

@@ -90,7 +90,7 @@ sealed class DuelFeature(GameWorld world) : Feature(world)
         : player.Duel != null ? DuelRejection.AlreadyInDuel
         : other.Duel != null ? DuelRejection.TargetBusy
         : other.Zone != player.Zone || player.DistanceTo(other) > DuelRules.InviteRange ? DuelRejection.TooFar
-        : World.Now - Math.Max(player.FoughtAt, other.FoughtAt) < World.Content.Stats.Formula.InCombatSeconds ? DuelRejection.InCombat
+        : World.Roads.IsFighting(player) || World.Roads.IsFighting(other) ? DuelRejection.InCombat
         : DuelRejection.None;
 
     DuelRejection Accept(Player player, string from)

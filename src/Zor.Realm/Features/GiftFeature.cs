@@ -51,7 +51,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             if (!newDay) continue;
             World.Quests.SendState(player);
             World.Vip.SendState(player);
-            World.Chaos.Enter(player);
+            World.Chaos.SendState(player);
             GuildFeature.SendState(player); // It tells what was donated today.
         }
     }

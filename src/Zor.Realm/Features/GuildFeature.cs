@@ -338,7 +338,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
             player.Guild = guild;
             player.GuildInvitations.Clear();
             player.LookChanged = true;
-            World.War.Enter(player); // Its doors may be open just now.
+            World.War.SendState(player); // Its doors may be open just now.
         }
 
         Refresh(guild);

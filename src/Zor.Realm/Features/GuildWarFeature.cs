@@ -301,7 +301,7 @@ sealed class GuildWarFeature(GameWorld world) : Feature(world)
             if (player.Guild != null) SendState(player);
     }
 
-    void SendState(Player player)
+    public void SendState(Player player)
     {
         var guild = player.Guild;
         player.Send(new GuildWarStatePacket

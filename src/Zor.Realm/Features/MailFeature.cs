@@ -45,8 +45,8 @@ sealed class MailFeature(GameWorld world) : Feature(world)
             return;
         }
 
-        // Not for the list, which the client asks for in the same breath.
-        var tooFast = World.Now < player.NextMailAt;
+        // Not for the list and for reading, which the client asks for in the same breath.
+        var tooFast = intent.Action != MailAction.Open && World.Now < player.NextMailAt;
         player.NextMailAt = World.Now + MailRules.MinSecondsBetweenActions;
         var (count, skipped) = (0, 0);
         var result = intent.Action switch
@@ -179,7 +179,7 @@ sealed class MailFeature(GameWorld world) : Feature(world)
             });
     }
 
-    static void SendBadge(Player player)
+    public static void SendBadge(Player player)
     {
         var mails = Inbox(player).ToList();
         var soon = GameTicket.UtcNow + MailRules.ExpiryWarningDays * 86400;

@@ -7,9 +7,6 @@ sealed class MountFeature(GameWorld world) : Feature(world)
 {
     const double SecondsAfterFight = 3;
 
-    /// <summary>So many with all their lines open fit the one message that tells of them.</summary>
-    const int MostMounts = 27;
-
     double _lookAt;
 
     public override void Register(Handlers on) => on.On<MountIntentPacket>((player, intent) =>
@@ -51,13 +48,24 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     public bool Grant(Player player, GoodsUse card)
     {
         var mounts = player.Mounts;
-        if (mounts.NeedsRoom(card.MountSprite, card.MountDays) && mounts.Count >= MostMounts) return false;
+        if (mounts.NeedsRoom(card.MountSprite, card.MountDays) && !HasRoom(mounts, card.MountSprite)) return false;
         var key = mounts.Grant(card.MountSprite, card.MountDays, GameTicket.UtcNow);
         player.MountTraits.EnsureFirst(key, World.Random.Next);
         NoteMount(player);
         SendState(player, MountRejection.None);
         return true;
     }
+
+    /// <summary>With all their lines open they must fit the one message that tells of them, also those that have run out and may be prolonged.</summary>
+    bool HasRoom(MountBook mounts, ushort another)
+    {
+        var held = new List<(ushort Key, long Until)>();
+        mounts.CopyValid(0, held);
+        var lines = held.Sum(mount => Lines(mounts.ImageOf(mount.Key))) + Lines(another);
+        return !mounts.IsFull && MountStatePacket.SizeOf(held.Count + 1, lines) <= ProtocolInfo.MaxPacketSize;
+    }
+
+    int Lines(ushort image) => World.Content.Goods.MountLines(image);
 
     public override void Killed(Entity victim, Entity? killer)
     {
@@ -121,7 +129,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     MountRejection Forge(Player player, ushort image)
     {
         if (!World.Content.Goods.TryGetMountFragments(image, out var fragments)) return MountRejection.CannotForge;
-        if (player.Mounts.NeedsRoom(image, 0) && player.Mounts.Count >= MostMounts) return MountRejection.BookFull;
+        if (player.Mounts.NeedsRoom(image, 0) && !HasRoom(player.Mounts, image)) return MountRejection.BookFull;
         if (!player.TrySpend(MountRules.FragmentGoodsKey, fragments)) return MountRejection.NotEnoughFragments;
         player.MountTraits.EnsureFirst(player.Mounts.Grant(image, 0, GameTicket.UtcNow), World.Random.Next);
         return MountRejection.None;
@@ -141,7 +149,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
     MountRejection Unlock(Player player, ushort mount)
     {
         var opened = player.MountTraits.Opened(mount);
-        var capacity = World.Content.Goods.MountLines(player.Mounts.ImageOf(mount));
+        var capacity = Lines(player.Mounts.ImageOf(mount));
         if (opened >= capacity) return MountRejection.LinesFull;
         if (!player.TrySpendGems(MountRefine.UnlockGems(opened))) return MountRejection.NotEnoughGems;
         player.MountTraits.Unlock(mount, capacity, World.Random.Next);
@@ -169,7 +177,7 @@ sealed class MountFeature(GameWorld world) : Feature(world)
             Images = [.. mounts.Select(mount => player.Mounts.ImageOf(mount.Key))],
             SecondsLeft = [.. mounts.Select(mount => Left(mount.Until))],
             Opened = [.. mounts.Select(mount => (byte)player.MountTraits.Opened(mount.Key))],
-            Capacity = [.. mounts.Select(mount => (byte)World.Content.Goods.MountLines(player.Mounts.ImageOf(mount.Key)))],
+            Capacity = [.. mounts.Select(mount => (byte)Lines(player.Mounts.ImageOf(mount.Key)))],
             Locks = [.. mounts.Select(mount => (byte)player.MountTraits.Locks(mount.Key))],
             Traits =
             [

@@ -7,7 +7,9 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
 {
     public override void Register(Handlers on) => on.On<ScriptureIntentPacket>(UseScripture);
 
-    public override void Enter(Player player) => SendScripture(player, ScriptureResult.State);
+    public override void Enter(Player player) => SendState(player);
+
+    public void SendState(Player player) => SendScripture(player, ScriptureResult.State);
 
     void UseScripture(Player player, ScriptureIntentPacket intent)
     {
@@ -37,7 +39,7 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
                 player.ShowRole();
                 break;
             default:
-                SendScripture(player, ScriptureResult.State);
+                SendState(player);
                 break;
         }
     }
@@ -75,7 +77,7 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
     {
         var catalog = World.Content.Scripture;
         if (!player.Alive) return ScriptureResult.Dead;
-        if (World.Now - player.FoughtAt < World.Content.Stats.Formula.InCombatSeconds) return ScriptureResult.InCombat;
+        if (World.Roads.IsFighting(player)) return ScriptureResult.InCombat;
         if (DateTime.UtcNow < player.Data.NextSwitchAt) return ScriptureResult.OnCooldown;
         if (player.Trade != null || player.Duel != null) return ScriptureResult.Busy;
         if (player.Role.IsNone) return ScriptureResult.Unavailable;

@@ -11,7 +11,9 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
 
     public override void Register(Handlers on) => on.On<RequestPlayerInfoPacket>(Inspect);
 
-    public override void Enter(Player player)
+    public override void Enter(Player player) => SendState(player);
+
+    public void SendState(Player player)
     {
         player.Send(player.Vitals());
         player.Send(player.Sheet());
@@ -53,7 +55,7 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
         foreach (var player in World.Players)
         {
             if (!player.Alive || (player.Hp == player.MaxHp && player.Mp == player.MaxMp)) continue;
-            var fighting = now - player.FoughtAt < Formula.InCombatSeconds;
+            var fighting = World.Roads.IsFighting(player);
             player.Restore(
                 CombatMath.RegenPerInterval(player.MaxHp, Formula, fighting, isHp: true),
                 CombatMath.RegenPerInterval(player.MaxMp, Formula, fighting, isHp: false));

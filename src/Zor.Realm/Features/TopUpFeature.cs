@@ -110,8 +110,8 @@ sealed class TopUpFeature : Feature
 
         if (World.PlayerOf(character.Id) is { } player)
         {
-            World.Vip.Enter(player);
-            World.Chaos.Enter(player); // Where a higher level has more turns.
+            World.Vip.Refresh(player);
+            World.Chaos.SendState(player); // Where a higher level has more turns.
         }
 
         void Send(string title, string body, long gold, long gems, params ItemStack[] items) =>

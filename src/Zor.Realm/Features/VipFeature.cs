@@ -34,7 +34,10 @@ sealed class VipFeature(GameWorld world) : Feature(world)
     {
     }
 
-    public override void Enter(Player player)
+    public override void Enter(Player player) => Refresh(player);
+
+    /// <summary>Counts the level anew.</summary>
+    public void Refresh(Player player)
     {
         player.VipLevel = LevelOf(World.Purses.Of(player.Data.AccountId).VipPoints);
         SendState(player);

@@ -53,7 +53,6 @@ public sealed class CharacterSheetTests : ItemTest
     {
         _bag = [.. _bag];
         _bag[slot] = item;
-        _sheet.InvalidateDetail();
         Bind();
         Pass(0.02);
     }
@@ -215,6 +214,17 @@ public sealed class CharacterSheetTests : ItemTest
         Assert.True(_sheet.MenuOpen);
         Change(1, Hat);
         Assert.False(_sheet.MenuOpen);
+    }
+
+    [Fact]
+    public void What_is_known_of_an_item_holds_until_another_lies_there()
+    {
+        _sheet.ApplyDetail(Gems(0) with { Slot = 0 });
+        _sheet.ApplyDetail(Gems(0) with { Slot = 4, Equipped = true });
+        Change(1, Goods("BinhHPBe", 5));
+        Assert.True(_sheet.TryGetDetail(0, false, out _));
+        Change(0, Hat);
+        Assert.Equal((false, true), (_sheet.TryGetDetail(0, false, out _), _sheet.TryGetDetail(4, true, out _)));
     }
 
     [Fact]

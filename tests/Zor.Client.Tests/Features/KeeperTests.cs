@@ -64,6 +64,7 @@ public sealed class KeeperTests : ClientTest
 
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "OpenNpcService")] static extern void Serve(ZorClient client, NpcFunction function, NpcDefinition npc, NpcDialogRow row);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ToggleQuestLog")] static extern void Log(ZorClient client);
-    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendShopIntent")] static extern void Sell(
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendShopIntent")]
+    static extern void Sell(
         ZorClient client, ShopAction action, ItemKind kind = ItemKind.Armor, int itemId = 0, int bagSlot = 0, int quantity = 1, ShopCurrency payWith = ShopCurrency.Gold);
 }

@@ -133,8 +133,10 @@ public sealed class SmithTests : ServiceTest
         Clock.Unscaled += 0.4;
         Choose(1);
         ClickAction();
+        Answer(GemLevel.Empty, GemLevel.Success, GemLevel.NotDrilled);
         Assert.True(_smith.KeyEscape());
         ClickAction();
+        Answer(GemLevel.Empty, GemLevel.Success, GemLevel.NotDrilled);
         Assert.False(_smith.TakeRequest(out _));
         _smith.KeyMove();
         Assert.True(_smith.KeyEnter());
@@ -169,6 +171,22 @@ public sealed class SmithTests : ServiceTest
     {
         ClickList(1);
         Assert.True(_smith.KeyEscape());
+        Assert.False(_smith.KeyEscape());
+    }
+
+    [Fact]
+    public void A_menu_shows_under_the_tooltip_of_the_item_before_and_ends_with_its_own()
+    {
+        var (first, second) = (new Vector2(_smith.Bounds.X + 58, _smith.Bounds.Y + 136), new Vector2(_smith.Bounds.X + 80, _smith.Bounds.Y + 136));
+        Script.Move(first.X, first.Y);
+        for (var i = 0; i < 4; i++) Script.Frame();
+        Assert.True(ItemInfoPopup.LayerRect.Contains(second));
+        Script.Click(second.X, second.Y);
+        for (var i = 0; i < 4; i++) Script.Frame();
+        Assert.Equal(default, ItemInfoPopup.LayerRect);
+
+        _bag = [_bag[1], _bag[0]];
+        Bind();
         Assert.False(_smith.KeyEscape());
     }
 

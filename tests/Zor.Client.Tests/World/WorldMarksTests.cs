@@ -42,9 +42,18 @@ public sealed class WorldMarksTests : DataFolderTest
         Assert.Equal("+1,016", numbers.Entries[0].Text);
     }
 
-    /// <summary>The HUD's plates are see-through, so names under them are left out.</summary>
     [Fact]
-    public void A_name_that_gives_way_to_a_plate_takes_no_clicks()
+    public void Two_blows_of_one_moment_can_be_told_apart()
+    {
+        var numbers = new FloatingText();
+        foreach (var damage in new[] { 50, 87, 9 }) numbers.AddNumber(default, HitNumber.Dealt, damage, 0, false, 0);
+        numbers.AddNumber(new Vector3(5, 0, 0), HitNumber.Dealt, 7, 0, false, 0);
+        Assert.Equal([-56, -28, 0, 0], numbers.Entries.Select(entry => entry.OffsetY));
+    }
+
+    /// <summary>The HUD's plates are see-through, so names move out from under them; without room they are left out.</summary>
+    [Fact]
+    public void A_name_makes_room_for_a_plate_and_without_room_takes_no_clicks()
     {
         var npcs = new NpcView();
         var people = NpcCatalog.Parse(SampleConfig.Read("npcs.json"), MapCatalog.Parse(SampleConfig.Read("maps.json"))).OnMap("ManTocThon");
@@ -55,6 +64,10 @@ public sealed class WorldMarksTests : DataFolderTest
         Assert.True(WorldCamera.TryToGui(camera, WorldView.ToWorld((float)people[0].X, (float)people[0].Y) + new Vector3(0, 2.8f, 0), out var name));
         var spot = name - new Vector2(0, 8);
         Assert.Same(people[0], npcs.LabelAt(spot));
+        var (left, right) = (spot - new Vector2(79, 0), spot + new Vector2(79, 0));
+        band.Covered.Add(new Rect(name.X + 5, name.Y - 20, 300, 20));
+        npcs.DrawLabels(camera, null, band);
+        Assert.Equal((people[0], null), (npcs.LabelAt(left), npcs.LabelAt(right)));
         band.Covered.Add(new Rect(name.X - 5, name.Y - 20, 10, 20));
         npcs.DrawLabels(camera, null, band);
         Assert.Null(npcs.LabelAt(spot));

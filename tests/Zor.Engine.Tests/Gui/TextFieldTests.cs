@@ -72,8 +72,11 @@ public sealed class TextFieldTests
         _script.Click(20, 20);
         _script.Type("12a");
         _text = "12";
-        _script.Type("3");
-        Assert.Equal("123", _text);
+        _script.Type("34");
+        Assert.Equal("1234", _text);
+        _text = "1,234";
+        _script.Type("5");
+        Assert.Equal("1,2345", _text);
     }
 
     [Fact]

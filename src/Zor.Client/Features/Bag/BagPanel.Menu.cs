@@ -31,9 +31,6 @@ public sealed partial class BagPanel
 
     public bool MenuOpen => _menuSlot >= 0;
 
-    /// <summary>The slot whose menu is open; -1 for none.</summary>
-    public int MenuSlot => _menuSlot;
-
     public void OpenMenu(int slot)
     {
         CloseMenu();
@@ -58,10 +55,7 @@ public sealed partial class BagPanel
     void CheckMenu(SlotView[] now)
     {
         if (!MenuOpen) return;
-        var before = _bag[_menuSlot];
-        if (_menuSlot < now.Length && now[_menuSlot].IsSame(before)) return;
-        Details.Remove(_menuSlot);
-        CloseMenu();
+        if (_menuSlot >= now.Length || !now[_menuSlot].IsSame(_bag[_menuSlot])) CloseMenu();
     }
 
     /// <summary>Lists the actions anew.</summary>

@@ -56,6 +56,7 @@ public sealed partial class BagPanel
     {
         if (ReferenceEquals(bag, _bag)) return;
         CheckMenu(bag);
+        Details.Renew(_bag, bag);
         _bag = bag;
         _countText = Loc.T("Túi đang chứa ") + bag.Count(slot => !slot.IsEmpty) + "/" + bag.Length;
         TellMenu();

@@ -40,7 +40,6 @@ public sealed partial class ZorClient
         var richer = header.Gold != _character.Bag.Gold;
         (_character.Bag.Gold, _character.Bag.GoldKnown, _character.Bag.Gems) = (header.Gold, true, header.Gems);
         if (richer && _character.Skills.Panel.Visible) RebuildSkillBoard();
-        sheet.InvalidateDetail();
         _connection.Shop.InventoryChanged();
         _connection.Smith.InventoryChanged();
         // What was asked of the bag before is taken only after this.

@@ -75,9 +75,9 @@ public sealed partial class ChatPanel
             // The longest names are written smaller.
             _channel.Size = MathF.Floor(FieldFont * Math.Min(1, Sized(60) / _channel.PreferredWidth(_channel.Text)));
             UiPlace.At(_channel, Fit(row with { Width = Sized(62) }));
-            if (whispers) x += LayOutTarget(row with { X = x, Width = Sized(112) }) + 4;
-            var right = row.Right - (Big ? LayOutSend(row) : 0);
-            var width = right - x - EmoteButtonWidth - 4;
+            var right = row.Right - (Big ? LayOutSend(row) : 0) - EmoteButtonWidth - 4;
+            if (whispers) x += LayOutTarget(row with { X = x, Width = right - x }) + 4;
+            var width = right - x;
             UiPlace.At(_input, Fit(row with { X = x, Width = width }));
             Sync(_input, _draft, ref _wantsInput);
             LayOutEmoteButton(Fit(row with { X = x + width + 4, Width = EmoteButtonWidth }));
@@ -87,11 +87,13 @@ public sealed partial class ChatPanel
         LayOutTargets(log, anchor, whispers);
     }
 
-    float LayOutTarget(Rect row)
+    /// <summary>Once somebody is chosen, the button leaves room to read what is typed.</summary>
+    float LayOutTarget(Rect room)
     {
+        var width = PrivateTarget.Length == 0 ? Sized(112) : Math.Clamp(room.Width - Sized(110), Sized(50), Sized(112));
         (_target.Label.Text, _target.Label.Size) = (_targetText.For(PrivateTarget), SmallFont);
-        UiPlace.At(_target.Root, Fit(row));
-        return row.Width;
+        UiPlace.At(_target.Root, Fit(room with { Width = width }));
+        return width;
     }
 
     float LayOutSend(Rect row)

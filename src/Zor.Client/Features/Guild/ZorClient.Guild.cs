@@ -28,7 +28,7 @@ public sealed partial class ZorClient
 
     void ApplyGuildInvite(GuildInvitePacket invite)
     {
-        var body = invite.FromName + Loc.T(" mời bạn vào bang \"") + invite.GuildName + "\".";
+        var body = invite.FromName + Loc.T(" mời bạn vào bang \"") + invite.GuildName + Loc.T("\".");
         _character.Notices.Add(Loc.T("Lời mời vào bang"), body, NoticeBoard.Action.GuildInvite, invite.FromName);
         ShowNotice(invite.FromName + Loc.T(" mời bạn vào bang ") + invite.GuildName);
     }

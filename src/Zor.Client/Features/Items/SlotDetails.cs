@@ -19,20 +19,21 @@ sealed class SlotDetails(bool equipped)
         return true;
     }
 
-    /// <summary>The items may have changed.</summary>
-    /// <param name="keep">A slot whose detail stays until the new one comes; negative for none.</param>
-    public void Forget(int keep = -1)
+    /// <summary>The server has told anew what lies there. What is known of an unchanged item holds until the next answer.</summary>
+    public void Renew(SlotView[] before, SlotView[] now)
     {
         foreach (var slot in _known.Keys)
-            if (slot != keep) _known.Remove(slot);
+            if (slot >= before.Length || slot >= now.Length || !now[slot].IsSame(before[slot])) _known.Remove(slot);
         _wanted = true;
     }
+
+    public void Forget() => _known.Clear();
 
     public void Remove(int slot) => _known.Remove(slot);
 
     public void Want() => _wanted = true;
 
-    /// <summary>Asks for every piece of equipment, once after each change.</summary>
+    /// <summary>Asks for every piece of equipment, once each time that they were told.</summary>
     public void Ask(SlotView[] slots, Action<byte, bool>? request)
     {
         if (!_wanted || request == null) return;

@@ -42,7 +42,7 @@ public sealed class QuestTracker
 
     public static float Left => HudLayout.Safe.Right - 2 - Width;
 
-    /// <summary>Where it was drawn last; empty when it wasn't.</summary>
+    /// <summary>Where it was drawn last, with its dark ground; empty when it wasn't.</summary>
     public Rect Place { get; private set; }
 
     public bool TakeLog() => _log.Take();
@@ -86,8 +86,7 @@ public sealed class QuestTracker
         var shown = _quests.Collapsed ? 0 : Math.Clamp(_quests.Rows.Count, 1, MostRows);
         var place = Fit(safe, floor, ref shown);
         if (floor < place.Y + Header || _covered(place)) return;
-        Place = place;
-        var backdrop = place.Grown(BackdropPad);
+        var backdrop = Place = place.Grown(BackdropPad);
         _band.Fill(backdrop, Color.Black.WithAlpha(backdrop.Contains(HudPaint.Mouse) ? 0.7f : 0.55f));
         _hits.Cover(backdrop);
         var bar = place with { Width = Width - Collapse - 1, Height = Header };

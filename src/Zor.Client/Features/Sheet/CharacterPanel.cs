@@ -67,6 +67,7 @@ public sealed partial class CharacterPanel : IDisposable
     {
         if (!ReferenceEquals(worn, _worn))
         {
+            Details.Renew(_worn, worn);
             _worn = worn;
             if (!_menu.LiesIn(worn)) CloseMenu();
             TellSet();

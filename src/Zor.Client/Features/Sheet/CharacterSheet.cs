@@ -12,7 +12,6 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     readonly CharacterPanel _character = new();
     readonly BagPanel _bag = new();
     readonly CharacterDetailPanel _numbers = new();
-    readonly HashSet<int> _wornAsked = [];
     readonly Action<int> _drawBody;
     readonly Action<CharacterSheet> _drawPanels = static sheet => sheet.DrawPanels();
 
@@ -88,6 +87,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     /// <summary>Takes the character as the server told it last; cheap while nothing has changed.</summary>
     public void Bind(SlotView[] worn, SlotView[] bag, CharacterIdentity who, string guildName)
     {
+        if (worn != _wornSlots) ItemInfoPopup.Refresh();
         (_wornSlots, _bagSlots) = (worn, bag);
         _character.Observe(worn, who);
         _bag.Observe(bag);
@@ -117,14 +117,8 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
         if (detail.Equipped) ItemInfoPopup.Refresh();
     }
 
-    /// <summary>All items may have changed: their details are asked for again.</summary>
-    public void InvalidateDetail()
-    {
-        _wornAsked.Clear();
-        _character.Details.Forget();
-        _bag.Details.Forget(_bag.MenuSlot);
-        ItemInfoPopup.Refresh();
-    }
+    /// <summary>For windows that show the bag while the sheet is closed.</summary>
+    public void AskForBagDetails() => _bag.Details.Ask(_bagSlots, _bag.RequestDetail);
 
     public bool TryGetDetail(int slot, bool equipped, out ItemDetailPacket detail) =>
         (equipped ? _character.Details : _bag.Details).TryGet(slot, out detail);
@@ -212,7 +206,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     Rect LeftHalf => new(0, 0, CharacterPanel.Width, _window.Height);
     Rect RightHalf => new(CharacterPanel.Width, 0, BagPanel.Width, _window.Height);
 
-    /// <summary>What the player wears in the place that takes the candidate. Its detail is asked for once if it is missing.</summary>
+    /// <summary>What the player wears in the place that takes the candidate. </summary>
     bool FindWorn(SlotView candidate, out SlotView worn, out ItemDetailPacket? detail)
     {
         (worn, detail) = (default, null);
@@ -221,8 +215,8 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
             if (!CharacterPanel.Accepts(i, candidate)) continue;
             worn = _wornSlots[i];
             if (worn.IsEmpty) return false;
+            _character.Details.Ask(_wornSlots, _character.RequestDetail);
             detail = _character.Details[i];
-            if (detail == null && _wornAsked.Add(i)) _character.RequestDetail?.Invoke((byte)i, true);
             return true;
         }
 

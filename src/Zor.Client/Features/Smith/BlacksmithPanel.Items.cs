@@ -164,7 +164,8 @@ public sealed partial class BlacksmithPanel
     {
         if (ItemInfoPopup.HoverOpens)
         {
-            var underMenu = _listMenu >= 0 && (key == _listMenu || Gui.PointerIn(_listMenuRect));
+            // Nor does the tooltip of the item before stay over the menu that it lies on.
+            var underMenu = _listMenu >= 0 && (key == _listMenu || Gui.PointerIn(_listMenuCell) || Gui.PointerIn(_listMenuRect));
             if (!underMenu && _removing < 0 && ItemInfoPopup.Hovering(cell)) ItemInfoPopup.Show(cell, slot, DetailOf(key));
         }
         else if (key == _listMenu)

@@ -83,8 +83,10 @@ public sealed partial class BlacksmithPanel : IServicePanel
         (bag, worn, _details) = (bag ?? [], worn ?? [], details);
         if (bag != _bag || worn != _worn || gold != _gold)
         {
-            var before = Placed;
+            var (before, chosen, offered) = (Placed, ItemAt(_focus), ItemAt(_listMenu));
             (_bag, _worn, _gold, _plan) = (bag, worn, gold, null);
+            if (!ItemAt(_focus).IsSame(chosen)) (_focus, _focusPinned) = (-1, false);
+            if (!ItemAt(_listMenu).IsSame(offered)) _listMenu = -1;
             // What was asked for one item must not happen to another; only the smith's own work makes another of it.
             if (_slot >= 0 && !(Placed.IsEquipment && (_worked || Placed.IsSame(before))))
             {
@@ -118,7 +120,9 @@ public sealed partial class BlacksmithPanel : IServicePanel
         (_repairAllCost, _stones, _plan) = (quote.RepairAllWornCost, quote.Stones ?? [], null);
         if (StoneOf(_stone) == null) _stone = 0;
         if (!quote.Found || _slot < 0 || (quote.Slot, quote.Equipped) != (_slot, _slotWorn)) return;
-        (_quote, _removing) = (quote, -1);
+        // The question stays while its gem does.
+        if (_removing >= 0 && quote.Holes.ElementAtOrDefault(_removing).Level != GemLevel.Success) _removing = -1;
+        _quote = quote;
         if (_hole >= quote.Holes.Length) _hole = -1;
         if (_auto != null) ContinueAuto(quote);
     }

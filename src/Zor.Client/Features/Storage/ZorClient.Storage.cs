@@ -25,6 +25,7 @@ public sealed partial class ZorClient
     void TickStorage()
     {
         var storage = _connection.Storage;
+        _character.Sheet.AskForBagDetails();
         storage.Panel.Bind(_character.Bag.Slots, _character.Bag.Gems, KnownDetails);
         if (storage.Panel.TakeDeposit(out var bagSlot)) SendStorageIntent(StorageAction.Deposit, bagSlot);
         if (storage.Panel.TakeWithdraw(out var storageSlot)) SendStorageIntent(StorageAction.Withdraw, storageSlot);

@@ -29,6 +29,7 @@ public sealed partial class ZorClient
     void TickTrade()
     {
         var trade = _connection.Trade;
+        if (trade.Visible) _character.Sheet.AskForBagDetails();
         trade.Bind(_character.Bag.Slots, KnownDetails);
         if (trade.TakeCancel()) SendTradeIntent(TradeAction.Cancel);
         if (trade.TakeOffer(out var slots, out var quantities, out var gold)) SendTradeIntent(TradeAction.SetOffer, "", slots, gold, quantities);

@@ -7,6 +7,7 @@ public sealed partial class FloatingText
 {
     const int Cap = 24;
     const double Life = 1.2;
+    const float SamePlace = 0.5f;
 
     static readonly Color CriticalColor = new(1, 0.72f, 0.15f);
 
@@ -46,6 +47,23 @@ public sealed partial class FloatingText
     void Add(Entry entry)
     {
         if (_entries.Count >= Cap) _entries.RemoveAt(0);
+        PushUp(entry);
         _entries.Add(entry);
     }
+
+    /// <summary>What was told of the same place just before makes room: two blows of one moment must not read as one number.</summary>
+    void PushUp(in Entry entry)
+    {
+        var (now, edge) = (entry.Until - Life, entry.OffsetY - HeightOf(entry));
+        for (var i = _entries.Count - 1; i >= 0; i--)
+        {
+            var older = _entries[i];
+            if (Vector3.DistanceSquared(older.Where, entry.Where) > SamePlace * SamePlace) continue;
+            var risen = older.OffsetY - Rise * (float)((now - older.Until) / Life + 1);
+            if (risen > edge) _entries[i] = older with { OffsetY = older.OffsetY + edge - risen };
+            edge = Math.Min(edge, risen) - HeightOf(older);
+        }
+    }
+
+    static float HeightOf(in Entry entry) => entry.Big ? 60 : 28;
 }

@@ -17,10 +17,11 @@ public sealed partial class NpcView
             if (camera == null || !WorldCamera.TryToGui(camera, LabelPoint(person, camera), out var point)) continue;
             var name = person.Npc.DisplayName;
             var written = band.Width(name, LabelSize);
+            var line = new Rect(point.X - written / 2, point.Y - 18, written, 20);
             // A name that doesn't show takes no clicks, and no sign hangs there alone.
-            if (band.Hides(new Rect(point.X - written / 2, point.Y - 18, written, 20))) continue;
+            if (!band.MakeRoom(ref line)) continue;
             var width = MathF.Max(LeastLabelWidth, written + 8);
-            person.Label = new(point.X - width / 2, point.Y - 18, width, 20);
+            person.Label = new(line.Center.X - width / 2, line.Y, width, 20);
             band.Text(person.Label, name, LabelSize, NpcColor, TextAnchor.UpperCenter, NpcOutline);
 
             var mark = markOf?.Invoke(person.Npc) ?? NpcQuestMark.None;

@@ -41,6 +41,9 @@ public record struct MountStatePacket() : IServerPacket
     public MountTrait[] Traits = [];
     public byte[] Locks = [];
 
+    /// <summary>The bytes that so many mounts take with so many lines open among them.</summary>
+    public static int SizeOf(int mounts, int lines) => 7 + 11 * mounts + 4 * lines;
+
     public void Map(PacketCursor io)
     {
         io.Field(ref Active).Field(ref Riding).Field(ref Rejection);
