@@ -7,6 +7,12 @@ public sealed partial class ZorClient
         public readonly Chat Chat = new();
     }
 
+    partial class ConnectionScope
+    {
+        /// <summary>What was said and has had no answer yet; the server answers each line, in their order.</summary>
+        public readonly Queue<ChatMessagePacket> Said = new();
+    }
+
     /// <summary>The chat's lines and its window.</summary>
     internal sealed class Chat
     {

@@ -34,6 +34,7 @@ public sealed partial class ZorClient
     void DrawPrompts()
     {
         if (CurrentPrompt() is not { Visible: true } prompt) return;
+        _character.UseCount.Most = UseCountMax;
         var matrix = Gui.Matrix;
         Gui.Matrix = Matrix3x2.CreateScale(Prompt.Scale) * matrix;
         Gui.Ask(prompt, static prompt =>
@@ -46,7 +47,7 @@ public sealed partial class ZorClient
 
     void TickPrompts()
     {
-        if ((_character.UseCount.Most = UseCountMax) == 0) _character.UseCount.Close();
+        if (UseCountMax == 0) _character.UseCount.Close();
         if (_character.UseCount.TakeCount(out var slot, out var goods, out var count)) UseSeveral(slot, goods, count);
         if (_character.Speaker.TakeLine(out var line)) Say(new ChatMessagePacket { Channel = ChatChannel.Speaker, Text = line });
         if (_connection.Rename.TakeName(out var name)) SendConnected(new RenameIntentPacket { Name = name });
