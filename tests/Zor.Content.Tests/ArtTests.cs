@@ -103,10 +103,34 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
         var places = new[] { "npcs.json", "quests.json", "spawns.json" }.SelectMany(file => Places.In(SampleConfig.Read(file))).ToLookup(place => place.Map);
         foreach (var map in maps.All)
         {
-            var layout = MapLayout.Parse(File.ReadAllBytes(Path.Combine(world.Art, "Map", "Layout", map.LayoutId + ".bytes")));
+            var layout = LayoutOf(map);
             var reached = Reach(layout, (int)map.EntryX, map.Height - 1 - (int)map.EntryY);
             foreach (var (x, y) in map.Gates.Select(gate => (gate.X, gate.Y)).Concat(places[map.Key].Select(place => (place.X, place.Y))))
                 Assert.True(reached.Contains(((int)x, map.Height - 1 - (int)y)), $"{map.Key}: {x}, {y}");
+        }
+    }
+
+    /// <summary>Who is sent from where people arrive to any place of the map doesn't run into a gate that happens to lie between.</summary>
+    [Fact]
+    public void No_way_leads_through_a_gate_by_chance()
+    {
+        var maps = MapCatalog.Parse(SampleConfig.Read("maps.json"));
+        var places = new[] { "npcs.json", "quests.json", "spawns.json" }.SelectMany(file => Places.In(SampleConfig.Read(file))).ToLookup(place => place.Map, place => (place.X, place.Y));
+        var arrivals = maps.All.SelectMany(map => map.Gates).ToLookup(gate => gate.ToMapKey, gate => (gate.ToX, gate.ToY));
+        foreach (var map in maps.All)
+        {
+            var grid = MapGrid.From(LayoutOf(map));
+            foreach (var (x, y) in arrivals[map.Key].Append((map.EntryX, map.EntryY)).Distinct())
+                foreach (var (toX, toY) in map.Gates.Select(gate => (gate.X, gate.Y)).Concat(places[map.Key]).Distinct())
+                {
+                    var at = (X: (float)x, Y: (float)y);
+                    foreach (var corner in grid.FindPath(at.X, at.Y, (float)toX, (float)toY, 40000))
+                    {
+                        for (var part = 0f; part <= 1; part += 0.02f)
+                            Assert.True(map.GateAt(float.Lerp(at.X, corner.X, part), float.Lerp(at.Y, corner.Y, part)) is not { } gate || gate.Contains(toX, toY), $"{map.Key}: from {x}, {y} to {toX}, {toY}");
+                        at = corner;
+                    }
+                }
         }
     }
 
@@ -126,6 +150,8 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
         foreach (var file in Directory.GetFiles(again, "*", SearchOption.AllDirectories))
             Assert.Equal(File.ReadAllBytes(Path.Combine(world.Art, Path.GetRelativePath(again, file))), File.ReadAllBytes(file));
     }
+
+    MapLayout LayoutOf(MapDefinition map) => MapLayout.Parse(File.ReadAllBytes(Path.Combine(world.Art, "Map", "Layout", map.LayoutId + ".bytes")));
 
     static HashSet<(int X, int Y)> Reach(MapLayout layout, int x, int y)
     {

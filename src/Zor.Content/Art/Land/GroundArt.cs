@@ -82,6 +82,7 @@ sealed partial class GroundArt : IDisposable
 
                 if (_theme.Sky) color = Field(color, x, y, warpX, warpY, fine);
                 if (_theme.Smoulders) color = Smoulder(color, x, y, fine, water);
+                if (_rock != null) color = Gravel(color, x, y, soft, fine, path);
 
                 var p = _path.At(mx, my);
                 if (_theme.Dunes > 0) color = grass.At(0.3f + 0.5f * tone + _theme.Dunes * (1 - 0.8f * Step(0.1f, 0.5f, p)) * Dune(x, y));
@@ -105,6 +106,7 @@ sealed partial class GroundArt : IDisposable
                 var w = _water.At(mx, my);
                 if (_theme.Sky) color = Cliff(color, x, y, mx, my, w, fine, stone, water);
                 else if (w > 0.24f) color = Shore(color, x, y, w, fine, path, water);
+                if (_rock != null) color = Wall(color, x, y, soft, fine, stone, grass);
 
                 // Great soft patches of sun and cloud over everything.
                 var sun = Grain.At(x * 0.8f + 300, y * 0.8f) - 0.5f;
@@ -225,7 +227,7 @@ sealed partial class GroundArt : IDisposable
         {
             float x = dice.Next(0, _width), y = dice.Next(0, _height), kind = dice.Next(), size = dice.Next(0.7f, 1.25f);
             var hue = dice.Next(_theme.Flowers.Length);
-            if (IsWater(x, y) || IsIce(x, y) || IsField(x, y)) continue;
+            if (IsWater(x, y) || IsIce(x, y) || IsField(x, y) || IsRock(x, y)) continue;
             var paved = _stone.At(x, y) > 0.3f;
             if (!paved && _path.At(x, y) < 0.4f)
             {
@@ -283,6 +285,7 @@ sealed partial class GroundArt : IDisposable
         _ice.Dispose();
         _shade.Dispose();
         _fields.Dispose();
+        _rock?.Dispose();
     }
 
     /// <summary>A soft picture of where something lies, 0 to 1, in tile coordinates.</summary>
@@ -307,6 +310,8 @@ sealed partial class GroundArt : IDisposable
 
         public void Oval(float x, float y, float rx, float ry, float strength = 1, float blur = 0.5f) =>
             _brush.Soft(Shape.Oval(x, y, rx, ry), SKColors.White.Fade(strength), blur);
+
+        public void Cut(float width, ReadOnlySpan<float> xy) => _brush.Soft(Shape.Line(xy), SKColors.Black, 0.42f, width);
 
         public void Raise(float x, float y, float rx, float ry) => _brush.Soft(Shape.Oval(x, y, rx, ry), SKColors.Black, 0.5f);
 

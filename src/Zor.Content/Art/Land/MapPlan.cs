@@ -105,7 +105,7 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
     /// <summary>Whether a thing may be scattered here: dry, unpaved, not yet taken and away from the places that people use.</summary>
     public bool IsWild(float x, float row, float room = 2)
     {
-        if (IsBlocked((int)x, (int)row) || Ground.IsWater(x, row) || Ground.IsPaved(x, row) || Ground.IsPaved(x, row - 1) || Ground.IsPaved(x, row + 1))
+        if (IsBlocked((int)x, (int)row) || Stops(x, row) || Ground.IsPaved(x, row) || Ground.IsPaved(x, row - 1) || Ground.IsPaved(x, row + 1))
             return false;
         return !Used.Any(p => MathF.Abs(p.X - x) < room + 0.5f && MathF.Abs(p.Y - row) < room + 0.5f);
     }
@@ -124,15 +124,16 @@ sealed class MapPlan(MapDefinition map, Scenery scenery, GroundTheme theme, Hous
     /// <summary>Gates, arrival points and people, as columns and rows.</summary>
     public List<SKPoint> Used { get; } = [];
 
-    /// <summary>Whether one who walks over a cell may get wet feet; the middle alone would let people stand a step into a river.</summary>
-    bool IsWet(int x, int y) => Ground.IsWater(x + 0.5f, y + 0.5f) || Ground.IsWater(x + 0.2f, y + 0.2f) || Ground.IsWater(x + 0.8f, y + 0.2f)
-        || Ground.IsWater(x + 0.2f, y + 0.8f) || Ground.IsWater(x + 0.8f, y + 0.8f);
+    /// <summary>Whether one who walks over a cell may get wet feet or run into a wall; the middle alone would let people stand a step into a river.</summary>
+    bool IsClosed(int x, int y) => Stops(x + 0.5f, y + 0.5f) || Stops(x + 0.2f, y + 0.2f) || Stops(x + 0.8f, y + 0.2f) || Stops(x + 0.2f, y + 0.8f) || Stops(x + 0.8f, y + 0.8f);
 
-    /// <summary>The finished layout. Water blocks; the places that people use never do.</summary>
+    bool Stops(float x, float row) => Ground.IsWater(x, row) || Ground.IsRock(x, row);
+
+    /// <summary>The finished layout. Water and rock block; the places that people use never do.</summary>
     public MapLayout Layout()
     {
         for (var y = 0; y < Height; y++)
-            for (var x = 0; x < Width; x++) _blocked[y * Width + x] |= IsWet(x, y);
+            for (var x = 0; x < Width; x++) _blocked[y * Width + x] |= IsClosed(x, y);
         foreach (var place in Used)
             Block((int)MathF.Round(place.X) - 1, (int)MathF.Round(place.Y) - 1, 2, 2, blocked: false);
         return new MapLayout

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zor.Content;
 
-/// <summary>Fields, the gorge, the battlefield and the crypt.</summary>
+/// <summary>Fields, forests and the battlefield.</summary>
 static partial class WorldMaps
 {
     static void Meadow(MapPlan plan)
@@ -148,48 +148,6 @@ static partial class WorldMaps
         for (var i = 0; i < 34; i++)
             plan.Live("falling ash", new(-100, -130, 120, 4), 6 + i % 7 * 14 + i / 7 % 2 * 7, 14 + i / 7 * 13, AshArt.Falling, solid: false, frames: 16, delay: 4);
         Air(plan, 16, dark: true, Palette.Flame);
-    }
-
-    static void Gorge(MapPlan plan)
-    {
-        var ground = plan.Ground;
-        ground.Path(4, -1, 35.5f, 20, 36, 48, 36, 76, 36, 97, 35.5f);
-        ground.Plaza(48, 36, 8, 5.6f);
-        ground.Path(2.6f, 48, 36, 48, 24, 47.4f, 16, 48, 8);
-        ground.Path(2.6f, 48, 38, 44, 52, 30, 62);
-        ground.Path(2.6f, 52, 36, 66, 24, 80, 14);
-        ground.River(4, 24, -1, 26, 12, 22, 24, 27, 36, 22, 48, 26, 60, 23, 73);
-        ground.River(4, 72, -1, 70, 14, 74, 26, 69, 36, 74, 50, 70, 60, 73, 73);
-        Bridge(plan, 20, 33, 10, 5.4f, across: true);
-        Bridge(plan, 66, 33, 10, 5.4f, across: true);
-        Bridge(plan, 68, 20, 8, 4, across: true);
-        plan.Overlay(brush => PropArt.Medallion(brush, 48 * 16, 36 * 16, 54, plan.Theme.Stone[2], Palette.Azure, PropArt.Emblem.Star));
-        Hills(plan, Tone.Hex(0x3C4A66), Tone.Hex(0xA9B8C8), 6);
-        OldDoor(plan, 48, 8);
-        Gate(plan, 12, 32);
-        Gate(plan, 84, 32);
-        Flag(plan, 16, 33, Palette.Lacquer, Palette.Gold);
-        Flag(plan, 80, 33, Palette.Night, Palette.Violet.Light(0.3f));
-        foreach (var (x, row) in (ReadOnlySpan<(float, float)>)[(41, 32), (55, 32), (41, 40), (55, 40)])
-            Braziers(plan, x, row, Palette.Azure.Light(0.3f), true);
-        Water(plan, 14, Palette.White);
-        Border(plan, Tone.Hex(0x4C6258));
-        Rocks(plan, 76, Tone.Hex(0x8490A0));
-        Grow(plan, 46, 4, (x, row, i) => plan.Tree(i % 3 == 0 ? TreeKind.Dead : TreeKind.Pine, x, row, 80 + i % 3 * 12, Tone.Hex(0x3F6258), i % 2));
-        for (var i = 0; i < 12; i++)
-            if (Find(plan, 3) is { } at) Ruin(plan, at.X, (int)at.Y, i % 5);
-        Mist(plan, 12, Tone.Hex(0xD8E2EC));
-    }
-
-    /// <summary>The door under the mountain that both peoples feared, and that stands open a hand's breadth.</summary>
-    static void OldDoor(MapPlan plan, float x, int row)
-    {
-        plan.Stand(plan.Scenery.Building("old door", 176, 150, brush =>
-        {
-            using var _ = brush.Turned(88, 148);
-            PropArt.OldDoor(brush, plan.Theme.Stone[1], Palette.Azure.Light(0.35f));
-        }), x, row, 4);
-        foreach (var side in (ReadOnlySpan<float>)[-7, 7]) Braziers(plan, x + side, row + 3, Palette.Azure.Light(0.3f), true);
     }
 
     static void Battlefield(MapPlan plan)

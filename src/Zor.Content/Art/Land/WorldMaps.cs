@@ -230,12 +230,14 @@ static partial class WorldMaps
     static void Rocks(MapPlan plan, int count, SKColor stone)
     {
         for (var i = 0; i < count; i++)
-            if (Find(plan, 2) is { } at)
-            {
-                float size = i % 3 == 0 ? 30 : 18;
-                var kind = i % 3;
-                plan.Prop($"rock {stone} {kind}", size * 2, size * 1.4f + 6, at.X, (int)at.Y, brush => PropArt.Rock(brush, size, stone, kind + 3));
-            }
+            if (Find(plan, 2) is { } at) Rock(plan, at.X, at.Y, i, stone);
+    }
+
+    static void Rock(MapPlan plan, float x, float row, int i, SKColor stone)
+    {
+        float size = i % 3 == 0 ? 30 : 18;
+        var kind = i % 3;
+        plan.Prop($"rock {stone} {kind}", size * 2, size * 1.4f + 6, x, (int)row, brush => PropArt.Rock(brush, size, stone, kind + 3));
     }
 
     static void Reeds(MapPlan plan, int count, SKColor leaf)
