@@ -46,8 +46,9 @@ public sealed partial class ZorClient
 
     void ApplyChat(ChatBroadcastPacket chat)
     {
-        // Only who said it has seen it already.
-        if (chat.Seen) _connection.Said.TryDequeue(out _);
+        // Only who said it has seen it already. A whisper may have found its addressee under another name.
+        if (chat.Seen && _connection.Said.TryDequeue(out var said) && chat.Channel == ChatChannel.Private && chat.Target != said.Target)
+            _character.Chat.Panel.Rename(_character.Chat.Log, said.Target, chat.Target);
         _character.Chat.Log.Add(chat.Channel, chat.Sender, chat.Target, chat.Text, chat.Seen, chat.HasItem, chat.Item, chat.SenderVip);
         if (chat.Channel == ChatChannel.System) ShowNotice(chat.Text, chat.Text.Length > LongLine ? 7 : 4);
         else if (chat.Channel == ChatChannel.Speaker) _speakerBanner?.Say(chat.Sender, chat.Text);
