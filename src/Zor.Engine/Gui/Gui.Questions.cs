@@ -38,7 +38,8 @@ public static partial class Gui
 
     static Question? Opened(object owner)
     {
-        var question = Questions.Find(known => known.Owner == owner);
+        Question? question = null;
+        foreach (var known in Questions) if (known.Owner == owner) question = known;
         // An event may open it, but the keyboard is taken when it shows.
         if (Current is not { RawType: EventType.Layout or EventType.Repaint } e) return question;
         if (question == null)

@@ -24,8 +24,6 @@ public static class Device
     public static bool KeyDown(Key key) => PressedKeys.Contains(key);
     /// <summary>Never while a field has the keyboard.</summary>
     public static bool KeyHeld(Key key) => HeldKeys.Contains(key) && !Keyboard.Typing;
-    /// <summary>Like <see cref="KeyDown"/>, and ends it: whoever asks later in this frame finds it gone.</summary>
-    public static bool TakeKey(Key key) => PressedKeys.Remove(key);
     public static Vector2 Pointer { get; private set; }
     public static bool ButtonDown(int button) => Has(PressedButtons, button);
     public static bool ButtonHeld(int button) => Has(HeldButtons, button);

@@ -4,7 +4,10 @@ using System.Runtime.InteropServices;
 
 namespace Zor.Engine;
 
-/// <summary>Takes the window system's events as they come and offers them, in order, at the start of the next frame.</summary>
+/// <summary>
+/// Takes the window system's events as they come and offers them, in order, at the start of the next frame: keys as
+/// <see cref="Keyboard"/> says, and a press to what lies under the pointer at that moment, in the GUI, on a canvas or in the world.
+/// </summary>
 static unsafe class EventPump
 {
     internal enum Kind { Key, Text, Composition, Motion, Button, Wheel, Finger, Focus, Pause }

@@ -1,13 +1,9 @@
 namespace Zor.Engine;
 
 /// <summary>
-/// Who gets what the player does. It is offered from the top down, and whoever takes it ends it:
-/// <list type="bullet">
-/// <item>a key: the field that has the keyboard, then the question around that field, or else the one that lies on top (see
-/// <see cref="Gui.Ask"/>); at last the world with its hotkeys;</item>
-/// <item>a press: what lies under the pointer at that moment, in the GUI, then on a canvas; at last the world.</item>
-/// </list>
-/// The game's tick is the world: what it polls from <see cref="Device"/> is what nobody above has taken.
+/// Who gets a key. It is offered from the top down, and whoever takes it ends it: first the field that has the keyboard, then the
+/// question or form around that field, or else the question that lies on top (see <see cref="Gui.Ask"/>), and last the world. The
+/// world is the game's tick with its hotkeys: what it polls from <see cref="Device"/> is what nobody above has taken.
 /// </summary>
 public static class Keyboard
 {

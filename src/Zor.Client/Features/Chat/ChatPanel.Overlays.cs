@@ -25,7 +25,7 @@ public sealed partial class ChatPanel
     /// <summary>A press beside the tooltip closes it, and does nothing else.</summary>
     public bool TakePress(Vector2 point)
     {
-        if (!ItemPopupOpen || ItemInfoPopup.LayerRect.Contains(point)) return false;
+        if (!ItemPopupOpen || ClickSeries.GoesOn || ItemInfoPopup.LayerRect.Contains(point)) return false;
         CloseItemPopup();
         return true;
     }
