@@ -43,11 +43,14 @@ public sealed partial class ZorClient
     /// <summary>Escape closes one thing at a time, and at last takes the keyboard from its field.</summary>
     void ClosePanels()
     {
-        if (_connection.Journey.Ask != null) _connection.Journey.Ask = null;
+        // The question still lies on top when the player has turned to something else.
+        if (CurrentPrompt() is { Visible: true } prompt) prompt.Close();
+        else if (_connection.Journey.Ask != null) _connection.Journey.Ask = null;
         else if (_panels.TypesBelow || !_panels.CloseTopmost())
         {
             _releaseKeyboardFocus = true;
             _character.Chat.Panel.CloseMenu();
+            _character.Chat.Panel.CloseLists();
         }
     }
 

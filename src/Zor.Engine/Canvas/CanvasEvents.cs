@@ -76,7 +76,9 @@ public static class CanvasEvents
         pointer.PressTarget = Nearest(hit, node => node.Pressed != null || node.Released != null || node.Dragged != null) ?? pointer.ClickTarget;
         pointer.Scroll = pointer.PressTarget?.Dragged == null ? Nearest(hit, node => node is ScrollNode) as ScrollNode : null;
         var field = Nearest(hit, node => node is InputNode) as InputNode;
-        if (InputNode.Focused != field) InputNode.Focused?.StopEditing();
+        var line = InputNode.Focused ?? InputNode.LeftByPress;
+        if (line != field) InputNode.StopAny();
+        InputNode.LeftByPress = line == field || Device.PressedWorld(button) ? null : line;
         field?.PlaceCaret(pointer.Position, false);
         pointer.Field = field;
         pointer.PressTarget?.Pressed?.Invoke(PressOf(pointer));

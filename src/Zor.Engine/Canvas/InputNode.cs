@@ -26,6 +26,12 @@ public sealed class InputNode : Node
     /// <summary>True while any input field of any canvas is edited.</summary>
     public static bool AnyFocused => Focused != null;
 
+    /// <summary>The field that the last press took the keyboard from, if that press was for something else of the interface.</summary>
+    internal static InputNode? LeftByPress { get; set; }
+
+    /// <summary>It was edited until the press whose click is told now.</summary>
+    public bool WasLeft => LeftByPress == this;
+
     internal static InputNode? Focused => _focused is { Alive: true, ActiveInTree: true } ? _focused : null;
 
     /// <summary>The part that shows the text; inset it to leave room for a frame.</summary>
@@ -59,8 +65,8 @@ public sealed class InputNode : Node
     public void StartEditing()
     {
         if (Focused == this) return;
-        Gui.KeyboardControl = 0;
-        _focused = this;
+        Gui.GiveUpKeyboard();
+        (_focused, LeftByPress) = (this, null);
         _blinkStart = Clock.Unscaled;
     }
 

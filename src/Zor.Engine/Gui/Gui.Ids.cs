@@ -118,7 +118,8 @@ public static partial class Gui
         if (e is { RawType: EventType.MouseUp, Button: 0 }) HotControl = 0;
         // A field that is no longer drawn would keep all hotkeys off.
         if (e.RawType != EventType.Repaint) return;
+        var listener = Listener;
         if (_keyboardControl != 0 && !_keyboardSeen && !_failed) KeyboardControl = 0;
-        EndQuestions();
+        EndQuestions(listener);
     }
 }

@@ -1,22 +1,21 @@
 namespace Zor.Engine;
 
 /// <summary>
-/// Questions: parts of the GUI that take the keyboard when they open. What is drawn outside hears no key until they close, or the
-/// player presses a field there.
+/// Questions: parts of the GUI that take the keyboard when they open. They have it until they close or the player presses something
+/// else; what is drawn outside hears no key meanwhile.
 /// </summary>
 public static partial class Gui
 {
-    /// <summary>An open question, and the field that had the keyboard before it.</summary>
-    sealed class Question(object owner, int field, InputNode? line)
+    /// <summary>An open question, and who had the keyboard before it: a field of the GUI or the canvas, or another question.</summary>
+    sealed record Question(object Owner, int Field, InputNode? Line, Question? Before)
     {
-        public readonly object Owner = owner;
-        public readonly int Field = field;
-        public readonly InputNode? Line = line;
-        public bool Seen;
+        public bool Seen { get; set; }
     }
 
-    /// <summary>In the order of painting: the last one lies on top.</summary>
     static readonly List<Question> Questions = [];
+
+    /// <summary>The question that has the keyboard while none of its fields does.</summary>
+    static Question? _asker;
 
     /// <summary>Where the field is drawn that has the keyboard.</summary>
     static Question? _fieldQuestion;
@@ -26,7 +25,19 @@ public static partial class Gui
 
     internal static bool HearsKeys => _now.Question == _listener;
 
-    /// <summary>Draws a question. When it is drawn no more, the keyboard goes back to the field that had it.</summary>
+    /// <summary>A field or a question has the keyboard.</summary>
+    internal static bool HasKeyboard => _keyboardControl != 0 || _asker != null;
+
+    /// <summary>For a field of a canvas.</summary>
+    internal static void GiveUpKeyboard()
+    {
+        KeyboardControl = 0;
+        _asker = null;
+    }
+
+    static Question? Listener => _keyboardControl != 0 ? _fieldQuestion : _asker;
+
+    /// <summary>Draws a question. When it is drawn no more, the keyboard goes back to whoever had it.</summary>
     /// <param name="owner">Tells it from others.</param>
     public static void Ask<T>(T owner, Action<T> draw) where T : class
     {
@@ -44,23 +55,19 @@ public static partial class Gui
         if (Current is not { RawType: EventType.Layout or EventType.Repaint } e) return question;
         if (question == null)
         {
-            // One that takes another's place gives the keyboard back to where that one had it from.
-            var before = _keyboardControl != 0 ? _fieldQuestion : null;
-            question = new Question(owner, before?.Field ?? _keyboardControl, before?.Line ?? InputNode.Focused);
+            question = new Question(owner, _keyboardControl, InputNode.Focused ?? InputNode.LeftByPress, Listener);
+            Questions.Add(question);
             KeyboardControl = 0;
             InputNode.StopAny();
+            _asker = question;
         }
 
         question.Seen |= e.RawType == EventType.Repaint;
-        Questions.Remove(question);
-        Questions.Add(question);
         return question;
     }
 
-    static void BeginKeys() => _listener = _keyboardControl != 0 ? _fieldQuestion : Questions.LastOrDefault();
-
-    /// <summary>After a repaint.</summary>
-    static void EndQuestions()
+    /// <param name="listener">Who has had the keyboard in the repaint that ends.</param>
+    static void EndQuestions(Question? listener)
     {
         for (var i = Questions.Count - 1; i >= 0; i--)
         {
@@ -68,9 +75,17 @@ public static partial class Gui
             (var seen, question.Seen) = (question.Seen, false);
             if (seen || _failed) continue;
             Questions.RemoveAt(i);
-            if (Keyboard.Typing) continue;
-            if (question.Line is { Alive: true } line) line.StartEditing();
-            else KeyboardControl = question.Field;
+            if (listener == question) GiveBack(question);
         }
+    }
+
+    static void GiveBack(Question question)
+    {
+        // One that has closed as well, or whose place this one took, had the keyboard from somebody else.
+        while (question.Before is { } before && !Questions.Contains(before)) question = before;
+        _asker = question.Before;
+        if (Keyboard.InField) return;
+        if (question.Line is { Alive: true } line) line.StartEditing();
+        else KeyboardControl = question.Field;
     }
 }

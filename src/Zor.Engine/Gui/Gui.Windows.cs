@@ -187,7 +187,7 @@ public static partial class Gui
         if (Current is not { } e) return;
         int id = GetId("claim", rect), number = HashCode.Combine(_now.WindowSeed, _now.Claims++);
         if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(null, id, number, _now.Clip.Intersect(ToScreen(rect))));
-        if (_owner is { } owner && IsSame(owner, new ClaimedArea(null, id, number, default))) e.Covered = false;
+        if (_owner is { } owner && IsSame(owner, new ClaimedArea(null, id, number, default))) Uncover(e);
     }
 
     /// <summary>A box that moved since is still known by its place in the order.</summary>
@@ -209,7 +209,13 @@ public static partial class Gui
     {
         if (Current is not { } e) return;
         if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(window, 0, 0, _now.Clip, open));
-        if (_owner?.Window == window) e.Covered = false;
+        if (_owner?.Window == window) Uncover(e);
+    }
+
+    static void Uncover(GuiEvent e)
+    {
+        e.Covered = false;
+        if (e.RawType == EventType.MouseDown) _asker = _now.Question;
     }
 
     static bool WindowContainsPointer(WindowState window)
@@ -227,7 +233,7 @@ public static partial class Gui
         if (e.RawType == EventType.MouseDown)
         {
             if (ClickSeries.GoesOn && _pressed is { } pressed && _painted.Exists(area => IsSame(area, pressed))) _owner = pressed;
-            _pressed = _owner;
+            (_pressed, _asker) = (_owner, null);
         }
 
         e.Covered = _owner != null;

@@ -170,6 +170,7 @@ public static partial class Gui
         Pointer = new Vector2(-1);
         Queue.Clear();
         Questions.Clear();
+        _asker = null;
         _draw = null;
         Windows.Clear();
         _painted.Clear();
@@ -198,7 +199,7 @@ public static partial class Gui
         Current = e;
         BeginIds(e);
         BeginClaims(e);
-        BeginKeys();
+        _listener = Listener;
         _failed = false;
         Guard(draw, static draw => draw());
         _now = Fresh();

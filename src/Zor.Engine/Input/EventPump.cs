@@ -13,7 +13,7 @@ static unsafe class EventPump
     internal enum Kind { Key, Text, Composition, Motion, Button, Wheel, Finger, Focus, Pause }
 
     internal readonly record struct Input(Kind Kind, int Code = 0, bool Down = false, Vector2 Position = default, Vector2 Delta = default,
-        KeyModifiers Modifiers = 0, string Text = "", int Caret = 0, TouchPhase Phase = TouchPhase.Began, bool ByFinger = false)
+        KeyModifiers Modifiers = 0, string Text = "", int Caret = 0, TouchPhase Phase = TouchPhase.Began, bool ByFinger = false, bool Held = false)
     {
         /// <summary>The frames between which it came, on <see cref="Clock.Unscaled"/>.</summary>
         public double After { get; init; }
@@ -161,7 +161,7 @@ static unsafe class EventPump
         }
 
         if (Device.Composes) _settled = "";
-        Keyboard.Press((Key)input.Code, input.Modifiers, Clock.Unscaled - input.At > LongestWait);
+        Keyboard.Press((Key)input.Code, input.Modifiers, input.Held || Clock.Unscaled - input.At > LongestWait);
     }
 
     static void PressLeftKeys()
@@ -212,7 +212,7 @@ static unsafe class EventPump
             case 0x300 or 0x301:
                 var (down, modifiers) = (*(uint*)e == 0x300, KeyMap.Modifiers(*(ushort*)(e + 24)));
                 Sdl.ListenForCharacter(down && KeyMap.Writes(Int(20), modifiers));
-                Push(new Input(Kind.Key, (int)KeyMap.FromSystem(Int(20)), down, Modifiers: modifiers));
+                Push(new Input(Kind.Key, (int)KeyMap.FromSystem(Int(20)), down, Modifiers: modifiers, Held: e[13] != 0));
                 break;
             case 0x302:
                 Compose(Sdl.Text(e + 12), Int(44), Int(48));

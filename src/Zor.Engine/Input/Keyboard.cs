@@ -17,11 +17,13 @@ public static class Keyboard
     /// <summary>The next character belongs to a key that was pressed already.</summary>
     internal static bool AwaitsLetter => _lettered != Key.None;
 
-    /// <summary>A field has the keyboard.</summary>
-    public static bool Typing => Gui.KeyboardControl != 0 || InputNode.AnyFocused;
+    internal static bool InField => Gui.KeyboardControl != 0 || InputNode.AnyFocused;
 
-    /// <param name="late">It has waited for so long that nobody means it for the world any more.</param>
-    public static void Press(Key key, KeyModifiers modifiers, bool late = false)
+    /// <summary>A field or a question has it.</summary>
+    internal static bool IsTaken => Gui.HasKeyboard || InputNode.AnyFocused;
+
+    /// <param name="stale">The world shall not hear it: the key is held, or has waited for so long that nobody means it any more.</param>
+    public static void Press(Key key, KeyModifiers modifiers, bool stale = false)
     {
         _lettered = Key.None;
         if (InputNode.Focused is { } line)
@@ -33,8 +35,9 @@ public static class Keyboard
             }
         }
         else if (Gui.Hear(key, '\0', modifiers)) return;
-        // Escape leaves the field with its window, which the tick closes.
-        if (late || Typing && !IsCommand(key)) return;
+        // Escape leaves a field with its window, which the tick closes.
+        if (stale || IsTaken && !IsCommand(key)) return;
+        InputNode.LeftByPress = null;
         Device.SetKey(key, true);
         if (key is >= Key.Space and < Key.Delete) (_lettered, _letteredAt) = (key, Clock.RealTime);
     }

@@ -162,7 +162,7 @@ public sealed class EventPumpTests
     [InlineData(Taker.World, false, Engine.Key.B, Taker.World)]
     [InlineData(Taker.World, true, Engine.Key.Return, Taker.Question)]
     [InlineData(Taker.World, true, Engine.Key.Escape, Taker.Question)]
-    [InlineData(Taker.World, true, Engine.Key.B, Taker.World)]
+    [InlineData(Taker.World, true, Engine.Key.B, Taker.Nobody)]
     [InlineData(Taker.Line, false, Engine.Key.Return, Taker.Line)]
     [InlineData(Taker.Line, true, Engine.Key.Return, Taker.Line)]
     [InlineData(Taker.Line, true, Engine.Key.Escape, Taker.Line)]
@@ -214,26 +214,57 @@ public sealed class EventPumpTests
     }
 
     [Fact]
-    public void A_question_gives_the_keyboard_back_to_the_field_that_had_it()
+    public void A_question_gives_the_keyboard_back_to_whoever_had_it()
     {
-        string text = "", answer = "";
-        var open = false;
-        var question = new object();
+        string text = "", count = "", heard = "";
+        object howMany = new(), invitation = new();
+        HashSet<object> open = [];
         GuiScript script = new(() =>
         {
             text = Gui.TextField(new Rect(10, 10, 200, 24), text);
-            if (open) Gui.Ask(question, _ => answer = Gui.TextField(new Rect(10, 50, 200, 24), answer, place: "answer"));
+            if (open.Contains(howMany)) Gui.Ask(howMany, _ => count = Gui.TextField(new Rect(10, 50, 200, 24), count, place: "count"));
+            if (open.Contains(invitation)) Gui.Ask(invitation, _ => heard += Gui.Current is { Type: EventType.KeyDown, Character: var letter } ? letter : "");
         });
         script.Click(20, 20);
         script.Type("xin ");
-        open = true;
-        script.Frame();
+        Turn(howMany);
         script.Click(20, 60);
+        script.Type("1");
+        Turn(invitation);
+        script.Type("?");
+        Turn(invitation);
         script.Type("5");
-        open = false;
-        script.Frame();
+        Turn(howMany);
         script.Type("chào");
-        Assert.Equal(("xin chào", "5"), (text, answer));
+        Assert.Equal(("xin chào", "15", "?"), (text, count, heard));
+
+        void Turn(object question)
+        {
+            if (!open.Remove(question)) open.Add(question);
+            script.Frame();
+        }
+    }
+
+    [Fact]
+    public void Whoever_presses_beside_a_question_no_longer_answers_it()
+    {
+        var answers = 0;
+        var question = new object();
+        GuiScript script = new(() => Gui.Ask(question, _ =>
+        {
+            Gui.Claim(new Rect(0, 0, 100, 100));
+            if (Gui.Current is { Type: EventType.KeyDown } e) e.Use();
+            else return;
+            answers++;
+        }));
+        foreach (var (x, expected) in ((float, int)[])[(500, 0), (50, 1)])
+        {
+            script.Click(x, 50);
+            EventPump.Push(Key(Engine.Key.Return));
+            Frame();
+            Assert.Equal((expected, expected == 0), (answers, Device.KeyDown(Engine.Key.Return)));
+            Device.SetKey(Engine.Key.Return, false);
+        }
     }
 
     [Fact]

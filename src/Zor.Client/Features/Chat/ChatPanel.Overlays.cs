@@ -20,6 +20,9 @@ public sealed partial class ChatPanel
         CloseItemPopup();
     }
 
+    /// <summary>Of faces, and of those to whisper to.</summary>
+    public void CloseLists() => _targetsOpen = _emotesOpen = false;
+
     public void CloseItemPopup() => ItemPopupOpen = false;
 
     /// <summary>A press beside the tooltip closes it, and does nothing else.</summary>

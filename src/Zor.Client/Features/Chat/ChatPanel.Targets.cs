@@ -33,9 +33,8 @@ public sealed partial class ChatPanel
         _searchField.Changed = text => _search = text;
         _searchField.Submitted = text =>
         {
-            if (_log == null || text.Trim() is not { Length: > 0 } name) return;
-            Choose(_log, name);
-            _input.StartEditing();
+            if (_log != null && text.Trim() is { Length: > 0 } name) Choose(_log, name);
+            (_targetsOpen ? _searchField : _input).StartEditing();
         };
         _noTarget = UiText.Make(_targetList, "Hint", 12, DimText, TextAnchor.MiddleLeft, bold: false);
         _noTarget.Wrap = true;

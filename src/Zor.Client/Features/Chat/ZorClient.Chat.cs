@@ -58,9 +58,7 @@ public sealed partial class ZorClient
     void ApplyChatRejected(ChatRejection reason)
     {
         ShowNotice(ChatLog.Describe(reason));
-        // It can be sent once more, or to the right name.
-        if (_connection.Said.TryDequeue(out var line) && !line.ShowItem && reason is ChatRejection.TooFast or ChatRejection.TargetNotFound)
-            _character.Chat.Panel.RestoreDraft(line);
+        if (_connection.Said.TryDequeue(out var line) && !line.ShowItem) _character.Chat.Panel.RestoreDraft(line);
     }
 
     void Say(ChatMessagePacket line)

@@ -33,9 +33,15 @@ public sealed class GiftcodePanel : IFramedPanel
 
     public void Open()
     {
-        (_step, Visible, _message, _code) = (Step.Enter, true, "", "");
+        (Visible, _code) = (true, "");
         _answer.Answered();
         _send.Drop();
+        AskForCode();
+    }
+
+    void AskForCode()
+    {
+        (_step, _message) = (Step.Enter, "");
         _focus.WantOnDesktop();
     }
 
@@ -139,7 +145,7 @@ public sealed class GiftcodePanel : IFramedPanel
             PanelText.Paragraph(row with { Y = row.Y + 4, Height = 36 }, Loc.T("Túi không đủ chỗ — dọn túi rồi kiểm tra lại. Mã chưa bị dùng."), UiInk.Bad);
         var button = new Rect(area.X, area.Bottom - 44, 140, 30);
         if (UiButton.Draw(button, _answer.Waiting ? "..." : Loc.T("Nhận"), !BagFull && !_answer.Waiting)) Send(_previewCode, true);
-        if (UiButton.Draw(button with { X = area.Right - 140 }, Loc.T("Huỷ"), !_answer.Waiting)) _step = Step.Enter;
+        if (UiButton.Draw(button with { X = area.Right - 140 }, Loc.T("Huỷ"), !_answer.Waiting)) AskForCode();
     }
 
     static void DrawMoney(ref Rect row, bool gold, string amount)
@@ -151,7 +157,7 @@ public sealed class GiftcodePanel : IFramedPanel
     void DrawOutcome(Rect area)
     {
         PanelText.Paragraph(area with { Height = 60 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
-        if (UiButton.Draw(new Rect(area.X, area.Y + 70, 160, 30), Loc.T("Nhập mã khác"))) (_step, _message) = (Step.Enter, "");
+        if (UiButton.Draw(new Rect(area.X, area.Y + 70, 160, 30), Loc.T("Nhập mã khác"))) AskForCode();
         if (UiButton.Draw(new Rect(area.Right - 100, area.Y + 70, 100, 30), Loc.T("Đóng"))) Close();
     }
 }

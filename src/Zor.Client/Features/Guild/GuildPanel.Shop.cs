@@ -27,7 +27,7 @@ public sealed partial class GuildPanel
         PanelText.Line(row with { Width = name - 6 }, ItemView.FullName(new SlotView(ItemKind.Goods, offer.GoodsId, 1, 0, 0)), UiInk.Text);
         Gui.Label(
             row with { X = name, Width = row.Width - 124 - name }, _prices.For(index, (offer, social.GuildLevel, isNumber ? quantity : 1)), _lineDim);
-        _quantities[offer.GoodsId] = UiInput.Text(row with { X = row.Right - 118, Width = 52 }, typed, 3);
+        _quantities[offer.GoodsId] = UiInput.Digits(row with { X = row.Right - 118, Width = 52 }, typed, 3);
         Gui.Enabled = isNumber && social.GuildLevel >= offer.NeedGuildLevel && social.MyContribution >= (long)quantity * offer.Price;
         if (UiButton.Field(row with { X = row.Right - 62, Width = 60 }, Loc.T("Mua"))) Ask(GuildAction.BuyShop, offer.GoodsId + ":" + quantity);
         Gui.Enabled = true;

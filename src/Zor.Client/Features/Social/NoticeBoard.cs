@@ -173,8 +173,6 @@ public sealed class NoticeBoard
         UiZoom.End();
         // An invitation goes on waiting.
         if (UiInput.TakeEscape()) Open = false;
-        // Nothing below it hears a key either.
-        if (Gui.Current is { Type: EventType.KeyDown } key) key.Use();
     }
 
     void DrawAnswers(Notice notice, Vector2 box)

@@ -33,9 +33,11 @@ public sealed partial class TradePanel
     /// <inheritdoc/>
     public bool KeyEscape()
     {
-        var asked = _askSlot >= 0;
+        var open = _askSlot >= 0 || _typesGold;
         StopAsking();
-        return asked;
+        // Whoever only leaves the field doesn't want to end the trade.
+        if (_typesGold) Gui.KeyboardControl = 0;
+        return open;
     }
 
     void SetAmount(int amount) => _askText = Math.Min(amount, _askMost).ToString(CultureInfo.InvariantCulture);

@@ -28,6 +28,7 @@ public sealed partial class TradePanel : IFramedPanel
     /// <summary>The player left; what the server still says about this trade is ignored.</summary>
     bool _left;
     string _goldText = "0", _title = "", _mine = "", _theirs = "", _myGold = "", _theirGold = "";
+    bool _typesGold;
     Vector2 _bagScroll;
 
     /// <summary>The partner's item whose tooltip stays open; -1 for none.</summary>
@@ -185,6 +186,7 @@ public sealed partial class TradePanel : IFramedPanel
         Gui.Enabled = enabled && !Locked;
         Gui.Label(new Rect(row.X, row.Y + 3, 40, 22), Loc.T("Vàng"));
         _goldText = UiInput.Text(row with { X = row.X + 42, Width = 170 }, _goldText, 16);
+        _typesGold = Gui.InLastField;
         if (UiButton.Field(row with { X = row.X + 216, Width = 56 }, Loc.T("Đặt")) && TradeText.ParseGold(_goldText) is >= 0 and var gold)
             _changed = Current with { Gold = gold };
         Gui.Enabled = enabled;
