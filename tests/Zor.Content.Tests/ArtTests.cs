@@ -123,12 +123,16 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
             foreach (var (x, y) in arrivals[map.Key].Append((map.EntryX, map.EntryY)).Distinct())
                 foreach (var (toX, toY) in map.Gates.Select(gate => (gate.X, gate.Y)).Concat(places[map.Key]).Distinct())
                 {
-                    var at = (X: (float)x, Y: (float)y);
-                    foreach (var corner in grid.FindPath(at.X, at.Y, (float)toX, (float)toY, 40000))
+                    var (fromX, fromY) = ((float)x, (float)y);
+                    foreach (var (cornerX, cornerY) in grid.FindPath(fromX, fromY, (float)toX, (float)toY, 40000))
                     {
                         for (var part = 0f; part <= 1; part += 0.02f)
-                            Assert.True(map.GateAt(float.Lerp(at.X, corner.X, part), float.Lerp(at.Y, corner.Y, part)) is not { } gate || gate.Contains(toX, toY), $"{map.Key}: from {x}, {y} to {toX}, {toY}");
-                        at = corner;
+                        {
+                            var gate = map.GateAt(float.Lerp(fromX, cornerX, part), float.Lerp(fromY, cornerY, part));
+                            Assert.True(gate?.Contains(toX, toY) != false, $"{map.Key}: from {x}, {y} to {toX}, {toY}");
+                        }
+
+                        (fromX, fromY) = (cornerX, cornerY);
                     }
                 }
         }
