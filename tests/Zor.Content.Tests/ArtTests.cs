@@ -110,7 +110,7 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
         }
     }
 
-    /// <summary>Who is sent from where people arrive to any place of the map doesn't run into a gate that happens to lie between.</summary>
+    /// <summary>Who is sent from one place of a map to another doesn't run into a gate that happens to lie between.</summary>
     [Fact]
     public void No_way_leads_through_a_gate_by_chance()
     {
@@ -120,15 +120,19 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
         foreach (var map in maps.All)
         {
             var grid = MapGrid.From(LayoutOf(map));
-            foreach (var (x, y) in arrivals[map.Key].Append((map.EntryX, map.EntryY)).Distinct())
+            foreach (var (x, y) in arrivals[map.Key].Concat(places[map.Key]).Distinct())
                 foreach (var (toX, toY) in map.Gates.Select(gate => (gate.X, gate.Y)).Concat(places[map.Key]).Distinct())
                 {
-                    var at = (X: (float)x, Y: (float)y);
-                    foreach (var corner in grid.FindPath(at.X, at.Y, (float)toX, (float)toY, 40000))
+                    var (fromX, fromY) = ((float)x, (float)y);
+                    foreach (var (cornerX, cornerY) in grid.FindPath(fromX, fromY, (float)toX, (float)toY, 40000))
                     {
                         for (var part = 0f; part <= 1; part += 0.02f)
-                            Assert.True(map.GateAt(float.Lerp(at.X, corner.X, part), float.Lerp(at.Y, corner.Y, part)) is not { } gate || gate.Contains(toX, toY), $"{map.Key}: from {x}, {y} to {toX}, {toY}");
-                        at = corner;
+                        {
+                            var gate = map.GateAt(float.Lerp(fromX, cornerX, part), float.Lerp(fromY, cornerY, part));
+                            Assert.True(gate == null || gate.Contains(toX, toY) || gate.Contains(x, y), $"{map.Key}: from {x}, {y} to {toX}, {toY}");
+                        }
+
+                        (fromX, fromY) = (cornerX, cornerY);
                     }
                 }
         }

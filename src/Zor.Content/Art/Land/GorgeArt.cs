@@ -64,7 +64,8 @@ static class GorgeArt
     {
         SKColor deep = Tone.Hex(0x6FA6CC), foam = Tone.Hex(0xF2FAFF);
         var half = width / 2;
-        var sheet = Shape.Smooth(-half * 0.8f, -tall, -half * 0.8f, -tall, 0, -tall - 3, half * 0.8f, -tall, half * 0.8f, -tall, half * 0.9f, -tall * 0.5f, half, 0, half, 0, -half, 0, -half, 0, -half * 0.9f, -tall * 0.5f);
+        var sheet = Shape.Smooth(-half * 0.8f, -tall, -half * 0.8f, -tall, 0, -tall - 3, half * 0.8f, -tall, half * 0.8f, -tall,
+            half * 0.9f, -tall * 0.5f, half, 0, half, 0, -half, 0, -half, 0, -half * 0.9f, -tall * 0.5f);
         brush.Soft(sheet, Palette.Ink.Fade(0.35f), 3);
         brush.Wash(sheet, deep, deep.Light(0.5f));
         using (brush.Inside(sheet))
