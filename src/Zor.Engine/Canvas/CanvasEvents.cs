@@ -77,8 +77,13 @@ public static class CanvasEvents
         pointer.Scroll = pointer.PressTarget?.Dragged == null ? Nearest(hit, node => node is ScrollNode) as ScrollNode : null;
         var field = Nearest(hit, node => node is InputNode) as InputNode;
         var line = InputNode.Focused ?? InputNode.LeftByPress;
-        if (line != field) InputNode.StopAny();
-        InputNode.LeftByPress = line == field || Device.PressedWorld(button) ? null : line;
+        // The second half of a double click leaves the keyboard to what the first has opened.
+        if (field != null || !ClickSeries.GoesOn)
+        {
+            if (line != field) InputNode.StopAny();
+            InputNode.LeftByPress = line == field || Device.PressedWorld(button) ? null : line;
+        }
+
         field?.PlaceCaret(pointer.Position, false);
         pointer.Field = field;
         pointer.PressTarget?.Pressed?.Invoke(PressOf(pointer));

@@ -136,7 +136,7 @@ public sealed partial class BagPanel
             case Act.Split:
                 _splitCount = _bag[_menuSlot].Quantity / 2;
                 _splitText = _splitCount.ToString(CultureInfo.InvariantCulture);
-                _splitFocus.WantOnDesktop();
+                _splitFocus.WantAtKeyboard();
                 Ask(Asking.Split);
                 break;
             case Act.Close when _asking == Asking.Split:
@@ -211,7 +211,7 @@ public sealed partial class BagPanel
             y += SplitRow + MenuGap;
         }
 
-        var (half, count, pressed) = ((width - MenuGap) / MenuColumns, _acts.Count, -1);
+        var (half, count, pressed) = ((width - MenuGap) / MenuColumns, _acts.Count, UiInput.TakeSubmit() ? 0 : -1);
         for (var i = 0; i < count; i++)
         {
             var (row, column) = Math.DivRem(i, MenuColumns);

@@ -33,8 +33,14 @@ public sealed partial class ZorClient
             enter = enter && !smith.KeyEnter();
         }
 
-        if (enter) chat.Panel.Open(chat.Log);
+        if (enter) OpenChat();
         if (chat.Panel.TakeDraft(out var line)) Say(line);
+    }
+
+    /// <summary>Not below a window, where nobody would see what he writes.</summary>
+    void OpenChat()
+    {
+        if (!_panels.Overlaps(_character.Chat.Panel.LineBounds)) _character.Chat.Panel.Open(_character.Chat.Log);
     }
 
     void DrawChatOverlays()
@@ -47,7 +53,7 @@ public sealed partial class ZorClient
     void ApplyChat(ChatBroadcastPacket chat)
     {
         // Only who said it has seen it already. A whisper may have found its addressee under another name.
-        if (chat.Seen && _connection.Said.TryDequeue(out var said) && chat.Channel == ChatChannel.Private && chat.Target != said.Target)
+        if (chat.Seen && _connection.Said.TryDequeue(out var said) && chat is { Channel: ChatChannel.Private, Target.Length: > 0 } && chat.Target != said.Target)
             _character.Chat.Panel.Rename(_character.Chat.Log, said.Target, chat.Target);
         _character.Chat.Log.Add(chat.Channel, chat.Sender, chat.Target, chat.Text, chat.Seen, chat.HasItem, chat.Item, chat.SenderVip);
         if (chat.Channel == ChatChannel.System) ShowNotice(chat.Text, chat.Text.Length > LongLine ? 7 : 4);

@@ -42,7 +42,7 @@ public sealed class GiftcodePanel : IFramedPanel
     void AskForCode()
     {
         (_step, _message) = (Step.Enter, "");
-        _focus.WantOnDesktop();
+        _focus.WantAtKeyboard();
     }
 
     public void Close() => (_code, Visible) = ("", false);

@@ -85,7 +85,7 @@ public sealed partial class GuildPanel
         if (UiButton.Exact(place with { Y = place.Y + 44, Height = ButtonRow }, Loc.T("Sửa khẩu hiệu")))
         {
             (_mottoDraft, _editsMotto) = (motto, true);
-            _mottoFocus.WantOnDesktop();
+            _mottoFocus.WantAtKeyboard();
         }
 
         return place.Y + 50 + ButtonRow;

@@ -56,7 +56,7 @@ public sealed partial class PetPanel
         PanelText.Label(new Rect(page.X, page.Y, page.Width - 90, 24), name, _caption!, UiInk.OnPaper(QualityColor(pet.Quality)));
         if (pet.IsEgg || !UiButton.Exact(new Rect(page.Right - 84, page.Y, 84, 24), Loc.T("Đổi tên"))) return;
         (_renaming, _nameDraft) = (true, name);
-        _nameFocus.WantOnDesktop();
+        _nameFocus.WantAtKeyboard();
     }
 
     void DrawPicture(PetRecord pet, Rect box)

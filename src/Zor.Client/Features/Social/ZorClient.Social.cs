@@ -56,7 +56,7 @@ public sealed partial class ZorClient
         if (ZorInput.KeyDown(Key.G)) ToggleGuildPanel();
         if (ZorInput.KeyDown(Key.H)) ToggleFriendPanel();
         if (ZorInput.KeyDown(Key.L)) ToggleQuestLog();
-        if (ZorInput.KeyDown(Key.C)) _character.Chat.Panel.Open(_character.Chat.Log);
+        if (ZorInput.KeyDown(Key.C)) OpenChat();
     }
 
     void Send(SocialCommand command)

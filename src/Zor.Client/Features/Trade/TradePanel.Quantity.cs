@@ -25,7 +25,7 @@ public sealed partial class TradePanel
         (_askSlot, _asked, _askMost) = (slot, _bag[slot], most);
         _askTitle = Loc.T("Đưa bao nhiêu? (có ") + most + ")";
         SetAmount(most);
-        _askFocus.WantOnDesktop();
+        _askFocus.WantAtKeyboard();
     }
 
     void StopAsking() => _askSlot = -1;

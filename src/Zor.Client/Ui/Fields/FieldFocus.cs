@@ -21,8 +21,8 @@ public sealed class FieldFocus
 
     public void Want(string? name) => (_wanted, _settling) = (name ?? "", "");
 
-    /// <summary>The first field, but not on touch screens: their keyboard shall not pop up by itself.</summary>
-    public void WantOnDesktop() => Want(TouchInput.Wanted ? null : _order[0]);
+    /// <summary>The first field, unless a keyboard would pop up on the screen by itself.</summary>
+    public void WantAtKeyboard() => Want(ScreenKeyboard.Current.Supported ? null : _order[0]);
 
     /// <summary>Called before the form's fields.</summary>
     public void Begin()

@@ -105,6 +105,14 @@ public static class UiInput
     /// <summary>Return was pressed, for the form or the question that is being drawn.</summary>
     public static bool TakeEnter() => Take(Key.Return) || Take(Key.KeypadEnter);
 
+    /// <summary>The same in the field that was drawn last. The keyboard is free again.</summary>
+    public static bool TakeSubmit()
+    {
+        if (!Gui.InLastField || !Gui.Enabled || !TakeEnter()) return false;
+        Gui.KeyboardControl = 0;
+        return true;
+    }
+
     /// <inheritdoc cref="TakeEnter"/>
     public static bool TakeEscape() => Take(Key.Escape);
 

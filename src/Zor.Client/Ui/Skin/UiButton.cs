@@ -71,9 +71,9 @@ public static class UiButton
     public static bool Submit(Rect rect, string label, bool enabled = true)
     {
         var typed = Gui.InLastField;
-        var clicked = Exact(rect, label, enabled) || (typed && enabled && Gui.Enabled && UiInput.TakeEnter());
+        var clicked = Exact(rect, label, enabled);
         if (clicked && typed) Gui.KeyboardControl = 0;
-        return clicked;
+        return clicked || (enabled && UiInput.TakeSubmit());
     }
 
     /// <summary>Grown to a height around its middle; a higher one stays.</summary>
