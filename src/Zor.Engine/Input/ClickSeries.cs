@@ -20,9 +20,10 @@ public static class ClickSeries
     /// <summary>The last press may have come as early as this.</summary>
     static double _earliestAt;
     static Vector2 _place;
-    /// <summary>0 = nobody yet.</summary>
-    static int _owner;
     static bool _goesOn;
+
+    /// <summary>Whom the first press has hit; 0 = nobody yet.</summary>
+    public static int Owner { get; private set; }
 
     static bool IsOver => Clock.Unscaled - _handedAt > PauseSeconds;
 
@@ -34,8 +35,8 @@ public static class ClickSeries
     public static bool Take(int what)
     {
         if (IsOver) return true;
-        if (_owner == 0) _owner = what;
-        return !_goesOn || _owner == what;
+        if (Owner == 0) Owner = what;
+        return !_goesOn || Owner == what;
     }
 
     /// <summary>
@@ -56,7 +57,7 @@ public static class ClickSeries
         // The first finger arrives once more as the mouse.
         if (_handedAt == Clock.Unscaled && _place == screen) return;
         _goesOn = earliest - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height;
-        if (!_goesOn) _owner = 0;
+        if (!_goesOn) Owner = 0;
         (_earliestAt, _lastPressAt, _handedAt, _place) = (earliest, latest, Clock.Unscaled, screen);
     }
 

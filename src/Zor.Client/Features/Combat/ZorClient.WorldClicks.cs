@@ -165,6 +165,7 @@ public sealed partial class ZorClient
         if (nearest == null) return false;
         if (_world?.Get(TargetId) is { } target && IsFoe(target) && best > DistanceSquaredTo(target)) return false;
         if (!_connection.Npc.Dialog.Visible) ApproachNpc(nearest);
+        else _panels.Uncover(_connection.Npc.Dialog);
         return true;
     }
 

@@ -116,7 +116,7 @@ public sealed partial class EventPanel
         for (var i = 0; i < Amounts.Length; i++)
         {
             var button = new Rect(line.Right - 204 + i * 68, line.Y, 62, Row);
-            if (UiButton.Draw(button, AmountLabels[i], running && _gems >= (long)entry.Gems * Amounts[i])) Buy(entry.GoodsId, Amounts[i]);
+            if (UiButton.Step(button, AmountLabels[i], running && _gems >= (long)entry.Gems * Amounts[i])) Buy(entry.GoodsId, Amounts[i]);
         }
     }
 

@@ -157,8 +157,8 @@ public sealed partial class GuildPanel : IPanel
     /// <inheritdoc/>
     public bool KeyEscape()
     {
-        if (_question == null) return Names.KeyEscape();
-        _question = null;
+        if (_question == null && !_editsMotto) return Names.KeyEscape();
+        (_question, _editsMotto) = (null, false);
         return true;
     }
 

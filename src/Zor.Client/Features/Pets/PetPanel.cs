@@ -56,6 +56,14 @@ public sealed partial class PetPanel : IPanel
 
     public void Close() => (_window.Visible, _renaming) = (false, false);
 
+    /// <inheritdoc/>
+    public bool KeyEscape()
+    {
+        var renames = _renaming;
+        _renaming = false;
+        return renames;
+    }
+
     /// <summary>Opens the page of a species.</summary>
     public void ShowSpecies(byte species)
     {

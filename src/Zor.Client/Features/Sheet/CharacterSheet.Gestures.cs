@@ -69,6 +69,8 @@ public sealed partial class CharacterSheet
         var cell = CellAt(e.Mouse, true);
         // The menu that the first tap has opened covers a part of its cell.
         if (!cell.Exists && TouchInput.Wanted && MenuOpen && ClickSeries.GoesOn) cell = _lastClicked;
+        // Where the first of some quick clicks has closed something over the bag, the others aren't meant for it.
+        if (cell.Exists && !ClickSeries.Take(HashCode.Combine(cell.InBag, cell.Slot))) cell = None;
         (_pressed, _pressedAt, _pressedTime, _dragged) = (cell, e.Mouse, Clock.Unscaled, None);
         var again = cell.Exists && cell == _lastClicked && ClickSeries.GoesOn;
         _lastClicked = again ? None : cell;

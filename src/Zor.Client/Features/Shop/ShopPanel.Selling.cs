@@ -14,6 +14,9 @@ public sealed partial class ShopPanel
     sealed record Sale(PickedItem Sold, int Count, string Title, string Price, string GemLoss);
 
     Vector2 _bagScroll;
+
+    /// <summary>The cell whose click has pinned the tooltip, as <see cref="ClickSeries"/> knows it.</summary>
+    int _pinnedBy;
     Sale? _sale;
     Request<(PickedItem Item, int Quantity)> _sell;
 
@@ -44,7 +47,7 @@ public sealed partial class ShopPanel
     /// <summary>The second press of a double click sells the whole stack. The first one has pinned the tooltip, so the bag itself doesn't hear it.</summary>
     void SellAtOnce()
     {
-        if (_pin != Pin.Bag || _sale != null || !ClickSeries.GoesOn) return;
+        if (_pin != Pin.Bag || _sale != null || !ClickSeries.GoesOn || ClickSeries.Owner != _pinnedBy) return;
         if (Gui.Current is not { Type: EventType.MouseDown, Button: 0 } press || !_pinAnchor.Contains(press.Mouse)) return;
         _sell.Ask((PickedItem.From(_bag, _pinned), Math.Max(1, _bag[_pinned].Quantity)));
         Unpin();

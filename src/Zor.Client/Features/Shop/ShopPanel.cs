@@ -171,7 +171,7 @@ public sealed partial class ShopPanel : IServicePanel
     {
         var again = _pin == pin && _pinned == what;
         Unpin();
-        if (!again) (_pin, _pinned, _pinAnchor, _quantity) = (pin, what, anchor, quantity);
+        if (!again) (_pin, _pinned, _pinAnchor, _quantity, _pinnedBy) = (pin, what, anchor, quantity, ClickSeries.Owner);
     }
 
     void Unpin() => (_pin, _pinned, _offer) = (Pin.None, -1, null);
