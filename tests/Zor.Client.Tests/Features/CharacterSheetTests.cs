@@ -116,6 +116,18 @@ public sealed class CharacterSheetTests : ItemTest
     }
 
     [Fact]
+    public void Quick_clicks_that_began_on_something_above_the_bag_do_nothing_in_it()
+    {
+        Pass(1);
+        var place = Bag(0) + new Vector2(18);
+        Device.SetPointer(place);
+        Device.SetButton(0, true);
+        ClickSeries.Take(1);
+        for (var click = 0; click < 3; click++) _script.QuickClick(place.X, place.Y);
+        Assert.Equal((0, false), (_done.Count, _sheet.MenuOpen));
+    }
+
+    [Fact]
     public void Escape_puts_away_an_items_menu_before_the_window()
     {
         Click(Bag(1));
