@@ -103,7 +103,7 @@ sealed class HomeRealm(string dataFolder) : IDisposable
         try
         {
             File.WriteAllText(AddressFile + ".tmp", address);
-            File.Move(AddressFile + ".tmp", AddressFile, overwrite: true);
+            AssetCache.Retry(() => File.Move(AddressFile + ".tmp", AddressFile, overwrite: true));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

@@ -17,8 +17,6 @@ public static class AssetCache
     /// <summary>What the service listed last, among the other files of the game.</summary>
     const string ManifestFile = "assets.json";
 
-    const int Attempts = 5;
-
     /// <summary>How long each further pack may keep silent once one was lost that way: somebody waits, and the line is most likely down.</summary>
     const double SecondsAfterSilence = 3;
 
@@ -166,21 +164,7 @@ public static class AssetCache
     }
 
     /// <summary>Runs a file action again while a scanner or viewer holds the file.</summary>
-    public static void Retry(Action action)
-    {
-        for (var attempt = 1; ; attempt++)
-        {
-            try
-            {
-                action();
-                return;
-            }
-            catch (Exception fault) when (attempt < Attempts && IsFileFault(fault))
-            {
-                Thread.Sleep(50 * attempt);
-            }
-        }
-    }
+    public static void Retry(Action action) => BusyFile.Retry(action);
 
     static bool IsFileFault(Exception fault) => fault is IOException or UnauthorizedAccessException;
 

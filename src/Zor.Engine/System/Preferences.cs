@@ -67,7 +67,7 @@ public static class Preferences
             Directory.CreateDirectory(App.DataFolder);
             var fresh = $"{File}.{Environment.ProcessId}";
             System.IO.File.WriteAllText(fresh, JsonSerializer.Serialize(_values, Indented));
-            System.IO.File.Move(fresh, File, true);
+            BusyFile.Retry(() => System.IO.File.Move(fresh, File, true));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
