@@ -104,6 +104,7 @@ public sealed partial class ZorClient
         if (ZorInput.KeyDown(Key.B)) TogglePanels();
         _panels.Tick();
         if (ZorInput.KeyDown(Key.Escape)) ClosePanels();
+        _releaseKeyboardFocus |= ZorInput.PointerDown && Device.PressedWorld(0) && !ClickSeries.GoesOn;
         TakeTouchAction();
         _character.Sheet.Tick();
         TickZonePanel();

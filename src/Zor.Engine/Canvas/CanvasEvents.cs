@@ -81,6 +81,7 @@ public static class CanvasEvents
         if (field != null || !ClickSeries.GoesOn)
         {
             if (line != field) InputNode.StopAny();
+            if (pointer.Hit != null) Gui.KeyboardControl = 0;
             InputNode.LeftByPress = line == field || Device.PressedWorld(button) ? null : line;
         }
 

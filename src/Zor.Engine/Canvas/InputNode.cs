@@ -56,6 +56,8 @@ public sealed class InputNode : Node
     /// <summary>(text, position, character) → the character to insert, '\0' drops it.</summary>
     public Func<string, int, char, char>? Filter;
     public Action<string>? Changed, Submitted;
+    /// <summary>Escape was pressed in it.</summary>
+    public Action? Cancelled;
 
     public bool Editing => Focused == this;
 
@@ -91,7 +93,11 @@ public sealed class InputNode : Node
             Submitted?.Invoke(Text);
             return;
         }
-        else if (key == Key.Escape) StopEditing();
+        else if (key == Key.Escape)
+        {
+            StopEditing();
+            Cancelled?.Invoke();
+        }
         else _editor.Press(key, modifiers, limit, false);
         if (Text != before) Changed?.Invoke(Text);
     }

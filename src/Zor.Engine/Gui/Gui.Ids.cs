@@ -68,7 +68,9 @@ public static partial class Gui
         }
 
         _lastField = id;
-        if (id == _keyboardControl) (_keyboardSeen, _fieldQuestion) = (true, _now.Question);
+        if (id != _keyboardControl) return id;
+        (_keyboardSeen, _fieldQuestion) = (true, _now.Question);
+        if (_now.Question is { } question) question.Answer = id;
         return id;
     }
 

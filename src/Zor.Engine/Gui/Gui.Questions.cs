@@ -7,9 +7,15 @@ namespace Zor.Engine;
 public static partial class Gui
 {
     /// <summary>An open question, and who had the keyboard before it: a field of the GUI or the canvas, or another question.</summary>
-    sealed record Question(object Owner, int Field, InputNode? Line, Question? Before)
+    sealed class Question(object owner)
     {
-        public bool Seen { get; set; }
+        public readonly object Owner = owner;
+        public int Field;
+        public InputNode? Line;
+        public Question? Before;
+        /// <summary>Its own field that had the keyboard last.</summary>
+        public int Answer;
+        public bool Seen;
     }
 
     static readonly List<Question> Questions = [];
@@ -35,6 +41,7 @@ public static partial class Gui
         _asker = null;
     }
 
+    /// <summary>Who has the keyboard now.</summary>
     static Question? Listener => _keyboardControl != 0 ? _fieldQuestion : _asker;
 
     /// <summary>Draws a question. When it is drawn no more, the keyboard goes back to whoever had it.</summary>
@@ -55,15 +62,33 @@ public static partial class Gui
         if (Current is not { RawType: EventType.Layout or EventType.Repaint } e) return question;
         if (question == null)
         {
-            question = new Question(owner, _keyboardControl, InputNode.Focused ?? InputNode.LeftByPress, Listener);
+            question = new Question(owner);
             Questions.Add(question);
+            TakeKeyboard(question);
             KeyboardControl = 0;
             InputNode.StopAny();
-            _asker = question;
         }
 
         question.Seen |= e.RawType == EventType.Repaint;
         return question;
+    }
+
+    static void TakeKeyboard(Question question)
+    {
+        (question.Field, question.Before) = (_keyboardControl, _listener);
+        question.Line = _keyboardControl == 0 ? InputNode.Focused ?? InputNode.LeftByPress : null;
+        _asker = question;
+    }
+
+    /// <summary>The player has turned to it again, and to the field that he was in.</summary>
+    static void Press(Question question)
+    {
+        if (question == _listener) _asker = question;
+        else
+        {
+            TakeKeyboard(question);
+            KeyboardControl = question.Answer;
+        }
     }
 
     /// <param name="listener">Who has had the keyboard in the repaint that ends.</param>

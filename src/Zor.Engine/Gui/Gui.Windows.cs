@@ -215,7 +215,7 @@ public static partial class Gui
     static void Uncover(GuiEvent e)
     {
         e.Covered = false;
-        if (e.RawType == EventType.MouseDown) _asker = _now.Question;
+        if (e.RawType == EventType.MouseDown && _now.Question is { } question) Press(question);
     }
 
     static bool WindowContainsPointer(WindowState window)

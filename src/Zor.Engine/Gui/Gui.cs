@@ -198,8 +198,8 @@ public static partial class Gui
         _now = Fresh();
         Current = e;
         BeginIds(e);
-        BeginClaims(e);
         _listener = Listener;
+        BeginClaims(e);
         _failed = false;
         Guard(draw, static draw => draw());
         _now = Fresh();

@@ -36,6 +36,11 @@ public sealed partial class ChatPanel
             if (_log != null && text.Trim() is { Length: > 0 } name) Choose(_log, name);
             (_targetsOpen ? _searchField : _input).StartEditing();
         };
+        _searchField.Cancelled = () =>
+        {
+            _targetsOpen = false;
+            _input.StartEditing();
+        };
         _noTarget = UiText.Make(_targetList, "Hint", 12, DimText, TextAnchor.MiddleLeft, bold: false);
         _noTarget.Wrap = true;
     }

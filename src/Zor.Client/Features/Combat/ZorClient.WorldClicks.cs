@@ -18,7 +18,6 @@ public sealed partial class ZorClient
     /// <summary>A press on the world: somebody's name, an NPC's sign, a figure, a gate, or the ground to walk to.</summary>
     void ClickWorld()
     {
-        _releaseKeyboardFocus = true;
         _connection.Strikes.ClickedFoe = 0;
         var (screen, point) = (ZorInput.PointerPosition, HudPaint.Mouse);
         if (NameplateAt(point, out var named, out _) && named != MyEntityId && _world?.Get(named) is { } plated)

@@ -8,7 +8,8 @@ public sealed class GiftcodePanel : IFramedPanel
     const string FieldName = "GiftcodeInput";
     const float Width = 400, Pad = 14, Line = 30, IconSize = 26;
 
-    readonly FieldFocus _focus = new(FieldName);
+    /// <summary>The next code takes the place of a wrong one.</summary>
+    readonly FieldFocus _focus = new(FieldName) { Selects = true };
 
     Request<(string Code, bool Confirm)> _send;
     Step _step;
@@ -30,6 +31,9 @@ public sealed class GiftcodePanel : IFramedPanel
     bool BagFull => _preview.Result == GiftcodeResult.BagFull;
     int RewardCount => (_preview.Gold > 0 ? 1 : 0) + (_preview.Gems > 0 ? 1 : 0) + _items.Length;
     float Height => _step == Step.Preview ? Line * Math.Max(1, RewardCount) + 150 + (BagFull ? 40 : 0) : 190;
+
+    /// <summary>Return was pressed, and this window lies on top.</summary>
+    static bool Entered => PanelStack.DrawsTop && UiInput.TakeEnter();
 
     public void Open()
     {
@@ -144,7 +148,7 @@ public sealed class GiftcodePanel : IFramedPanel
         if (BagFull)
             PanelText.Paragraph(row with { Y = row.Y + 4, Height = 36 }, Loc.T("Túi không đủ chỗ — dọn túi rồi kiểm tra lại. Mã chưa bị dùng."), UiInk.Bad);
         var button = new Rect(area.X, area.Bottom - 44, 140, 30);
-        if (UiButton.Draw(button, _answer.Waiting ? "..." : Loc.T("Nhận"), !BagFull && !_answer.Waiting)) Send(_previewCode, true);
+        if (UiButton.Draw(button, _answer.Waiting ? "..." : Loc.T("Nhận"), !BagFull && !_answer.Waiting) || (!BagFull && !_answer.Waiting && Entered)) Send(_previewCode, true);
         if (UiButton.Draw(button with { X = area.Right - 140 }, Loc.T("Huỷ"), !_answer.Waiting)) AskForCode();
     }
 
@@ -157,7 +161,7 @@ public sealed class GiftcodePanel : IFramedPanel
     void DrawOutcome(Rect area)
     {
         PanelText.Paragraph(area with { Height = 60 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
-        if (UiButton.Draw(new Rect(area.X, area.Y + 70, 160, 30), Loc.T("Nhập mã khác"))) AskForCode();
+        if (UiButton.Draw(new Rect(area.X, area.Y + 70, 160, 30), Loc.T("Nhập mã khác")) || Entered) AskForCode();
         if (UiButton.Draw(new Rect(area.Right - 100, area.Y + 70, 100, 30), Loc.T("Đóng"))) Close();
     }
 }

@@ -23,6 +23,9 @@ public sealed class PanelStack
     /// <summary>The pointer lies on something above the panel that is being drawn.</summary>
     public static bool PointerAbove { get; private set; }
 
+    /// <summary>The panel that is being drawn lies on top, so that it may hear Return.</summary>
+    public static bool DrawsTop => _drawn.Stack is { } stack && stack.Top == stack._order[_drawn.Index];
+
     /// <summary>The panel that is being drawn, by its place in the order.</summary>
     static (PanelStack? Stack, int Index) _drawn;
 
