@@ -34,6 +34,7 @@ public sealed partial class ShopPanel : IServicePanel
     }
 
     string _seller = "";
+    bool _typesQuantity;
 
     readonly Wording<(string Seller, bool Exchange)> _title = new(told => told.Seller + (told.Exchange ? Loc.T(" — Đổi đồ") : Loc.T(" — Mua bán")));
     readonly Wording<(long Gold, long Gems)> _purse =
@@ -208,6 +209,9 @@ public sealed partial class ShopPanel : IServicePanel
         if (!offer.Counted) return;
         Gui.Label(new Rect(row.Right - 100, row.Y + 7, 40, 22), Loc.T("SL"), PanelText.AnswerRight);
         var typed = UiInput.Text(new Rect(row.Right - 56, row.Y + 2, 56, 24), _quantity, 3);
+        // The first digit replaces the number that is proposed.
+        if (Gui.InLastField && !_typesQuantity) Gui.FocusedEditor?.SelectAll();
+        _typesQuantity = Gui.InLastField;
         if (typed != _quantity) (_quantity, _offer) = (typed, null);
     }
 
