@@ -76,8 +76,8 @@ static partial class Bestiary
         yield return Bird(17, 14, Tone.Hex(0x3A3038), Tone.Hex(0x6E3428), Flame, Flame);
         yield return Beasts(ArtFolder.Monster, 18, Fox);
 
-        // White with cool shadows, and the rest in dark coats, or nobody would see them in the snow.
-        yield return Beasts(ArtFolder.Monster, 33, Fox with { Coat = Tone.Hex(0xC6D2E4), Eyes = Azure });
+        // Whiter than the snow or much darker, or nobody would see them in it.
+        yield return Beasts(ArtFolder.Monster, 33, Fox with { Coat = Tone.Hex(0xECF1F8), Eyes = Azure });
         yield return Beasts(ArtFolder.Monster, 34, Wolf with { Length = 12, Body = 6.6f, Head = 6.4f, Coat = Tone.Hex(0x566684), Belly = Frost, Mane = Frost, Eyes = Frost });
         yield return Stone(35, Tone.Hex(0x5A98C2), Tone.Hex(0xE8FBFF), WinterArt.Snow, Tone.Hex(0x16335C));
         yield return People(ArtFolder.Monster, 36, SnowWoman);
