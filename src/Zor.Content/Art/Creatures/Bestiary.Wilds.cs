@@ -9,6 +9,16 @@ static partial class Bestiary
 {
     static readonly SKColor Frost = Tone.Hex(0xBFE4F4);
 
+    static readonly Beast Fox = new(8.4f, 4.6f, 6.4f, 5.8f, Tone.Hex(0xE07A38), White)
+    {
+        Ears = Ears.Pointed,
+        Tail = Tail.Bushy,
+        Plume = 1.6f,
+        Snout = 0.8f,
+        Neck = 2.6f,
+        Eyes = Amber,
+    };
+
     /// <summary>Who set out for the fire one winter and is still on the way.</summary>
     static readonly Person SnowWoman = new(new(Cut.Robe, Tone.Hex(0x4A5498), White, Frost, 3), new(Tone.Hex(0xE4ECF4), Azure, true))
     {
@@ -64,18 +74,10 @@ static partial class Bestiary
             Eyes = Rose,
         });
         yield return Bird(17, 14, Tone.Hex(0x3A3038), Tone.Hex(0x6E3428), Flame, Flame);
-        yield return Beasts(ArtFolder.Monster, 18, Wolf with { Coat = Tone.Hex(0x4A6490), Belly = Frost, Mane = Azure.Light(0.3f), Eyes = Frost, Glow = Azure });
+        yield return Beasts(ArtFolder.Monster, 18, Fox);
 
-        // Warm and dark coats, or nobody would see them in the snow.
-        yield return Beasts(ArtFolder.Monster, 33, new(8.4f, 4.6f, 6.4f, 5.8f, Tone.Hex(0xE07A38), White)
-        {
-            Ears = Ears.Pointed,
-            Tail = Tail.Bushy,
-            Plume = 1.6f,
-            Snout = 0.8f,
-            Neck = 2.6f,
-            Eyes = Amber,
-        });
+        // Whiter than the snow or much darker, or nobody would see them in it.
+        yield return Beasts(ArtFolder.Monster, 33, Fox with { Coat = Tone.Hex(0xECF1F8), Eyes = Azure });
         yield return Beasts(ArtFolder.Monster, 34, Wolf with { Length = 12, Body = 6.6f, Head = 6.4f, Coat = Tone.Hex(0x566684), Belly = Frost, Mane = Frost, Eyes = Frost });
         yield return Stone(35, Tone.Hex(0x5A98C2), Tone.Hex(0xE8FBFF), WinterArt.Snow, Tone.Hex(0x16335C));
         yield return People(ArtFolder.Monster, 36, SnowWoman);

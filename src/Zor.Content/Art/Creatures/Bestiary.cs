@@ -144,11 +144,12 @@ static partial class Bestiary
         },
     };
 
-    static readonly Person Skeleton = new(new(Cut.Plate, Tone.Hex(0x6A4A44), Ink, Bronze), new(Hair, Ink, false))
+    static readonly Person Skeleton = new(new(Cut.Plate, Tone.Hex(0x4A4450), Ink, Bronze), new(Hair, Ink, false))
     {
         Skin = Bone,
         Trousers = Bone.Shade(0.12f),
         Weapon = new(WeaponKind.Kiem, 0, Iron),
+        Extra = Ribs,
         Head = (brush, pose) => Skull(brush, pose, Tone.Hex(0x8FF0C8), false),
     };
 
@@ -203,26 +204,37 @@ static partial class Bestiary
             for (var i = 0; i < 3; i++) brush.Form(Shape.Box(-1.7f, 4 + i * 1.9f, 3.4f, 1.9f, 0.8f), Bone.Shade(0.15f), 1, 0.35f);
             brush.Form(Shape.Smooth(-4.4f, 1, 4.4f, 1, 3.6f, 5.8f, 0, 4.6f, -3.6f, 5.8f), Bone.Shade(0.25f), 0.8f, 0.35f);
             brush.Form(Shape.Smooth(-6.4f, -1.4f, -5.4f, -5.6f, 0, -7.4f, 5.4f, -5.6f, 6.4f, -1.4f, 4.6f, 2.8f, 0, 4.4f, -4.6f, 2.8f), Bone, 1.2f);
-            if (crowned) brush.Stroke(Shape.Line(3.4f, -4, 2, -2.6f, 2.7f, -1.4f, 1.2f, 0.2f, 1.5f, 1.6f), Tone.Hex(0x6A5A50), 0.5f);
+            brush.Stroke(Shape.Line(3.4f, -4, 2, -2.6f, 2.7f, -1.4f, 1.2f, 0.2f, 1.5f, 1.6f), Tone.Hex(0x6A5A50), 0.5f);
         }
         else
         {
-            brush.Form(Shape.Smooth(-6.2f, -1, -5.4f, -5.4f, 0, -7.4f, 5.4f, -5.4f, 6.2f, -1, 4.6f, 3, 3.4f, 6, -3.4f, 6, -4.6f, 3), Bone, 1.1f);
+            // Large holes and few teeth, which are still there when the world is drawn at half its size.
+            var dark = Tone.Hex(0x2A2230);
+            brush.Form(Shape.Smooth(-3.9f, 2, 3.9f, 2, 3.6f, 7, 0, 7.8f, -3.6f, 7), Bone.Shade(0.12f), 1);
+            brush.Form(Shape.Smooth(-6.6f, -1.4f, -5.6f, -6, 0, -8, 5.6f, -6, 6.6f, -1.4f, 5.2f, 2.6f, 3, 3.8f, -3, 3.8f, -5.2f, 2.6f), Bone, 1.1f);
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-                brush.Flat(Shape.Oval(side * 2.7f, 0, 1.9f, 2.1f), Tone.Hex(0x2A2230));
-            Embers(brush, eyes);
-            brush.Flat(Shape.Polygon(0, 1.8f, 0.9f, 3.2f, -0.9f, 3.2f), Tone.Hex(0x3A2E38));
-            for (var i = -2; i <= 2; i++)
-                brush.Stroke(new Vector2(i * 1.1f, 4.2f), new Vector2(i * 1.1f, 5.8f), Tone.Hex(0x5A4A4C), 0.4f);
+            {
+                brush.Flat(Shape.Smooth(side * 0.9f, -0.6f, side * 2.8f, -2.5f, side * 4.9f, -1.2f, side * 4.5f, 1.5f, side * 2.2f, 1.7f), dark);
+                brush.Radial(side * 2.8f, -0.2f, 1.6f, 1.6f, eyes.Fade(0.8f));
+                brush.Dot(side * 2.8f, -0.2f, 0.5f, eyes.Light(0.6f));
+            }
+
+            brush.Flat(Shape.Polygon(0, 1.4f, 1, 3.1f, -1, 3.1f), dark);
+            brush.Flat(Shape.Box(-3, 4, 6, 2.5f, 0.6f), dark);
+            for (var i = -1; i <= 1; i++) brush.Flat(Shape.Box(i * 1.9f - 0.7f, 4, 1.4f, 1.9f, 0.3f), White);
         }
 
         if (crowned) HatCrown(brush);
-        else
-        {
-            // The cap is pulled down over the nape.
-            var low = pose.View == View.Back ? 2.4f : 0;
-            brush.Form(Shape.Smooth(-7, -2.2f + low, -6.2f, -7, 0, -9, 6.2f, -7, 7, -2.2f + low, 0, -3.8f + low * 2.2f), Bronze.Shade(0.2f), 1);
-        }
+    }
+
+    /// <summary>Ribs and a breastbone, or a spine, in the dark of an open coat.</summary>
+    static void Ribs(Brush brush, Pose pose)
+    {
+        using var _ = brush.Turned(pose.Chest.X, pose.Chest.Y);
+        brush.Form(Shape.Smooth(-4.4f, 0.2f, 0, -0.6f, 4.4f, 0.2f, 4, 5.4f, 0, 7.4f, -4, 5.4f), Ink, 0.6f);
+        for (var row = 0; row < 3; row++)
+            brush.Stroke(Shape.Line(-3.6f + row * 0.3f, 2.1f + row * 2, 0, 1.1f + row * 2, 3.6f - row * 0.3f, 2.1f + row * 2), Bone, 1.1f);
+        brush.Stroke(new(0, 0.4f), new(0, 6.4f), Bone, 1.2f);
     }
 
     static void HatCrown(Brush brush)

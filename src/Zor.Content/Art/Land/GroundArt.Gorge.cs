@@ -7,6 +7,9 @@ sealed partial class GroundArt
 {
     const float ColumnWidth = 0.66f;
 
+    /// <summary>The rock begins at one half; its brink is soft by about a pixel on either side.</summary>
+    const float Brink = 0.48f;
+
     Massif? _rock;
 
     /// <summary>All rock at first; valleys are then cut into it.</summary>
@@ -27,7 +30,8 @@ sealed partial class GroundArt
         float bent = x / ColumnWidth + 2.6f * Grain.At(x * 2.4f, 12), column = MathF.Floor(bent), across = bent - column;
         var hash = Noise.Hash((int)column, 5, _seed);
         float own = (hash & 255) / 255f, tall = 3.8f + 2.8f * Grain.At(x * 1.3f, 80) + own * 0.7f, rock = _rock!.At(x, y);
-        if (rock > 0.5f && Height(x, y) > tall + 0.6f) return Heights(x, y, rock, soft, fine, stone, moss);
+        if (rock > Brink && _rock.Rim(x, y) > tall + 0.6f)
+            return Vector3.Lerp(Floor(land, x, y), Heights(x, y, rock, soft, fine, stone, moss), Step(Brink, 1 - Brink, rock));
 
         float middle = x + (0.5f - across) * ColumnWidth, row = y + ((hash >> 8 & 255) / 255f - 0.5f) * 0.6f, up = Height(middle, row);
         if (up <= 0) return Floor(land, x, y);
@@ -75,6 +79,9 @@ sealed partial class GroundArt
         /// <summary>What is lower than this, in points of the mask, is no wall.</summary>
         const int Crumb = 20;
 
+        /// <summary>Stands in place of a crumb's foot.</summary>
+        const float Fallen = -1;
+
         readonly Mask _mask;
         readonly int _width, _height;
 
@@ -96,11 +103,22 @@ sealed partial class GroundArt
 
         public float Height(float x, float y)
         {
-            var feet = _feet ??= Feet();
-            int column = Math.Clamp((int)(x * MaskScale), 0, _width - 1), row = Math.Clamp((int)(y * MaskScale), 0, _height - 1);
-            var foot = feet[row * _width + column];
-            if (foot == 0 && row > 0) foot = feet[(row - 1) * _width + column];
+            var foot = Foot(x, y);
+            if (foot == 0) foot = Foot(x, y - 1f / MaskScale);
             return MathF.Max(0, foot - y);
+        }
+
+        float Foot(float x, float y)
+        {
+            int column = Math.Clamp((int)(x * MaskScale), 0, _width - 1), row = Math.Clamp((int)(y * MaskScale), 0, _height - 1);
+            return (_feet ??= Feet())[row * _width + column];
+        }
+
+        /// <summary>The height of the rock beside a point, for the last bit of a brink that lies before the middle of its point of the mask.</summary>
+        public float Rim(float x, float y)
+        {
+            const float Point = 1f / MaskScale;
+            return Foot(x, y) != 0 ? Height(x, y) : MathF.Max(Height(x, y + Point), MathF.Max(Height(x - Point, y), Height(x + Point, y)));
         }
 
         float[] Feet()
@@ -115,7 +133,7 @@ sealed partial class GroundArt
                     if (here > 0.5f && below <= 0.5f) (foot, lowest) = ((row + 0.5f + (here - 0.5f) / (here - below)) / MaskScale, row);
                     if (here > 0.5f) feet[row * _width + column] = foot;
                     else if (below > 0.5f && lowest - row < Crumb)
-                        for (var crumb = row + 1; crumb <= lowest; crumb++) feet[crumb * _width + column] = 0;
+                        for (var crumb = row + 1; crumb <= lowest; crumb++) feet[crumb * _width + column] = Fallen;
                     below = here;
                 }
             }

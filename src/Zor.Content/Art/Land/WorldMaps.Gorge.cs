@@ -33,7 +33,7 @@ static partial class WorldMaps
         foreach (var (x, row, rx, ry) in (ReadOnlySpan<(float, float, float, float)>)[
             (14, 36, 9, 7), (48, 37.4f, 17, 10.2f), (82, 36, 9, 7),
             (48, 14.5f, 12, 6.6f), (35, 15.5f, 5.6f, 5), (61, 15.5f, 5.6f, 5), (15.5f, 16.6f, 10.4f, 7.2f), (80.5f, 16.6f, 10.4f, 7.2f),
-            (17, 54, 10.6f, 8), (79.6f, 53, 9.6f, 7.4f), (48, 60, 14, 6.6f), (62, 58, 5.4f, 5), (86, 63.6f, 5, 3.8f)])
+            (17, 54, 10.6f, 8), (79.6f, 53, 9.6f, 7.4f), (48, 60, 14, 6.6f), (62, 58, 5.4f, 5), (86, 63.6f, 5, 3.8f), (83, 60, 4.4f, 4)])
             ground.Valley(x, row, rx, ry);
 
         // A trail leads into each side valley.
