@@ -118,6 +118,7 @@ public sealed partial class ZorClient
         if (!_topCollapsed) covered.Add(_secondRowPlace);
         covered.Add(MiniMapPanel.Bounds);
         covered.Add(_questTracker!.Place);
+        if (_character.Chat.Panel.Visible) covered.Add(_character.Chat.Panel.Bounds);
         if (TouchMenu.Wanted) CoverTouchButtons(covered);
         else CoverDesktopButtons(covered, safe);
         covered.Add(HudLayout.ExperienceBar(safe));
