@@ -89,7 +89,9 @@ public sealed class WorldBand
             line.X = middle < place.Center.X ? place.X - RoomMargin - line.Width : place.Right + RoomMargin;
         }
 
-        return Math.Abs(line.Center.X - middle) <= reach && !Hides(line);
+        // Pushed over the edge of the screen it would be cut off.
+        var pushedOut = line.Center.X != middle && (line.X < 0 || line.Right > UiScale.Width);
+        return !pushedOut && Math.Abs(line.Center.X - middle) <= reach && !Hides(line);
     }
 
     void Show(Rect rect, Sprite? sprite, Color color, bool sliced)

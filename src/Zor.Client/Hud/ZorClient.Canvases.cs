@@ -116,10 +116,33 @@ public sealed partial class ZorClient
         covered.Add(HudLayout.MoneyRow(safe, 0) with { Width = safe.Right - HudLayout.MoneyRow(safe, 0).X });
         covered.Add(_topRowPlace);
         if (!_topCollapsed) covered.Add(_secondRowPlace);
+        covered.Add(MiniMapPanel.Bounds);
         covered.Add(_questTracker!.Place);
-        if (_skillBarShown && !TouchMenu.Wanted) covered.Add(DesktopBarRect(safe) with { Width = FocusButtonRect.Right - DesktopBarRect(safe).X });
+        if (_character.Chat.Panel.Visible) covered.Add(_character.Chat.Panel.Bounds);
+        if (TouchMenu.Wanted) CoverTouchButtons(covered);
+        else CoverDesktopButtons(covered, safe);
         covered.Add(HudLayout.ExperienceBar(safe));
         if (TargetId != 0) covered.Add(TargetPlace(safe));
+    }
+
+    void CoverDesktopButtons(List<Rect> covered, Rect safe)
+    {
+        if (_skillBarShown) covered.Add(DesktopBarRect(safe) with { Width = FocusButtonRect.Right - DesktopBarRect(safe).X });
+        // One place from the outermost button to the edge: a name doesn't fit between two of them.
+        var row = TouchMenu.RowRect;
+        var left = ChaosButtonShowing ? ChaosButtonRect.X : MountHudShowing ? MountButtonRect.X : row.X;
+        covered.Add(Rect.FromEdges(left, row.Y, row.Right, row.Bottom + KeyHint.Overlap));
+    }
+
+    void CoverTouchButtons(List<Rect> covered)
+    {
+        if (TouchMenuShowing) covered.Add(TouchMenu.ActionRect);
+        if (MountHudShowing) covered.Add(MountButtonRect);
+        if (!_skillBarShown) return;
+        for (var i = 0; i < HudLayout.SkillBarPositions; i++) covered.Add(MobileSlotRect(i));
+        covered.Add(MobilePageRect);
+        covered.Add(FocusButtonRect);
+        covered.Add(MobileQuickUseRect(0) with { Width = MobileQuickUseRect(1).Right - MobileQuickUseRect(0).X });
     }
 
     /// <summary>Windows and dialogs lie above every canvas, so a button under one of them must not be pressed through it.</summary>

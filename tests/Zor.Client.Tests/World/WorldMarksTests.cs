@@ -72,6 +72,11 @@ public sealed class WorldMarksTests : DataFolderTest
         npcs.DrawLabels(camera, null, band);
         Assert.Null(npcs.LabelAt(spot));
         npcs.Clear();
+
+        // Nor does it go where the screen's edge would cut it.
+        var last = new Rect(UiScale.Width - 70, 0, 60, 20);
+        band.Covered.Add(new Rect(last.X - 10, 0, 30, 20));
+        Assert.False(band.MakeRoom(ref last));
     }
 
     [Fact]

@@ -34,11 +34,21 @@ public sealed partial class ZorClient
         if (change.Flags.HasFlag(ExperienceFlags.LeveledUp))
         {
             experience.FlashUntil = Clock.Now + LevelUpSeconds;
-            if (Me is { Body: { } body })
-                _connection.Floating.Add(body.Position + Vector3.UnitY * 0.6f, Loc.T("LÊN CẤP ") + change.Level + Loc.T("!"), LevelUpPop, Clock.Now);
+            if (Me is { Body: { } body } me) TellLevel(me, body.Position + Vector3.UnitY * 0.6f, change.Level);
         }
         else if (change.Gained > 0)
             _connection.Gains.Add("+" + Money.Format(change.Gained) + " EXP" + TakeExperienceSource(), GainFeed.Experience, Clock.Now);
+    }
+
+    /// <summary>At the hero's feet, but above his name and guild where the buttons over the chat reach up to him.</summary>
+    void TellLevel(EntityView me, Vector3 feet, int level)
+    {
+        var lift = 0f;
+        // As wide as the words and as high as they rise. The button that picks up often comes only after them, with the loot.
+        if (TryProject(feet, out var point) && new Rect(point.X - 60, point.Y - 50, 120, 64) is var way
+            && (way.Overlaps(PickupButtonRect(HudLayout.Safe)) || way.Overlaps(_character.Notices.ButtonBounds(_character.Chat.Panel.Bounds))))
+            (feet, lift) = (WorldView.HeadAnchor(me, _camera, HeadPad), me.GuildName.Length > 0 ? -45 : -31);
+        _connection.Floating.Add(feet, Loc.T("LÊN CẤP ") + level + Loc.T("!"), LevelUpPop, Clock.Now, offsetY: lift);
     }
 
     /// <summary>A quest or a pill explains one gain only.</summary>
