@@ -40,13 +40,15 @@ public sealed partial class ZorClient
             _connection.Gains.Add("+" + Money.Format(change.Gained) + " EXP" + TakeExperienceSource(), GainFeed.Experience, Clock.Now);
     }
 
-    /// <summary>At the hero's feet, but above his name and guild where the buttons over the chat reach up to him.</summary>
+    /// <summary>At the hero's feet, but above his name and guild where the button that picks up reaches up to him, or the gains over it.</summary>
     void TellLevel(EntityView me, Vector3 feet, int level)
     {
+        // Both often come only after the words, with the loot of the same kill.
+        var button = PickupButtonRect(HudLayout.Safe);
+        var busy = Rect.FromEdges(button.X, button.Y - GainFeed.HeightOfTwo, button.Right, button.Bottom);
         var lift = 0f;
-        // As wide as the words and as high as they rise. The button that picks up often comes only after them, with the loot.
-        if (TryProject(feet, out var point) && new Rect(point.X - 60, point.Y - 50, 120, 64) is var way
-            && (way.Overlaps(PickupButtonRect(HudLayout.Safe)) || way.Overlaps(_character.Notices.ButtonBounds(_character.Chat.Panel.Bounds))))
+        // As wide as the words and as high as they rise.
+        if (TryProject(feet, out var point) && busy.Overlaps(new Rect(point.X - 60, point.Y - 50, 120, 64)))
             (feet, lift) = (WorldView.HeadAnchor(me, _camera, HeadPad), me.GuildName.Length > 0 ? -45 : -31);
         _connection.Floating.Add(feet, Loc.T("LÊN CẤP ") + level + Loc.T("!"), LevelUpPop, Clock.Now, offsetY: lift);
     }
