@@ -122,6 +122,7 @@ public sealed class CanvasTests : IDisposable
     {
         var area = Area("reply", new Rect(0, 0, 50, 50));
         area.Clicked = _ => area.Active = false;
+        Gui.Reset();
         Device.SetPointer(new Vector2(20, Screen.Height - 20));
         Device.SetButton(0, true);
         CanvasEvents.Push(EventType.MouseDown, new Vector2(20, 20));
