@@ -104,7 +104,7 @@ public sealed partial class ZorClient
         if (ZorInput.KeyDown(Key.B)) TogglePanels();
         _panels.Tick();
         if (ZorInput.KeyDown(Key.Escape)) ClosePanels();
-        _releaseKeyboardFocus |= ZorInput.PointerDown && Device.PressedWorld(0) && !ClickSeries.GoesOn;
+        _releaseKeyboardFocus |= ZorInput.PointerDown && !Gui.Owns(HudPaint.Mouse * UiScale.Factor) && !ClickSeries.GoesOn;
         TakeTouchAction();
         _character.Sheet.Tick();
         TickZonePanel();

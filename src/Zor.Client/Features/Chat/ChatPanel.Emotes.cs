@@ -19,7 +19,7 @@ public sealed partial class ChatPanel
     {
         _emoteButton = UiControls.Button(parent, "Emotes", "", 12, ToggleEmotes);
         _emoteIcon = Icon(_emoteButton.Root, 1);
-        _emoteDismiss = UiControls.HitArea(parent, "Dismiss", () => _emotesOpen = false).Node;
+        _emoteDismiss = UiControls.HitArea(parent, "Dismiss", ToggleEmotes).Node;
         _emotes = UiControls.Panel(parent, "Picker", UiSprites.Box, Color.White, true);
         // Twice, since one box lets the chat below shine through.
         UiControls.Panel(_emotes, "Back", UiSprites.Box, Color.White, true);

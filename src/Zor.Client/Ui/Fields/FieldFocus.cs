@@ -8,6 +8,9 @@ public sealed class FieldFocus
     /// <summary>The field to focus, and the one that has just got the focus and waits for its caret.</summary>
     string _wanted = "", _settling = "";
 
+    /// <summary>One of the fields had the keyboard in the last event.</summary>
+    bool _typed;
+
     public FieldFocus(params string[] order)
     {
         _order = order;
@@ -43,6 +46,9 @@ public sealed class FieldFocus
     /// <summary>Called after the fields: puts the caret behind what was typed before, unless that shall be replaced.</summary>
     public void End()
     {
+        var typed = Gui.InLastField;
+        if (Selects && typed && !_typed) Gui.FocusedEditor?.SelectAll();
+        _typed = typed;
         if (_settling.Length == 0 || Gui.FocusedName != _settling) return;
         if (!Selects) Gui.FocusedEditor?.MoveToEnd();
         _settling = _wanted = "";

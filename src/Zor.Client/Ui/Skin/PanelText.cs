@@ -116,6 +116,7 @@ static class PanelText
     /// <summary>The back of a box that asks something: filled twice, since one filling lets the panel through.</summary>
     public static void QuestionBox(Rect box)
     {
+        Gui.Claim(box);
         UiSkin.DrawSlot(box);
         UiSkin.DrawSlot(box);
     }
