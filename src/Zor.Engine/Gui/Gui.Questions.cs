@@ -83,12 +83,10 @@ public static partial class Gui
     /// <summary>The player has turned to it again, and to the field that he was in.</summary>
     static void Press(Question question)
     {
-        if (question == _listener) _asker = question;
-        else
-        {
-            TakeKeyboard(question);
-            KeyboardControl = question.Answer;
-        }
+        // Going to and fro between questions doesn't change who had the keyboard before them.
+        if (_listener == null) TakeKeyboard(question);
+        _asker = question;
+        if (question != _listener) KeyboardControl = question.Answer;
     }
 
     /// <param name="listener">Who has had the keyboard in the repaint that ends.</param>
@@ -100,15 +98,23 @@ public static partial class Gui
             (var seen, question.Seen) = (question.Seen, false);
             if (seen || _failed) continue;
             Questions.RemoveAt(i);
-            if (listener == question) GiveBack(question);
+            if (_asker == question) _asker = null;
+            foreach (var other in Questions) Skip(question, other);
+            Skip(question, listener);
         }
+
+        if (listener != null && !Questions.Contains(listener)) GiveBack(listener);
+    }
+
+    /// <summary>What the other one would give back to a question that is gone goes to whoever had it before that.</summary>
+    static void Skip(Question gone, Question? other)
+    {
+        if (other?.Before == gone) (other.Field, other.Line, other.Before) = (gone.Field, gone.Line, gone.Before);
     }
 
     static void GiveBack(Question question)
     {
-        // One that has closed as well, or whose place this one took, had the keyboard from somebody else.
-        while (question.Before is { } before && !Questions.Contains(before)) question = before;
-        _asker = question.Before;
+        _asker = _fieldQuestion = question.Before;
         if (Keyboard.InField) return;
         if (question.Line is { Alive: true } line) line.StartEditing();
         else KeyboardControl = question.Field;

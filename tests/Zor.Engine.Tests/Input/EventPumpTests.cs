@@ -245,6 +245,36 @@ public sealed class EventPumpTests
         }
     }
 
+    /// <summary>Each had the keyboard from the other.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    [InlineData(0, 0)] // both at once
+    public void Two_questions_between_which_the_player_goes_to_and_fro_give_it_back_at_last(int firstClosed, int secondClosed)
+    {
+        var text = "";
+        List<string> open = [];
+        GuiScript script = new(() =>
+        {
+            text = Gui.TextField(new Rect(10, 10, 200, 24), text);
+            foreach (var question in open.ToArray()) Gui.Ask(question, name => Gui.Claim(new Rect(name == "0" ? 300 : 500, 0, 100, 100)));
+        });
+        script.Click(20, 20);
+        foreach (var name in (string[])["0", "1"])
+        {
+            open.Add(name);
+            script.Frame();
+        }
+
+        foreach (var x in (float[])[350, 550, 350]) script.Click(x, 50);
+        open.Remove(firstClosed.ToString());
+        if (firstClosed != secondClosed) script.Frame();
+        open.Clear();
+        script.Frame();
+        script.Type("chào");
+        Assert.Equal("chào", text);
+    }
+
     [Fact]
     public void Whoever_presses_beside_a_question_no_longer_answers_it()
     {
