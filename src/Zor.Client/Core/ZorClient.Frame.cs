@@ -104,7 +104,8 @@ public sealed partial class ZorClient
         if (ZorInput.KeyDown(Key.B)) TogglePanels();
         _panels.Tick();
         if (ZorInput.KeyDown(Key.Escape)) ClosePanels();
-        _releaseKeyboardFocus |= ZorInput.PointerDown && !Gui.Owns(HudPaint.Mouse * UiScale.Factor) && !ClickSeries.GoesOn;
+        // A press beside all windows takes the keyboard from their fields.
+        if (ZorInput.PointerDown && !Gui.Owns(HudPaint.Mouse * UiScale.Factor) && !ClickSeries.GoesOn) Gui.Focus("");
         TakeTouchAction();
         _character.Sheet.Tick();
         TickZonePanel();

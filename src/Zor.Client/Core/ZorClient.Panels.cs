@@ -48,7 +48,7 @@ public sealed partial class ZorClient
         else if (_connection.Journey.Ask != null) _connection.Journey.Ask = null;
         else if (_panels.TypesBelow || !_panels.CloseTopmost())
         {
-            _releaseKeyboardFocus = true;
+            Gui.Focus("");
             _character.Chat.Panel.CloseMenu();
             _character.Chat.Panel.CloseLists();
         }

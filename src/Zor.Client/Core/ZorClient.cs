@@ -23,9 +23,6 @@ public sealed partial class ZorClient
     /// <summary>One line about boot, connection and session.</summary>
     string _status = Loc.T("đang khởi động...");
 
-    /// <summary>Asks the GUI pass to take the keyboard from its fields.</summary>
-    bool _releaseKeyboardFocus;
-
     /// <summary>What a button of the HUD asked for; the frame takes it.</summary>
     TouchAction _touchAction;
     int _touchSkillSlot;

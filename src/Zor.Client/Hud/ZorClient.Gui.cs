@@ -60,12 +60,6 @@ public sealed partial class ZorClient
     {
         var skills = _character.Skills;
         UiScale.Apply();
-        if (_releaseKeyboardFocus)
-        {
-            _releaseKeyboardFocus = false;
-            Gui.Focus("");
-        }
-
         var safe = HudLayout.Safe;
         if (ShowDebug) DrawNetworkReadout(safe);
         if (_world == null || _camera == null) return;
