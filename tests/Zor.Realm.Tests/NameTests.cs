@@ -14,6 +14,7 @@ public sealed class NameTests : WorldTests
     [InlineData("Đàm Thị Hie\u0302\u0300\u0300n", RenameResult.InvalidName)] // Its second mark hides behind the first.
     [InlineData("Ðàm Thị Hiền", RenameResult.InvalidName)] // An Icelandic letter.
     [InlineData("Đàm Thị Нiền", RenameResult.InvalidName)] // A Russian one.
+    [InlineData("Đàm Th\u0323ị Hiền", RenameResult.InvalidName)] // No Vietnamese h has a dot.
     [InlineData("\u3164\u3164\u3164\u3164\u3164", RenameResult.InvalidName)]
     public void NobodyCanLookLikeSomebodyElse(string name, RenameResult result)
     {

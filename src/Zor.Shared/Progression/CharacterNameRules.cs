@@ -26,9 +26,16 @@ public static class CharacterNameRules
     public static bool IsLegible(string name)
     {
         if (!AreWords(name)) return false;
-        const string marks = "\u0300\u0301\u0302\u0303\u0306\u0309\u031B\u0323";
+        const string marks = "\u0300\u0301\u0302\u0303\u0306\u0309\u031B\u0323", vowels = "aeiouyAEIOUY";
+        var onVowel = false;
         foreach (var c in name.Normalize(NormalizationForm.FormD))
-            if (!char.IsAsciiLetterOrDigit(c) && c is not (' ' or 'đ' or 'Đ' or (>= '\u3400' and <= '\u9FFF')) && !marks.Contains(c)) return false;
+        {
+            // On other letters a mark is easily overlooked.
+            if (onVowel && marks.Contains(c)) continue;
+            if (!char.IsAsciiLetterOrDigit(c) && c is not (' ' or 'đ' or 'Đ' or (>= '\u3400' and <= '\u9FFF'))) return false;
+            onVowel = vowels.Contains(c);
+        }
+
         return true;
     }
 
