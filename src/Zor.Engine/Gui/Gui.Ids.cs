@@ -119,7 +119,7 @@ public static partial class Gui
         // A release that a shield or a swipe kept from its control must not leave it pressed.
         if (e is { RawType: EventType.MouseUp, Button: 0 }) HotControl = 0;
         // A press beside a question is no answer to it, and neither is what is typed then.
-        if (e.RawType == EventType.MouseDown && _listener is { } asked && asked != _asker && asked.Answer == _keyboardControl) KeyboardControl = 0;
+        if (e.RawType == EventType.MouseDown && _listener is { } asked && asked != _asker && asked.Answer == _keyboardControl) LeaveQuestion(asked);
         // A field that is no longer drawn would keep all hotkeys off.
         if (e.RawType != EventType.Repaint) return;
         var listener = Listener;

@@ -23,6 +23,9 @@ public static partial class Gui
     /// <summary>The question that has the keyboard while none of its fields does.</summary>
     static Question? _asker;
 
+    /// <summary>The question whose field has lost the keyboard by the last press.</summary>
+    static Question? _left;
+
     /// <summary>Where the field is drawn that has the keyboard.</summary>
     static Question? _fieldQuestion;
 
@@ -30,6 +33,9 @@ public static partial class Gui
     static Question? _listener;
 
     internal static bool HearsKeys => _now.Question == _listener;
+
+    /// <summary>No question that opened later waits for its answer: what is drawn may take the keyboard by itself.</summary>
+    public static bool MayTakeKeyboard => _now.Question == Questions.LastOrDefault();
 
     /// <summary>A field or a question has the keyboard.</summary>
     internal static bool HasKeyboard => _keyboardControl != 0 || _asker != null;
@@ -75,9 +81,16 @@ public static partial class Gui
 
     static void TakeKeyboard(Question question)
     {
-        (question.Field, question.Before) = (_keyboardControl, _listener);
-        question.Line = _keyboardControl == 0 ? InputNode.Focused ?? InputNode.LeftByPress : null;
+        if (_left != null && _left != question && !HasKeyboard && Questions.Contains(_left)) (question.Field, question.Before) = (_left.Answer, _left);
+        else (question.Field, question.Before) = (_keyboardControl, _listener);
+        question.Line = question.Field == 0 ? InputNode.Focused ?? InputNode.LeftByPress : null;
         _asker = question;
+    }
+
+    static void LeaveQuestion(Question question)
+    {
+        KeyboardControl = 0;
+        _left = question;
     }
 
     /// <summary>The player has turned to it again, and to the field that he was in.</summary>

@@ -233,7 +233,7 @@ public static partial class Gui
         if (e.RawType == EventType.MouseDown)
         {
             if (ClickSeries.GoesOn && _pressed is { } pressed && _painted.Exists(area => IsSame(area, pressed))) _owner = pressed;
-            (_pressed, _asker) = (_owner, null);
+            (_pressed, _asker, _left) = (_owner, null, null);
         }
 
         e.Covered = _owner != null;

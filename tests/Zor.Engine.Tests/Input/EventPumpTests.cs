@@ -230,6 +230,8 @@ public sealed class EventPumpTests
         Turn(howMany);
         script.Click(20, 60);
         script.Type("1");
+        // On the button of the invitation.
+        script.Click(700, 300);
         Turn(invitation);
         script.Type("?");
         Turn(invitation);

@@ -13,8 +13,11 @@ public sealed partial class ZorClient
         ? Math.Min(item.Quantity, ItemUseRules.MaxUsesPerIntent)
         : 0;
 
-    /// <summary>The question that was asked last.</summary>
-    IPrompt? _prompt;
+    partial class ConnectionScope
+    {
+        /// <summary>The question that was asked last.</summary>
+        public IPrompt? Prompt;
+    }
 
     bool PromptOpen => CurrentPrompt() is { Visible: true };
 
@@ -23,12 +26,12 @@ public sealed partial class ZorClient
     {
         foreach (var prompt in (ReadOnlySpan<IPrompt>)[_character.UseCount, _character.Speaker, _connection.Rename, _connection.BagLock])
         {
-            if (!prompt.Visible || prompt == _prompt) continue;
-            _prompt?.Close();
-            _prompt = prompt;
+            if (!prompt.Visible || prompt == _connection.Prompt) continue;
+            _connection.Prompt?.Close();
+            _connection.Prompt = prompt;
         }
 
-        return _prompt;
+        return _connection.Prompt;
     }
 
     void DrawPrompts()
