@@ -33,8 +33,10 @@ public sealed partial class ShopPanel : IServicePanel
         public ItemDetailPacket? Detail { get; init; }
     }
 
+    /// <summary>It never asks for the keyboard: until the player presses the field, digits are hotkeys.</summary>
+    readonly FieldFocus _quantityFocus = new() { Selects = true };
+
     string _seller = "";
-    bool _typesQuantity;
 
     readonly Wording<(string Seller, bool Exchange)> _title = new(told => told.Seller + (told.Exchange ? Loc.T(" — Đổi đồ") : Loc.T(" — Mua bán")));
     readonly Wording<(long Gold, long Gems)> _purse =
@@ -209,9 +211,7 @@ public sealed partial class ShopPanel : IServicePanel
         if (!offer.Counted) return;
         Gui.Label(new Rect(row.Right - 100, row.Y + 7, 40, 22), Loc.T("SL"), PanelText.AnswerRight);
         var typed = UiInput.Text(new Rect(row.Right - 56, row.Y + 2, 56, 24), _quantity, 3);
-        // The first digit replaces the number that is proposed.
-        if (Gui.InLastField && !_typesQuantity) Gui.FocusedEditor?.SelectAll();
-        _typesQuantity = Gui.InLastField;
+        _quantityFocus.End();
         if (typed != _quantity) (_quantity, _offer) = (typed, null);
     }
 
