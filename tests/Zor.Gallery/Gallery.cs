@@ -22,7 +22,7 @@ sealed class Gallery(Page[] pages) : IGame
     public void FrameTick()
     {
         if (Device.KeyDown(Key.F12)) GameHost.Screenshot(Path.Combine(Path.GetTempPath(), $"gallery-{_page.Name}.png"));
-        Device.Composition = Gui.KeyboardControl != 0 || InputNode.AnyFocused;
+        Device.Composition = Gui.KeyboardControl != 0;
         _page.Tick();
         _ground.Enabled = Camera.Main == null;
     }

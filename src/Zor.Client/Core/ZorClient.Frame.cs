@@ -5,7 +5,7 @@ public sealed partial class ZorClient
     PacketHandler? _onPacket;
 
     /// <summary>The keyboard belongs to a text field.</summary>
-    static bool Typing => Gui.KeyboardControl != 0 || UiControls.AnyInputFocused;
+    static bool Typing => Gui.KeyboardControl != 0;
 
     /// <summary>
     /// One frame. The order matters: panels are asked after the frame's messages were applied, and intents leave in the order
@@ -104,8 +104,8 @@ public sealed partial class ZorClient
         if (ZorInput.KeyDown(Key.B)) TogglePanels();
         _panels.Tick();
         if (ZorInput.KeyDown(Key.Escape)) ClosePanels();
-        // A press beside all windows takes the keyboard from their fields.
-        if (ZorInput.PointerDown && !Gui.Owns(HudPaint.Mouse * UiScale.Factor) && !ClickSeries.GoesOn) Gui.Focus("");
+        // A press on the world takes the keyboard from every field.
+        if (ZorInput.PointerDown && Device.PressedWorld(0) && !ClickSeries.GoesOn) Gui.Focus("");
         TakeTouchAction();
         _character.Sheet.Tick();
         TickZonePanel();

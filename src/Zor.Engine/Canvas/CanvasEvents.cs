@@ -76,15 +76,8 @@ public static class CanvasEvents
         pointer.PressTarget = Nearest(hit, node => node.Pressed != null || node.Released != null || node.Dragged != null) ?? pointer.ClickTarget;
         pointer.Scroll = pointer.PressTarget?.Dragged == null ? Nearest(hit, node => node is ScrollNode) as ScrollNode : null;
         var field = Nearest(hit, node => node is InputNode) as InputNode;
-        var line = InputNode.Focused ?? InputNode.LeftByPress;
         // The second half of a double click leaves the keyboard to what the first has opened.
-        if (field != null || !ClickSeries.GoesOn)
-        {
-            if (line != field) InputNode.StopAny();
-            if (pointer.Hit != null) Gui.KeyboardControl = 0;
-            InputNode.LeftByPress = line == field || Device.PressedWorld(button) ? null : line;
-        }
-
+        if (field == null && !ClickSeries.GoesOn && (pointer.Hit != null || InputNode.AnyFocused)) Gui.LeaveKeyboard();
         field?.PlaceCaret(pointer.Position, false);
         pointer.Field = field;
         pointer.PressTarget?.Pressed?.Invoke(PressOf(pointer));

@@ -5,8 +5,11 @@ namespace Zor.Engine;
 /// <summary>Single-line text input on the canvas.</summary>
 public sealed class InputNode : Node
 {
-    static InputNode? _focused;
+    /// <summary>The one that was edited last; the GUI knows who has the keyboard now.</summary>
+    static InputNode? _edited;
+    static int _made;
 
+    readonly int _id = --_made;
     readonly TextEditor _editor = new();
     readonly Node _area;
     float _shift;
@@ -26,13 +29,10 @@ public sealed class InputNode : Node
     /// <summary>True while any input field of any canvas is edited.</summary>
     public static bool AnyFocused => Focused != null;
 
-    /// <summary>The field that the last press took the keyboard from, if that press was for something else of the interface.</summary>
-    internal static InputNode? LeftByPress { get; set; }
-
     /// <summary>It was edited until the press whose click is told now.</summary>
-    public bool WasLeft => LeftByPress == this;
+    public bool WasLeft => Gui.WasLeft(_id);
 
-    internal static InputNode? Focused => _focused is { Alive: true, ActiveInTree: true } ? _focused : null;
+    internal static InputNode? Focused => _edited is { Alive: true, ActiveInTree: true } line && Gui.KeyboardControl == line._id ? line : null;
 
     /// <summary>The part that shows the text; inset it to leave room for a frame.</summary>
     public Node TextArea => _area;
@@ -66,20 +66,18 @@ public sealed class InputNode : Node
     /// <summary>Takes the keyboard from every other field, those of the GUI included.</summary>
     public void StartEditing()
     {
-        if (Focused == this) return;
-        Gui.GiveUpKeyboard();
-        (_focused, LeftByPress) = (this, null);
+        if (Editing) return;
+        _edited = this;
+        Gui.KeyboardControl = _id;
         _blinkStart = Clock.Unscaled;
     }
 
     public void StopEditing()
     {
-        if (_focused == this) _focused = null;
+        if (Gui.KeyboardControl == _id) Gui.KeyboardControl = 0;
     }
 
     public void CaretToEnd() => _editor.MoveToEnd();
-
-    internal static void StopAny() => _focused = null;
 
     internal void Press(Key key, char character, KeyModifiers modifiers)
     {

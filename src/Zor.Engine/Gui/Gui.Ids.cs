@@ -10,7 +10,6 @@ public static partial class Gui
     static List<(string Name, int Id)> _named = [], _namedBefore = [];
     static readonly TextEditor Editor = new();
     static string? _nextName, _wantedName;
-    static int _keyboardControl;
     /// <summary>The text control that was called last in the window.</summary>
     static int _lastField;
     static bool _keyboardSeen, _selectOnSync;
@@ -21,38 +20,37 @@ public static partial class Gui
     /// <summary>The text control that has the keyboard; 0 = none.</summary>
     public static int KeyboardControl
     {
-        get => _keyboardControl;
-        set
-        {
-            _wantedName = null;
-            if (value == _keyboardControl) return;
-            _keyboardControl = value;
-            if (value != 0) InputNode.StopAny();
-            else Device.Literal = false;
-            // A control drawn before it got the focus is only missed in the next repaint.
-            _keyboardSeen = true;
-            _selectOnSync = false;
-            Editor.Text = "";
-            Editor.MoveToEnd();
-            _textShift = 0;
-        }
+        get => Listeners[^1].Field;
+        set => TurnTo(value == 0 ? Listeners[^1] : _now.Question ?? World, value);
+    }
+
+    static void ChangeField(int before)
+    {
+        if (KeyboardControl == before) return;
+        if (KeyboardControl == 0 || InputNode.AnyFocused) Device.Literal = false;
+        // A control drawn before it got the focus is only missed in the next repaint.
+        _keyboardSeen = true;
+        _selectOnSync = false;
+        Editor.Text = "";
+        Editor.MoveToEnd();
+        _textShift = 0;
     }
 
     public static string FocusedName
     {
         get
         {
-            if (_keyboardControl == 0) return "";
-            foreach ((var name, var id) in _named) if (id == _keyboardControl) return name;
-            foreach ((var name, var id) in _namedBefore) if (id == _keyboardControl) return name;
+            if (KeyboardControl == 0) return "";
+            foreach ((var name, var id) in _named) if (id == KeyboardControl) return name;
+            foreach ((var name, var id) in _namedBefore) if (id == KeyboardControl) return name;
             return "";
         }
     }
 
     /// <summary>In a repaint: the control that has the keyboard was drawn already.</summary>
-    public static bool SawKeyboard => _keyboardControl != 0 && _keyboardSeen;
+    public static bool SawKeyboard => KeyboardControl != 0 && _keyboardSeen;
 
-    public static TextEditor? FocusedEditor => _keyboardControl == 0 ? null : Editor;
+    public static TextEditor? FocusedEditor => KeyboardControl == 0 ? null : Editor;
 
     /// <summary>An id that is the same for the same control in every event, though rows come and go.</summary>
     public static int GetId(string hint, Rect rect, bool focusable = false)
@@ -68,14 +66,12 @@ public static partial class Gui
         }
 
         _lastField = id;
-        if (id != _keyboardControl) return id;
-        (_keyboardSeen, _fieldQuestion) = (true, _now.Question);
-        if (_now.Question is { } question) question.Answer = id;
+        _keyboardSeen |= id == KeyboardControl;
         return id;
     }
 
-    /// <summary>The text control that was called last in this window has the keyboard.</summary>
-    public static bool InLastField => _lastField != 0 && _lastField == _keyboardControl;
+    /// <summary>The text control that was called last in this window has the keyboard, or will have it again after a question.</summary>
+    public static bool InLastField => _lastField != 0 && _lastField == (_now.Question ?? World).Field;
 
     /// <summary>Names the next text control.</summary>
     public static void SetNextName(string name) => _nextName = name;
@@ -118,12 +114,9 @@ public static partial class Gui
     {
         // A release that a shield or a swipe kept from its control must not leave it pressed.
         if (e is { RawType: EventType.MouseUp, Button: 0 }) HotControl = 0;
-        // A press beside a question is no answer to it, and neither is what is typed then.
-        if (e.RawType == EventType.MouseDown && _listener is { } asked && asked != _asker && asked.Answer == _keyboardControl) LeaveQuestion(asked);
         // A field that is no longer drawn would keep all hotkeys off.
         if (e.RawType != EventType.Repaint) return;
-        var listener = Listener;
-        if (_keyboardControl != 0 && !_keyboardSeen && !_failed) KeyboardControl = 0;
-        EndQuestions(listener);
+        if (KeyboardControl != 0 && !_keyboardSeen && !_failed && !InputNode.AnyFocused) KeyboardControl = 0;
+        EndQuestions();
     }
 }

@@ -1,56 +1,38 @@
 namespace Zor.Engine;
 
 /// <summary>
-/// Questions: parts of the GUI that take the keyboard when they open. They have it until they close or the player presses something
-/// else; what is drawn outside hears no key meanwhile.
+/// Who has the keyboard: of the world and the open questions the one that the player has turned to last, and in it one field or none.
+/// A question takes it when it opens; when it closes, whoever had it before has it again.
 /// </summary>
 public static partial class Gui
 {
-    /// <summary>An open question, and who had the keyboard before it: a field of the GUI or the canvas, or another question.</summary>
-    sealed class Question(object owner)
+    /// <summary>A question, or the world for all that is drawn outside of them.</summary>
+    sealed class Listener(object? owner)
     {
-        public readonly object Owner = owner;
+        public readonly object? Owner = owner;
+        /// <summary>Its field that has the keyboard whenever it has it; 0 = none.</summary>
         public int Field;
-        public InputNode? Line;
-        public Question? Before;
-        /// <summary>Its own field that had the keyboard last.</summary>
-        public int Answer;
         public bool Seen;
     }
 
-    static readonly List<Question> Questions = [];
+    static readonly Listener World = new(null);
 
-    /// <summary>The question that has the keyboard while none of its fields does.</summary>
-    static Question? _asker;
+    /// <summary>In the order in which the player has turned to them: the last one has the keyboard.</summary>
+    static readonly List<Listener> Listeners = [World];
 
-    /// <summary>The question whose field has lost the keyboard by the last press.</summary>
-    static Question? _left;
+    /// <summary>Who hears the keys of this event.</summary>
+    static Listener _listener = World;
 
-    /// <summary>Where the field is drawn that has the keyboard.</summary>
-    static Question? _fieldQuestion;
+    /// <summary>From whom the last press took the keyboard, and the world's field then: if it opens a question, that is no farewell.</summary>
+    static (Listener? Who, int Field) _left;
 
-    /// <summary>Who hears the keys of this event; none for all that is drawn outside of questions.</summary>
-    static Question? _listener;
-
-    internal static bool HearsKeys => _now.Question == _listener;
-
-    /// <summary>No question that opened later waits for its answer: what is drawn may take the keyboard by itself.</summary>
-    public static bool MayTakeKeyboard => _now.Question == Questions.LastOrDefault();
+    /// <summary>What is being drawn hears the keys, and may take the keyboard by itself.</summary>
+    public static bool HearsKeys => (_now.Question ?? World) == _listener;
 
     /// <summary>A field or a question has the keyboard.</summary>
-    internal static bool HasKeyboard => _keyboardControl != 0 || _asker != null;
+    internal static bool HasKeyboard => Listeners[^1] is not { Owner: null, Field: 0 };
 
-    /// <summary>For a field of a canvas.</summary>
-    internal static void GiveUpKeyboard()
-    {
-        KeyboardControl = 0;
-        _asker = null;
-    }
-
-    /// <summary>Who has the keyboard now.</summary>
-    static Question? Listener => _keyboardControl != 0 ? _fieldQuestion : _asker;
-
-    /// <summary>Draws a question. When it is drawn no more, the keyboard goes back to whoever had it.</summary>
+    /// <summary>Draws a question.</summary>
     /// <param name="owner">Tells it from others.</param>
     public static void Ask<T>(T owner, Action<T> draw) where T : class
     {
@@ -60,76 +42,59 @@ public static partial class Gui
         _now.Question = outer;
     }
 
-    static Question? Opened(object owner)
+    static Listener? Opened(object owner)
     {
-        Question? question = null;
-        foreach (var known in Questions) if (known.Owner == owner) question = known;
+        Listener? question = null;
+        foreach (var known in Listeners) if (known.Owner == owner) question = known;
         // An event may open it, but the keyboard is taken when it shows.
         if (Current is not { RawType: EventType.Layout or EventType.Repaint } e) return question;
-        if (question == null)
-        {
-            question = new Question(owner);
-            Questions.Add(question);
-            TakeKeyboard(question);
-            KeyboardControl = 0;
-            InputNode.StopAny();
-        }
-
+        if (question == null) TurnTo(_listener = question = new Listener(owner), 0);
         question.Seen |= e.RawType == EventType.Repaint;
         return question;
     }
 
-    static void TakeKeyboard(Question question)
+    static void TurnTo(Listener listener, int field)
     {
-        if (_left != null && _left != question && !HasKeyboard && Questions.Contains(_left)) (question.Field, question.Before) = (_left.Answer, _left);
-        else (question.Field, question.Before) = (_keyboardControl, _listener);
-        question.Line = question.Field == 0 ? InputNode.Focused ?? InputNode.LeftByPress : null;
-        _asker = question;
-    }
-
-    static void LeaveQuestion(Question question)
-    {
-        KeyboardControl = 0;
-        _left = question;
-    }
-
-    /// <summary>The player has turned to it again, and to the field that he was in.</summary>
-    static void Press(Question question)
-    {
-        // Going to and fro between questions doesn't change who had the keyboard before them.
-        if (_listener == null) TakeKeyboard(question);
-        _asker = question;
-        if (question != _listener) KeyboardControl = question.Answer;
-    }
-
-    /// <param name="listener">Who has had the keyboard in the repaint that ends.</param>
-    static void EndQuestions(Question? listener)
-    {
-        for (var i = Questions.Count - 1; i >= 0; i--)
+        var before = KeyboardControl;
+        if (listener != World && _left.Who is { } left)
         {
-            var question = Questions[i];
-            (var seen, question.Seen) = (question.Seen, false);
-            if (seen || _failed) continue;
-            Questions.RemoveAt(i);
-            if (_asker == question) _asker = null;
-            foreach (var other in Questions) Skip(question, other);
-            Skip(question, listener);
+            World.Field = _left.Field;
+            Raise(left);
         }
 
-        if (listener != null && !Questions.Contains(listener)) GiveBack(listener);
+        Raise(listener);
+        listener.Field = field;
+        (_left, _wantedName) = (default, null);
+        ChangeField(before);
     }
 
-    /// <summary>What the other one would give back to a question that is gone goes to whoever had it before that.</summary>
-    static void Skip(Question gone, Question? other)
+    static void Raise(Listener listener)
     {
-        if (other?.Before == gone) (other.Field, other.Line, other.Before) = (gone.Field, gone.Line, gone.Before);
+        Listeners.Remove(listener);
+        Listeners.Add(listener);
     }
 
-    static void GiveBack(Question question)
+    /// <summary>A press beside it takes the keyboard from a field or a question.</summary>
+    internal static void LeaveKeyboard()
     {
-        _asker = _fieldQuestion = question.Before;
-        if (Keyboard.InField) return;
-        if (question.Line is { Alive: true } line) line.StartEditing();
-        else KeyboardControl = question.Field;
+        if (!HasKeyboard) return;
+        var left = (Listeners[^1], World.Field);
+        TurnTo(World, 0);
+        _left = left;
+    }
+
+    /// <summary>Whoever goes on in the world doesn't come back to what he left.</summary>
+    internal static void ForgetLeft() => _left = default;
+
+    /// <summary>The last press took the keyboard from this field.</summary>
+    internal static bool WasLeft(int field) => _left.Field == field;
+
+    static void EndQuestions()
+    {
+        if (_failed) return;
+        var before = KeyboardControl;
+        Listeners.RemoveAll(static listener => listener is { Owner: not null, Seen: false });
+        foreach (var listener in Listeners) listener.Seen = false;
+        ChangeField(before);
     }
 }

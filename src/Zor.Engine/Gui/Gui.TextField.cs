@@ -27,7 +27,7 @@ public static partial class Gui
         text ??= "";
         var id = GetId(place, rect, focusable: true);
         if (Current is not { } e) return text;
-        if (id == _keyboardControl)
+        if (id == KeyboardControl)
         {
             SyncEditor(text);
             Device.Literal = literal;
@@ -46,13 +46,13 @@ public static partial class Gui
                 PlaceCaret(e, rect, mask, style, e.Modifiers.HasFlag(KeyModifiers.Shift));
                 break;
             case EventType.MouseDrag when HotControl == id:
-                if (id == _keyboardControl) PlaceCaret(e, rect, mask, style, true);
+                if (id == KeyboardControl) PlaceCaret(e, rect, mask, style, true);
                 break;
             case EventType.MouseUp when HotControl == id:
                 HotControl = 0;
                 e.Use();
                 break;
-            case EventType.KeyDown when id == _keyboardControl && Enabled:
+            case EventType.KeyDown when id == KeyboardControl && Enabled:
                 return Type(e, text, mask, maxLength);
             case EventType.Repaint:
                 PaintField(rect, text, id, mask, style);
@@ -91,7 +91,7 @@ public static partial class Gui
 
     static void PaintField(Rect rect, string text, int id, char mask, GuiStyle style)
     {
-        var focused = id == _keyboardControl;
+        var focused = id == KeyboardControl;
         var color = GuiStyle.TextColor(style.DrawBackground(rect, id, false));
         var inner = style.Inner(rect);
         var quads = ClippedQuads;

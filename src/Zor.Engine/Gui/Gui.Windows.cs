@@ -31,7 +31,7 @@ public static partial class Gui
 
     /// <summary>A place that keeps the mouse from what was called before it.</summary>
     /// <param name="Open">Presses on this part of it go to the next one below.</param>
-    readonly record struct ClaimedArea(WindowState? Window, int Id, int Number, Rect Screen, Rect Open = default);
+    readonly record struct ClaimedArea(WindowState? Window, int Id, int Number, Rect Screen, Rect Open = default, Listener? Question = null);
 
     static readonly List<GroupFrame> Frames = [];
     static readonly List<WindowState> Windows = [];
@@ -186,8 +186,8 @@ public static partial class Gui
     {
         if (Current is not { } e) return;
         int id = GetId("claim", rect), number = HashCode.Combine(_now.WindowSeed, _now.Claims++);
-        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(null, id, number, _now.Clip.Intersect(ToScreen(rect))));
-        if (_owner is { } owner && IsSame(owner, new ClaimedArea(null, id, number, default))) Uncover(e);
+        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(null, id, number, _now.Clip.Intersect(ToScreen(rect)), Question: _now.Question));
+        if (_owner is { } owner && IsSame(owner, new ClaimedArea(null, id, number, default))) e.Covered = false;
     }
 
     /// <summary>A box that moved since is still known by its place in the order.</summary>
@@ -208,14 +208,8 @@ public static partial class Gui
     static void ClaimWindow(WindowState window, Rect open)
     {
         if (Current is not { } e) return;
-        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(window, 0, 0, _now.Clip, open));
-        if (_owner?.Window == window) Uncover(e);
-    }
-
-    static void Uncover(GuiEvent e)
-    {
-        e.Covered = false;
-        if (e.RawType == EventType.MouseDown && _now.Question is { } question) Press(question);
+        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(window, 0, 0, _now.Clip, open, _now.Question));
+        if (_owner?.Window == window) e.Covered = false;
     }
 
     static bool WindowContainsPointer(WindowState window)
@@ -230,13 +224,19 @@ public static partial class Gui
         if (e.RawType == EventType.Repaint) _claims.Clear();
         for (var i = _painted.Count - 1; i >= 0 && _owner == null; i--)
             if (_painted[i].Screen.Contains(e.ScreenMouse) && !(e.RawType == EventType.MouseDown && _painted[i].Open.Contains(e.ScreenMouse))) _owner = _painted[i];
-        if (e.RawType == EventType.MouseDown)
-        {
-            if (ClickSeries.GoesOn && _pressed is { } pressed && _painted.Exists(area => IsSame(area, pressed))) _owner = pressed;
-            (_pressed, _asker, _left) = (_owner, null, null);
-        }
-
+        if (e.RawType == EventType.MouseDown) Press();
         e.Covered = _owner != null;
+    }
+
+    static void Press()
+    {
+        if (ClickSeries.GoesOn)
+        {
+            if (_pressed is { } pressed && _painted.Exists(area => IsSame(area, pressed))) _owner = pressed;
+        }
+        else if (_owner?.Question is { } question) TurnTo(question, question.Field);
+        else if (_listener != World) LeaveKeyboard();
+        _pressed = _owner;
     }
 
     /// <summary>What the last repaint claimed decides about the presses that follow it: the player aims at what is on the screen.</summary>

@@ -24,7 +24,7 @@ public static partial class Gui
         /// <summary>Claims made so far in this window.</summary>
         public int Claims;
         /// <summary>The one that is being drawn.</summary>
-        public Question? Question;
+        public Listener? Question;
     }
 
     static readonly List<GuiEvent> Queue = [], Spare = [];
@@ -165,12 +165,12 @@ public static partial class Gui
     /// <summary>Forgets all that lives from pass to pass. Tests begin with it, since the GUI is one for the whole process.</summary>
     public static void Reset()
     {
-        HotControl = KeyboardControl = 0;
+        HotControl = 0;
         ClickSeries.Forget();
         Pointer = new Vector2(-1);
         Queue.Clear();
-        Questions.Clear();
-        _asker = null;
+        Listeners.RemoveAll(static listener => listener.Owner != null);
+        World.Field = 0;
         _draw = null;
         Windows.Clear();
         _painted.Clear();
@@ -198,7 +198,7 @@ public static partial class Gui
         _now = Fresh();
         Current = e;
         BeginIds(e);
-        _listener = Listener;
+        _listener = Listeners[^1];
         BeginClaims(e);
         _failed = false;
         Guard(draw, static draw => draw());

@@ -23,7 +23,7 @@ public static class Device
     /// <summary>Went down in this frame; held keys don't repeat.</summary>
     public static bool KeyDown(Key key) => PressedKeys.Contains(key);
     /// <summary>Never while a field or a question has the keyboard.</summary>
-    public static bool KeyHeld(Key key) => HeldKeys.Contains(key) && !Keyboard.IsTaken;
+    public static bool KeyHeld(Key key) => HeldKeys.Contains(key) && !Gui.HasKeyboard;
     public static Vector2 Pointer { get; private set; }
     public static bool ButtonDown(int button) => Has(PressedButtons, button);
     public static bool ButtonHeld(int button) => Has(HeldButtons, button);

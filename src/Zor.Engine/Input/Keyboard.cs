@@ -17,11 +17,6 @@ public static class Keyboard
     /// <summary>The next character belongs to a key that was pressed already.</summary>
     internal static bool AwaitsLetter => _lettered != Key.None;
 
-    internal static bool InField => Gui.KeyboardControl != 0 || InputNode.AnyFocused;
-
-    /// <summary>A field or a question has it.</summary>
-    internal static bool IsTaken => Gui.HasKeyboard || InputNode.AnyFocused;
-
     /// <param name="stale">The world shall not hear it: the key is held, or has waited for so long that nobody means it any more.</param>
     public static void Press(Key key, KeyModifiers modifiers, bool stale = false)
     {
@@ -36,8 +31,8 @@ public static class Keyboard
         }
         else if (Gui.Hear(key, '\0', modifiers)) return;
         // Escape leaves a field with its window, which the tick closes.
-        if (stale || IsTaken && !IsCommand(key)) return;
-        InputNode.LeftByPress = null;
+        if (stale || Gui.HasKeyboard && !IsCommand(key)) return;
+        Gui.ForgetLeft();
         Device.SetKey(key, true);
         if (key is >= Key.Space and < Key.Delete) (_lettered, _letteredAt) = (key, Clock.RealTime);
     }

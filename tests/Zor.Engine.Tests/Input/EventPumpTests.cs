@@ -7,7 +7,6 @@ public sealed class EventPumpTests
     public EventPumpTests()
     {
         Gui.Reset();
-        InputNode.StopAny();
         foreach (var key in Enum.GetValues<Key>()) Device.SetKey(key, false);
         Arrive();
     }

@@ -40,7 +40,7 @@ public sealed class FieldFocus
         }
 
         // Asked again in every layout until it has taken: the field may not have been drawn yet.
-        if (_wanted.Length > 0 && e.Type == EventType.Layout && Gui.MayTakeKeyboard) Take(_wanted);
+        if (_wanted.Length > 0 && e.Type == EventType.Layout && Gui.HearsKeys) Take(_wanted);
     }
 
     /// <summary>Called after the fields: puts the caret behind what was typed before, unless that shall be replaced.</summary>
