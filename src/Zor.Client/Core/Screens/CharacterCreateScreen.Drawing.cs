@@ -76,10 +76,7 @@ public sealed partial class CharacterCreateScreen
         RowLabel(row, Field.Name, Loc.T("Tên"));
         var field = new Rect(row.X + ValueX, row.Y, row.Width - ValueX, Row);
         if (Gui.Current is { Type: EventType.MouseDown } && Gui.PointerIn(field)) _focusRow = Field.Name;
-        _focus.Begin();
-        Gui.SetNextName(NameField);
-        _name = UiInput.Text(field, _name, CharacterNameRules.MaxLength);
-        _focus.End();
+        _name = UiInput.Text(field, _name, CharacterNameRules.MaxLength, _focus);
         var focused = Gui.FocusedName == NameField;
         if (focused && !_nameFocused) _focusRow = Field.Name;
         _nameFocused = focused;

@@ -120,14 +120,9 @@ public sealed class BagLockPrompt : IPrompt
             return;
         }
 
-        var confirmed = UiInput.TakeEnter();
         row.Y = DrawFields(row, texts.Fields) + Prompt.Gap;
-        var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && Ready && !_answer.Waiting;
-        confirmed = Prompt.Button(row, 0, 2, _answer.Waiting ? Loc.T("Đang gửi…") : texts.Confirm) || (confirmed && Gui.Enabled);
-        Gui.Enabled = enabled;
+        if (Prompt.Confirm(row, 2, _answer.Waiting ? Loc.T("Đang gửi…") : texts.Confirm, Ready && !_answer.Waiting)) Submit();
         if (Prompt.Button(row, 1, 2, Loc.T("Huỷ"))) Close();
-        else if (confirmed) Submit();
     }
 
     /// <summary>Returns where the fields end.</summary>

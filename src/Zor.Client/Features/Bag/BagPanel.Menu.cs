@@ -13,7 +13,6 @@ public sealed partial class BagPanel
     /// <summary>What the menu asks about instead of doing it at once.</summary>
     enum Asking { Nothing, Drop, Dismantle, Split }
 
-    const string SplitField = "SplitInput";
     const int MenuColumns = 2;
     const float MenuWidth = 332, MenuPad = 6, MenuTitle = 26, MenuRow = 29, MenuGap = 6, SplitRow = 48, MenuInputScale = 1.5f;
     static readonly Color DangerTint = new(0.95f, 0.45f, 0.4f);
@@ -21,7 +20,7 @@ public sealed partial class BagPanel
     readonly List<string> _labels = [];
     readonly List<Act> _acts = [];
     int _menuSlot = -1, _danger = -1;
-    readonly FieldFocus _splitFocus = new(SplitField) { Selects = true };
+    readonly FieldFocus _splitFocus = new("SplitInput") { Selects = true };
     Asking _asking;
     int _splitCount;
     string _splitText = "", _splitRest = "", _menuTitle = "";
@@ -241,10 +240,7 @@ public sealed partial class BagPanel
         if (!Holds(_menuSlot) || !CanSplit(_bag[_menuSlot])) return;
         float caption = MathF.Round(0.27f * row.Width), rest = MathF.Round(0.36f * row.Width);
         UiInput.Label(row with { Width = caption }, Loc.T("Tách ra"));
-        _splitFocus.Begin();
-        Gui.SetNextName(SplitField);
-        _splitText = UiInput.Digits(row with { X = row.X + caption, Width = row.Width - caption - rest - 8 }, _splitText, 4);
-        _splitFocus.End();
+        _splitText = UiInput.Digits(row with { X = row.X + caption, Width = row.Width - caption - rest - 8 }, _splitText, 4, _splitFocus);
         UiInput.Label(row with { X = row.Right - rest, Width = rest }, _splitRest);
         var count = UiInput.ClampNumber(ref _splitText, 1, _bag[_menuSlot].Quantity - 1);
         if (count == _splitCount) return;

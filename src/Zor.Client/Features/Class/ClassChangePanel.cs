@@ -106,15 +106,9 @@ public sealed class ClassChangePanel : IPanel
 
     void DrawConfirm(Rect rect)
     {
-        var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && !Answer.Waiting;
-        if (UiButton.Draw(rect, Answer.Waiting ? Loc.T("Đang đổi…") : Loc.T("Xác nhận")))
-        {
-            Answer.Ask();
-            _choice.Ask(_roles[_selected].Role.Role);
-        }
-
-        Gui.Enabled = enabled;
+        if (!UiButton.Draw(rect, Answer.Waiting ? Loc.T("Đang đổi…") : Loc.T("Xác nhận"), !Answer.Waiting)) return;
+        Answer.Ask();
+        _choice.Ask(_roles[_selected].Role.Role);
     }
 
     void Select(int row)

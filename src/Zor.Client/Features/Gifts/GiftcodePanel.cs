@@ -5,11 +5,10 @@ public sealed class GiftcodePanel : IFramedPanel
 {
     enum Step { Enter, Preview, Done }
 
-    const string FieldName = "GiftcodeInput";
     const float Width = 400, Pad = 14, Line = 30, IconSize = 26;
 
     /// <summary>The next code takes the place of a wrong one.</summary>
-    readonly FieldFocus _focus = new(FieldName) { Selects = true };
+    readonly FieldFocus _focus = new("GiftcodeInput") { Selects = true };
 
     Request<(string Code, bool Confirm)> _send;
     Step _step;
@@ -111,19 +110,14 @@ public sealed class GiftcodePanel : IFramedPanel
 
     void DrawEntry(Rect area)
     {
-        _focus.Begin();
-        Gui.SetNextName(FieldName);
-        _code = UiInput.Code(new Rect(area.X, area.Y, area.Width - 110, 28), _code, GiftcodeRules.MaxCodeLength);
-        _focus.End();
-        var outer = Gui.Enabled;
-        Gui.Enabled = outer && !_answer.Waiting && !string.IsNullOrWhiteSpace(_code);
-        if (UiButton.Field(new Rect(area.Right - 100, area.Y, 100, 28), _answer.Waiting ? "..." : Loc.T("Kiểm tra")))
+        _code = UiInput.Code(new Rect(area.X, area.Y, area.Width - 110, 28), _code, GiftcodeRules.MaxCodeLength, _focus);
+        var ready = !_answer.Waiting && !string.IsNullOrWhiteSpace(_code);
+        if (UiButton.Field(new Rect(area.Right - 100, area.Y, 100, 28), _answer.Waiting ? "..." : Loc.T("Kiểm tra"), ready))
         {
             _previewCode = GiftcodeRules.Normalize(_code);
             Send(_previewCode, false);
         }
 
-        Gui.Enabled = outer;
         PanelText.Paragraph(
             area with { Y = area.Y + 40, Height = 44 }, Loc.T("Nhập mã rồi bấm Kiểm tra để xem phần thưởng. Mỗi mã dùng một lần cho mỗi nhân vật."), UiInk.Text);
     }
@@ -148,7 +142,8 @@ public sealed class GiftcodePanel : IFramedPanel
         if (BagFull)
             PanelText.Paragraph(row with { Y = row.Y + 4, Height = 36 }, Loc.T("Túi không đủ chỗ — dọn túi rồi kiểm tra lại. Mã chưa bị dùng."), UiInk.Bad);
         var button = new Rect(area.X, area.Bottom - 44, 140, 30);
-        if (UiButton.Draw(button, _answer.Waiting ? "..." : Loc.T("Nhận"), !BagFull && !_answer.Waiting) || (!BagFull && !_answer.Waiting && Entered)) Send(_previewCode, true);
+        var ready = !BagFull && !_answer.Waiting;
+        if (UiButton.Draw(button, _answer.Waiting ? "..." : Loc.T("Nhận"), ready) || (ready && Entered)) Send(_previewCode, true);
         if (UiButton.Draw(button with { X = area.Right - 140 }, Loc.T("Huỷ"), !_answer.Waiting)) AskForCode();
     }
 

@@ -75,7 +75,7 @@ public sealed partial class GuildPanel
         if (inGuild) return;
         var isForeign = MyFaction?.Invoke() is { Length: > 0 } mine && guild.Faction.Length > 0 && guild.Faction != mine;
         var label = guild.Applied ? Loc.T("Đã xin") : isForeign ? Loc.T("Khác phe") : guild.HasRoom ? Loc.T("Xin vào") : Loc.T("Đầy");
-        if (Button(button with { X = button.X + 54, Width = 88 }, label, !guild.Applied && !isForeign && guild.HasRoom)) Ask(GuildAction.Apply, guild.Name);
+        if (UiButton.Exact(button with { X = button.X + 54, Width = 88 }, label, !guild.Applied && !isForeign && guild.HasRoom)) Ask(GuildAction.Apply, guild.Name);
     }
 
     void OpenProfile(string guild)

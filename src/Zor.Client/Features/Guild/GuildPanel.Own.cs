@@ -3,7 +3,6 @@ namespace Zor.Client;
 /// <summary>The left side: the own guild in short, or the founding of one.</summary>
 public sealed partial class GuildPanel
 {
-    const string MottoField = "GuildMotto";
 
     readonly Wording<int> _foundingText = new(_ => Loc.T("Lập bang cần cấp ") + GuildRules.LevelToCreate
         + Loc.T(" và 1 Thẻ Thành Lập Bang (Thần Y bán, ") + Money.Format(GuildRules.GemsToCreate) + Loc.T(" ngọc)."));
@@ -18,7 +17,7 @@ public sealed partial class GuildPanel
     /// <summary>High enough for a finger: there is room on this side.</summary>
     static float ButtonRow => TouchInput.Wanted ? 34 : Row;
 
-    readonly FieldFocus _mottoFocus = new(MottoField);
+    readonly FieldFocus _mottoFocus = new("GuildMotto");
     string _foundedName = "", _mottoDraft = "";
     bool _editsMotto;
 
@@ -49,7 +48,7 @@ public sealed partial class GuildPanel
         if (isPresident)
         {
             var cost = GuildRules.UpgradeCost(social.GuildLevel);
-            if (Button(area with { Y = y + 4, Height = Math.Max(26, ButtonRow) }, _upgradeText.For(cost), cost > 0 && social.GuildFund >= cost)) Ask(GuildAction.Upgrade);
+            if (UiButton.Exact(area with { Y = y + 4, Height = Math.Max(26, ButtonRow) }, _upgradeText.For(cost), cost > 0 && social.GuildFund >= cost)) Ask(GuildAction.Upgrade);
         }
 
         var foot = Math.Max(26, ButtonRow);
@@ -72,7 +71,7 @@ public sealed partial class GuildPanel
         if (_editsMotto && isPresident)
         {
             var field = place with { Height = UiInput.Height };
-            _mottoDraft = Prompt.Field(field, _mottoFocus, MottoField, _mottoDraft, GuildRules.MaxMottoLength);
+            _mottoDraft = UiInput.Text(field, _mottoDraft, GuildRules.MaxMottoLength, _mottoFocus);
             var button = new Rect(place.X, field.Bottom + 4, (place.Width - 4) / 2, ButtonRow);
             var saved = UiButton.Submit(button, Loc.T("Lưu"));
             if (saved) Ask(GuildAction.SetMotto, _mottoDraft);

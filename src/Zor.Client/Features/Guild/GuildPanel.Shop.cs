@@ -28,8 +28,7 @@ public sealed partial class GuildPanel
         Gui.Label(
             row with { X = name, Width = row.Width - 124 - name }, _prices.For(index, (offer, social.GuildLevel, isNumber ? quantity : 1)), _lineDim);
         _quantities[offer.GoodsId] = UiInput.Digits(row with { X = row.Right - 118, Width = 52 }, typed, 3);
-        Gui.Enabled = isNumber && social.GuildLevel >= offer.NeedGuildLevel && social.MyContribution >= (long)quantity * offer.Price;
-        if (UiButton.Field(row with { X = row.Right - 62, Width = 60 }, Loc.T("Mua"))) Ask(GuildAction.BuyShop, offer.GoodsId + ":" + quantity);
-        Gui.Enabled = true;
+        var affordable = isNumber && social.GuildLevel >= offer.NeedGuildLevel && social.MyContribution >= (long)quantity * offer.Price;
+        if (UiButton.Field(row with { X = row.Right - 62, Width = 60 }, Loc.T("Mua"), affordable)) Ask(GuildAction.BuyShop, offer.GoodsId + ":" + quantity);
     }
 }

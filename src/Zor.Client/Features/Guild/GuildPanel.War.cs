@@ -62,7 +62,7 @@ public sealed partial class GuildPanel
 
         var label = !isPresident ? Loc.T("Chỉ bang chủ báo danh được")
             : fights ? Loc.T("Giải đang đánh — báo danh sau khi kết thúc") : Loc.T("Báo danh bang chiến");
-        if (Button(row with { Height = 24 }, label, isPresident && !fights && !war.Registered)) Ask(GuildAction.WarRegister);
+        if (UiButton.Exact(row with { Height = 24 }, label, isPresident && !fights && !war.Registered)) Ask(GuildAction.WarRegister);
         row.Y += 30;
         if (war.Boxes > 0) row.Y = DrawBoxes(row, war.Boxes, social);
         Gui.Label(row, Loc.T("Lịch sử:"), _lineDim);

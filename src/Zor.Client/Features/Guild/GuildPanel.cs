@@ -186,13 +186,4 @@ public sealed partial class GuildPanel : IPanel
     }
 
     void Ask(GuildAction action, string target = "") => _first.Ask(SocialCommand.Of(action, target));
-
-    /// <summary>A button that can't always be pressed.</summary>
-    static bool Button(Rect rect, string label, bool enabled)
-    {
-        Gui.Enabled = enabled;
-        var clicked = UiButton.Exact(rect, label);
-        Gui.Enabled = true;
-        return clicked && enabled;
-    }
 }

@@ -5,9 +5,7 @@ namespace Zor.Client;
 /// <summary>Asks how many of some goods to use.</summary>
 public sealed class UseCountPrompt : IPrompt
 {
-    const string FieldName = "UseCountInput";
-
-    readonly FieldFocus _focus = new(FieldName) { Selects = true };
+    readonly FieldFocus _focus = new("UseCountInput") { Selects = true };
     string _text = "1", _title = "";
     Request<int> _count;
 
@@ -41,23 +39,18 @@ public sealed class UseCountPrompt : IPrompt
     {
         var place = Prompt.Place(360, Prompt.Header + 3 * Prompt.Pad + 2 * Prompt.Row, 0.26f);
         var row = Prompt.Frame(place, _title);
-        var confirmed = UiInput.TakeEnter();
         var count = DrawField(row);
         row.Y = row.Bottom + Prompt.Pad;
-        confirmed |= Prompt.Button(row, 0, 3, "OK");
+        if (Prompt.Confirm(row, 3, "OK")) _count.Ask(count);
         if (Prompt.Button(row, 1, 3, Loc.T("Tối đa"))) _text = Most.ToString(CultureInfo.InvariantCulture);
         if (Prompt.Button(row, 2, 3, Loc.T("Huỷ"))) Close();
-        else if (confirmed) _count.Ask(count);
     }
 
     int DrawField(Rect row)
     {
         float caption = MathF.Round(0.3f * row.Width), rest = MathF.Round(0.24f * row.Width);
         UiInput.Label(row with { Width = caption }, Loc.T("Số lượng"));
-        _focus.Begin();
-        Gui.SetNextName(FieldName);
-        _text = UiInput.Digits(row with { X = row.X + caption, Width = row.Width - caption - rest - 8 }, _text, 3);
-        _focus.End();
+        _text = UiInput.Digits(row with { X = row.X + caption, Width = row.Width - caption - rest - 8 }, _text, 3, _focus);
         UiInput.Label(row with { X = row.Right - rest, Width = rest }, "/ " + Most);
         return UiInput.ClampNumber(ref _text, 1, Most);
     }

@@ -85,20 +85,18 @@ public sealed partial class LootFilterPanel
     {
         _draft.SellUnusableEquipment = Gui.Toggle(new Rect(x, y, width, 24), _draft.SellUnusableEquipment, Loc.T(" Bán trang bị nghề mình không dùng được"));
         y += 28;
-        var (was, enabled, tint) = (_draft.SellBelowLevelGap > 0, Gui.Enabled, Gui.Color);
+        var (was, tint) = (_draft.SellBelowLevelGap > 0, Gui.Color);
         var on = Gui.Toggle(new Rect(x, y, 270, 24), was, Loc.T(" Bán trang bị kém cấp mình quá"));
         if (on != was) _draft.SellBelowLevelGap = on ? LootFilter.LevelGapChoices[1] : 0;
-        Gui.Enabled = enabled && on;
         var button = new Rect(x + 276, y - 2, 44, 26);
         for (var i = 0; i < Gaps.Length; i++, button.X += 48)
         {
             var gap = LootFilter.LevelGapChoices[i];
             if (gap == _draft.SellBelowLevelGap) Gui.Color = tint * UiInk.Gold;
-            if (UiButton.Exact(button, Gaps[i])) _draft.SellBelowLevelGap = gap;
+            if (UiButton.Exact(button, Gaps[i], on)) _draft.SellBelowLevelGap = gap;
             Gui.Color = tint;
         }
 
-        Gui.Enabled = enabled;
         Gui.Label(new Rect(button.X + 2, y - 2, 40, Row), Loc.T("cấp"), _label);
         return y + 34;
     }
@@ -152,15 +150,13 @@ public sealed partial class LootFilterPanel
         if (UiButton.Plain(preset.Moved(2 * (preset.Width + 6), 0), Loc.T("Giữ đồ tốt cho nghề mình"))) Take(LootFilter.KeepGoodForMe);
 
         y += 36;
-        var (same, enabled) = (_draft.SameAs(Saved), Gui.Enabled);
-        Gui.Enabled = enabled && !same && !_answer.Waiting;
-        if (UiButton.Draw(new Rect(x, y, 140, 30), _answer.Waiting ? "..." : Loc.T("Lưu")))
+        var same = _draft.SameAs(Saved);
+        if (UiButton.Draw(new Rect(x, y, 140, 30), _answer.Waiting ? "..." : Loc.T("Lưu"), !same && !_answer.Waiting))
         {
             _answer.Ask();
             _save.Ask();
         }
 
-        Gui.Enabled = enabled;
         if (same && !_answer.Waiting) PanelText.Label(new Rect(x + 150, y, 160, 30), Loc.T("Đã lưu."), _centre!, UiInk.Dim);
         if (closeButton && UiButton.Draw(new Rect(x + width - 100, y, 100, 30), Loc.T("Đóng"))) Close();
     }

@@ -153,10 +153,7 @@ public sealed class NpcDialogPanel : IPanel
         var y = 0f;
         foreach (var row in _rows)
         {
-            var enabled = Gui.Enabled;
-            Gui.Enabled = enabled && row.Enabled;
-            if (UiButton.Large(new Rect(0, y, width, Row), row.Label)) _choice.Ask(row);
-            Gui.Enabled = enabled;
+            if (UiButton.Large(new Rect(0, y, width, Row), row.Label, row.Enabled)) _choice.Ask(row);
             if (HasReason(row)) Gui.Label(new Rect(8, y + Row, width - 8, ReasonHeight), row.Reason, _dimStyle);
             y += HeightOf(row);
         }

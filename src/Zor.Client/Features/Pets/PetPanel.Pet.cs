@@ -3,14 +3,13 @@ namespace Zor.Client;
 /// <summary>The page of one pet of the player.</summary>
 public sealed partial class PetPanel
 {
-    const string NameField = "PetName";
     const float Cell = 48, CellPitch = 78, ButtonHeight = 28;
 
     static readonly string[] SlotNamesVi = [Loc.N("Đầu"), Loc.N("Thân"), Loc.N("Vuốt"), Loc.N("Đuôi")];
     static readonly Color HatchColor = new(0.95f, 0.8f, 0.3f), LevelColor = new(0.35f, 0.7f, 1);
     static readonly Color FullColor = new(0.3f, 0.8f, 0.3f), HungryColor = new(0.95f, 0.8f, 0.2f), StarvingColor = new(0.9f, 0.25f, 0.2f);
 
-    readonly FieldFocus _nameFocus = new(NameField) { Selects = true };
+    readonly FieldFocus _nameFocus = new("PetName") { Selects = true };
     bool _renaming;
     string _nameDraft = "";
     SecondPress _release;
@@ -43,10 +42,7 @@ public sealed partial class PetPanel
     {
         if (_renaming)
         {
-            _nameFocus.Begin();
-            Gui.SetNextName(NameField);
-            _nameDraft = UiInput.Text(new Rect(page.X, page.Y, page.Width - 150, 24), _nameDraft, PetLogic.NameMaxLength);
-            _nameFocus.End();
+            _nameDraft = UiInput.Text(new Rect(page.X, page.Y, page.Width - 150, 24), _nameDraft, PetLogic.NameMaxLength, _nameFocus);
             var save = UiButton.Submit(new Rect(page.Right - 144, page.Y, 70, 24), Loc.T("Lưu"));
             if (save) _request.Ask(new Asked(PetAction.Rename, pet.Id, Name: _nameDraft));
             _renaming = !UiButton.Exact(new Rect(page.Right - 70, page.Y, 70, 24), Loc.T("Huỷ")) && !save;

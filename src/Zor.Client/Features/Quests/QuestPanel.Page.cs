@@ -135,12 +135,9 @@ public sealed partial class QuestPanel
                 if (UiButton.Exact(rect, Texts.SubmitLabel)) GoTo(quest, quest.SubmitKey);
                 break;
             case QuestStatus.Ready:
-                var enabled = Gui.Enabled;
                 var chosen = Texts.Choices.Length == 0 || _choice >= 0;
-                Gui.Enabled = enabled && chosen;
-                if (UiButton.Exact(rect, chosen ? Loc.T("Trả nhiệm vụ") : Loc.T("Chọn một món thưởng ở trên")))
+                if (UiButton.Exact(rect, chosen ? Loc.T("Trả nhiệm vụ") : Loc.T("Chọn một món thưởng ở trên"), chosen))
                     Act(QuestAction.Submit, quest, Math.Max(0, _choice));
-                Gui.Enabled = enabled;
                 break;
             case QuestStatus.InProgress:
                 // The finger that has just taken the quest lies in the middle: there the way leads on.

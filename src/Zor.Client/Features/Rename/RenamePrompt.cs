@@ -3,9 +3,7 @@ namespace Zor.Client;
 /// <summary>Asks for the character's new name. The question stays until the server has taken one: another may be needed.</summary>
 public sealed class RenamePrompt : IPrompt
 {
-    const string FieldName = "RenameInput";
-
-    readonly FieldFocus _focus = new(FieldName) { Selects = true };
+    readonly FieldFocus _focus = new("RenameInput") { Selects = true };
     string _draft = "", _now = "";
     Request<string> _name;
     Awaited _answer;
@@ -37,20 +35,17 @@ public sealed class RenamePrompt : IPrompt
         var place = Prompt.Place(420, Prompt.Header + Prompt.HintHeight + 2 * Prompt.Row + 3 * Prompt.Gap + Prompt.Pad, 0.3f);
         var row = Prompt.Frame(place, Loc.T("Thẻ Đổi Tên — nhập tên nhân vật mới"));
         row = Prompt.Hint(row, "5–24" + Loc.T(" ký tự, chữ và số. Tên cũ được giữ cho bạn 7 ngày."));
-        var confirmed = UiInput.TakeEnter();
-        _draft = Prompt.Field(row, _focus, FieldName, _draft, CharacterNameRules.MaxLength);
+        _draft = UiInput.Text(row, _draft, CharacterNameRules.MaxLength, _focus);
         row.Y = row.Bottom + Prompt.Gap;
         var name = CharacterNameRules.Normalize(_draft);
-        var enabled = Gui.Enabled;
-        Gui.Enabled = enabled && !_answer.Waiting && name != _now && CharacterNameRules.IsValid(name);
-        confirmed = Prompt.Button(row, 0, 2, _answer.Waiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên")) || (confirmed && Gui.Enabled);
-        Gui.Enabled = enabled;
-        if (Prompt.Button(row, 1, 2, Loc.T("Huỷ"))) Close();
-        else if (confirmed)
+        var ready = !_answer.Waiting && name != _now && CharacterNameRules.IsValid(name);
+        if (Prompt.Confirm(row, 2, _answer.Waiting ? Loc.T("Đang đổi…") : Loc.T("Đổi tên"), ready))
         {
             _name.Ask(name);
             _answer.Ask();
         }
+
+        if (Prompt.Button(row, 1, 2, Loc.T("Huỷ"))) Close();
     }
 
     static string Describe(RenameResult result) => result switch

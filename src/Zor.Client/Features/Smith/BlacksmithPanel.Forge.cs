@@ -103,8 +103,7 @@ public sealed partial class BlacksmithPanel
         if (_plan is not { } plan) return;
         var button = row with { Width = (row.Width - Pad) / 2 };
         if (DrawAction(button, plan)) Work(plan.Action);
-        Gui.Enabled = _repairAllCost > 0 && _gold >= _repairAllCost && !_request.Waiting;
-        if (UiButton.Draw(button.Moved(button.Width + Pad, 0), _repairAllLabel.For(_repairAllCost))) Ask(BlacksmithAction.RepairAllWorn, 0, false);
-        Gui.Enabled = true;
+        var payable = _repairAllCost > 0 && _gold >= _repairAllCost && !_request.Waiting;
+        if (UiButton.Draw(button.Moved(button.Width + Pad, 0), _repairAllLabel.For(_repairAllCost), payable)) Ask(BlacksmithAction.RepairAllWorn, 0, false);
     }
 }

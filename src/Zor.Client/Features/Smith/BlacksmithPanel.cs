@@ -158,7 +158,6 @@ public sealed partial class BlacksmithPanel : IServicePanel
         DrawItems(list);
         var column = list with { X = list.Right + Pad, Width = ColumnWidth };
         var buttons = column with { Y = column.Bottom + 10, Height = ButtonHeight };
-        var enabled = Gui.Enabled;
         switch (_mode)
         {
             case Mode.Enchant:
@@ -174,8 +173,6 @@ public sealed partial class BlacksmithPanel : IServicePanel
                 DrawForgeButton(buttons);
                 break;
         }
-
-        Gui.Enabled = enabled;
     }
 
     void DrawTabs(Rect tab)
@@ -206,13 +203,7 @@ public sealed partial class BlacksmithPanel : IServicePanel
     bool Resting => Clock.Unscaled - _workedAt <= ClickSeries.PauseSeconds;
 
     /// <summary>The button of the plan; it is dead while the player can't pay.</summary>
-    bool DrawAction(Rect rect, Plan plan)
-    {
-        Gui.Enabled = CanDo(plan);
-        var clicked = UiButton.Draw(rect, plan.Label);
-        Gui.Enabled = true;
-        return clicked;
-    }
+    bool DrawAction(Rect rect, Plan plan) => UiButton.Draw(rect, plan.Label, CanDo(plan));
 
     bool CanDo(Plan plan) => plan.Action != BlacksmithAction.None && _gold >= plan.Cost && !Busy && !_request.Waiting;
 

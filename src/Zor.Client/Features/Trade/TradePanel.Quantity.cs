@@ -5,10 +5,9 @@ namespace Zor.Client;
 /// <summary>The question how many of a stack go into the offer.</summary>
 public sealed partial class TradePanel
 {
-    const string AskField = "TradeCountInput";
     const float AskWidth = 320, AskHeight = 144, AskRow = 40;
 
-    readonly FieldFocus _askFocus = new(AskField) { Selects = true };
+    readonly FieldFocus _askFocus = new("TradeCountInput") { Selects = true };
 
     /// <summary>-1 while nothing is asked.</summary>
     int _askSlot = -1, _askMost;
@@ -60,7 +59,7 @@ public sealed partial class TradePanel
 
         row = row with { Y = box.Y + 42, Height = AskRow };
         if (UiButton.Step(row with { Width = AskRow }, "−")) SetAmount(Math.Max(Amount() - 1, 1));
-        _askText = Prompt.Field(row with { X = row.X + 46, Width = 204 }, _askFocus, AskField, _askText, 5);
+        _askText = UiInput.Text(row with { X = row.X + 46, Width = 204 }, _askText, 5, _askFocus);
         if (UiButton.Step(row with { X = row.Right - AskRow, Width = AskRow }, "+")) SetAmount(Amount() + 1);
 
         var button = row with { Y = box.Y + 92, Width = (row.Width - 12) / 3 };

@@ -27,10 +27,11 @@ public sealed class FieldFocus
     /// <summary>The first field, unless a keyboard would pop up on the screen by itself.</summary>
     public void WantAtKeyboard() => Want(ScreenKeyboard.Current.Supported ? null : _order[0]);
 
-    /// <summary>Called before the form's fields.</summary>
+    /// <summary>Called before the form's fields; those behind the first are given their names one by one.</summary>
     public void Begin()
     {
         if (Gui.Current is not { } e) return;
+        if (_order.Length > 0) Gui.SetNextName(_order[0]);
         if (e is { Type: EventType.KeyDown, Key: Key.Tab } && _order.Length > 0)
         {
             var at = Math.Max(0, Array.IndexOf(_order, Gui.FocusedName));

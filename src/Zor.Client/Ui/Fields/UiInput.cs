@@ -55,24 +55,25 @@ public static class UiInput
     /// <summary>A field in the middle of a form's row.</summary>
     public static Rect Fit(Rect row) => new(row.X, row.Center.Y - Height / 2f, row.Width, Height);
 
+    /// <param name="focus">Of a form that has this field only.</param>
     /// <param name="place">Tells the fields of a window apart, which come and go.</param>
-    public static string Text(Rect row, string? value, int maxLength = int.MaxValue, [CallerMemberName] string place = "") =>
-        Text(row, value, maxLength, false, false, place);
+    public static string Text(Rect row, string? value, int maxLength = int.MaxValue, FieldFocus? focus = null, [CallerMemberName] string place = "") =>
+        Text(row, value, maxLength, false, false, focus, place);
 
     /// <summary>For names and codes without accents, which an input method would put on.</summary>
-    /// <inheritdoc cref="Text(Rect, string, int, string)" path="/param"/>
-    public static string Code(Rect row, string? value, int maxLength, [CallerMemberName] string place = "") =>
-        Text(row, value, maxLength, false, true, place);
+    /// <inheritdoc cref="Text(Rect, string, int, FieldFocus, string)" path="/param"/>
+    public static string Code(Rect row, string? value, int maxLength, FieldFocus? focus = null, [CallerMemberName] string place = "") =>
+        Text(row, value, maxLength, false, true, focus, place);
 
     public static string Password(Rect row, string? value, char mask, int maxLength) => UsesScreenKeyboard
         ? KeyboardField.Draw(Fit(row), value ?? "", maxLength, Style.Field, mask)
         : Gui.PasswordField(Fit(row), value ?? "", mask, maxLength, Style.Field);
 
     /// <summary>Keeps the characters 0 to 9.</summary>
-    /// <inheritdoc cref="Text(Rect, string, int, string)" path="/param"/>
-    public static string Digits(Rect row, string? value, int maxLength, [CallerMemberName] string place = "")
+    /// <inheritdoc cref="Text(Rect, string, int, FieldFocus, string)" path="/param"/>
+    public static string Digits(Rect row, string? value, int maxLength, FieldFocus? focus = null, [CallerMemberName] string place = "")
     {
-        var text = Text(row, value, maxLength, true, true, place);
+        var text = Text(row, value, maxLength, true, true, focus, place);
         foreach (var character in text)
             if (!char.IsAsciiDigit(character)) return string.Concat(text.Where(char.IsAsciiDigit));
         return text;
@@ -96,9 +97,15 @@ public static class UiInput
     /// <summary>Puts the screen keyboard away.</summary>
     public static void Release() => KeyboardField.Release();
 
-    static string Text(Rect row, string? value, int maxLength, bool numeric, bool literal, string place) => UsesScreenKeyboard
-        ? KeyboardField.Draw(Fit(row), value ?? "", maxLength, Style.Field, numeric: numeric, place: place)
-        : Gui.TextField(Fit(row), value ?? "", maxLength, Style.Field, literal, place);
+    static string Text(Rect row, string? value, int maxLength, bool numeric, bool literal, FieldFocus? focus, string place)
+    {
+        focus?.Begin();
+        var text = UsesScreenKeyboard
+            ? KeyboardField.Draw(Fit(row), value ?? "", maxLength, Style.Field, numeric: numeric, place: place)
+            : Gui.TextField(Fit(row), value ?? "", maxLength, Style.Field, literal, place);
+        focus?.End();
+        return text;
+    }
 
     static Styles Style => (_scale == 1 ? Usual : Scaled).For(_scale);
 

@@ -38,19 +38,13 @@ static class Prompt
         return row with { Y = row.Y + HintHeight };
     }
 
-    public static string Field(Rect row, FieldFocus focus, string name, string text, int maxLength)
-    {
-        focus.Begin();
-        Gui.SetNextName(name);
-        text = UiInput.Text(row, text, maxLength);
-        focus.End();
-        return text;
-    }
-
     /// <summary>One of several equal buttons in a row.</summary>
-    public static bool Button(Rect row, int index, int count, string label)
+    public static bool Button(Rect row, int index, int count, string label, bool enabled = true)
     {
         var width = (row.Width - (count - 1) * Gap) / count;
-        return UiButton.Exact(new Rect(row.X + index * (width + Gap), row.Y, width, row.Height), label);
+        return UiButton.Exact(new Rect(row.X + index * (width + Gap), row.Y, width, row.Height), label, enabled);
     }
+
+    /// <summary>The first of them, which Return means, too.</summary>
+    public static bool Confirm(Rect row, int count, string label, bool enabled = true) => Button(row, 0, count, label, enabled) || (enabled && UiInput.TakeEnter());
 }

@@ -27,45 +27,27 @@ public static class UiButton
     static Texture? Grain => UiSkin.ButtonTexture;
 
     /// <summary>A gold button, at least 28 high.</summary>
-    public static bool Draw(Rect rect, string label) => Draw(Fit(rect, MinHeight), label, Kind.Gold, FontSize);
+    /// <param name="enabled">Otherwise it is drawn pale and takes no clicks.</param>
+    public static bool Draw(Rect rect, string label, bool enabled = true, int size = FontSize) => Exact(Fit(rect, MinHeight), label, enabled, size);
 
     /// <summary>A gold button of exactly this height.</summary>
-    public static bool Exact(Rect rect, string label) => Draw(rect, label, Kind.Gold, FontSize);
-
-    /// <param name="enabled">Otherwise it is drawn pale and takes no clicks.</param>
-    public static bool Draw(Rect rect, string label, bool enabled, int size = FontSize) => Exact(Fit(rect, MinHeight), label, enabled, size);
-
-    public static bool Exact(Rect rect, string label, bool enabled, int size = FontSize)
-    {
-        var outer = Gui.Enabled;
-        Gui.Enabled = outer && enabled;
-        var clicked = Draw(rect, label, Kind.Gold, size);
-        Gui.Enabled = outer;
-        return clicked;
-    }
+    public static bool Exact(Rect rect, string label, bool enabled = true, int size = FontSize) => Draw(rect, label, Kind.Gold, size, enabled);
 
     /// <summary>Of exactly this height, for going on step by step: each of some quick clicks counts.</summary>
-    public static bool Step(Rect rect, string label, bool enabled = true)
-    {
-        var outer = Gui.Enabled;
-        Gui.Enabled = outer && enabled;
-        var clicked = Press(rect, label, Kind.Gold, FontSize, true);
-        Gui.Enabled = outer;
-        return clicked;
-    }
+    public static bool Step(Rect rect, string label, bool enabled = true) => Draw(rect, label, Kind.Gold, FontSize, enabled, repeats: true);
 
     public static bool Danger(Rect rect, string label) => Draw(rect, label, Kind.Red, FontSize);
     public static bool Plain(Rect rect, string label) => Draw(Fit(rect, MinHeight), label, Kind.Brown, FontSize);
 
     /// <summary>Its label grows with its height.</summary>
-    public static bool Large(Rect rect, string label)
+    public static bool Large(Rect rect, string label, bool enabled = true)
     {
         var size = (int)MathF.Floor(0.4f * rect.Height);
-        return Draw(Fit(rect, MinHeight), label, Kind.Gold, size < 16 ? FontSize : size);
+        return Draw(rect, label, enabled, size < 16 ? FontSize : size);
     }
 
     /// <summary>Beside a text field and as high as it, in the middle of a form's row.</summary>
-    public static bool Field(Rect row, string label) => Submit(UiInput.Fit(row), label);
+    public static bool Field(Rect row, string label, bool enabled = true) => Submit(UiInput.Fit(row), label, enabled);
 
     /// <summary>Does something with the field that was drawn before it. Return in that field presses it, and the keyboard is free again.</summary>
     public static bool Submit(Rect rect, string label, bool enabled = true)
@@ -80,14 +62,20 @@ public static class UiButton
     public static Rect Fit(Rect rect, float height) =>
         rect.Height >= height ? rect : rect with { Y = rect.Y + (rect.Height - height) / 2, Height = height };
 
-    public static bool Draw(Rect rect, string label, Kind kind, int maxFont) => Press(rect, label, kind, maxFont, false);
-
-    static bool Press(Rect rect, string label, Kind kind, int maxFont, bool repeats)
+    public static bool Draw(Rect rect, string label, Kind kind, int maxFont, bool enabled = true, bool repeats = false)
     {
+        var outer = Gui.Enabled;
+        Gui.Enabled = outer && enabled;
         // A finger may miss a low button by a little.
         var clicked = Gui.HitArea(TouchInput.Wanted ? Fit(rect, FingerHeight) : rect, out var held, label, repeats);
-        if (!Gui.Painting) return clicked;
-        var (tint, enabled) = (Gui.Color, Gui.Enabled);
+        if (Gui.Painting) Paint(rect, label, kind, maxFont, held, Gui.Enabled);
+        Gui.Enabled = outer;
+        return clicked;
+    }
+
+    static void Paint(Rect rect, string label, Kind kind, int maxFont, bool held, bool enabled)
+    {
+        var tint = Gui.Color;
         var shade = held ? PressedShade : 1;
         // A disabled plate fades, its letters don't: one wants to read what can't be done yet.
         var alpha = tint.A * (enabled ? 1 : 0.35f);
@@ -103,8 +91,7 @@ public static class UiButton
 
         if (label.Length > 0 && !enabled) DrawLabel(rect, label, maxFont, UiInk.Active ? UiInk.Text : DisabledOnDark, tint.A, shaded: false);
         else if (label.Length > 0) DrawLabel(rect, label, maxFont, hasPicture ? UiSkin.Cream : Color.White, alpha);
-        (Gui.Color, Gui.Enabled) = (tint, enabled);
-        return clicked;
+        Gui.Color = tint;
     }
 
     static void DrawPlate(Rect rect, Kind kind, Color shaded, Color tint)
