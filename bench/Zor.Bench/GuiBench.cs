@@ -34,7 +34,7 @@ static class GuiBench
         {
             QuadList.Screen.Clear();
             mouse.X = 1280 - mouse.X;
-            Gui.Push(EventType.MouseDrag, mouse);
+            Gui.Hear(EventType.MouseDrag, mouse);
             Gui.Run(draw);
         }));
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zor.Engine;
 
 /// <summary>
-/// The immediate-mode GUI. The whole pass runs once an event: a layout event, the queued input events in order, one repaint.
+/// The immediate-mode GUI. The whole pass runs once an event: for each input as it comes, and once a frame for layout and repaint.
 /// What is called first under the pointer gets the press; what is called later is painted above. Everything uses absolute rectangles.
 /// </summary>
 public static partial class Gui
@@ -27,8 +27,7 @@ public static partial class Gui
         public Listener? Question;
     }
 
-    static readonly List<GuiEvent> Queue = [], Spare = [];
-    static readonly GuiEvent Frame = new();
+    static readonly GuiEvent Event = new();
     static readonly HashSet<string> Reported = [];
     static PassState _now = Fresh();
     /// <summary>Something of this event was not drawn to its end.</summary>
@@ -79,65 +78,25 @@ public static partial class Gui
     /// <summary>Where the pointer is when no event says so, in pixels from the top left; hover is read from it.</summary>
     public static Vector2 Pointer { get; set; }
 
-    /// <summary>Queues an input event for the next pass. Drags of one frame become one event.</summary>
-    public static void Push(EventType type, Vector2 screenMouse = default, int button = 0, Key key = Key.None, char character = '\0', KeyModifiers modifiers = 0, Vector2 delta = default)
-    {
-        var mouse = type is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
-        if (type == EventType.MouseDrag && delta == default) delta = screenMouse - Pointer;
-        if (mouse) Pointer = screenMouse;
-        if (type == EventType.MouseDrag && Queue.Count > 0 && Queue[^1] is { RawType: EventType.MouseDrag } last && last.Button == button)
-        {
-            last.ScreenMouse = screenMouse;
-            last.ScreenDelta += delta;
-            return;
-        }
-
-        var queued = Spare.Count > 0 ? Spare[^1] : new GuiEvent();
-        if (Spare.Count > 0) Spare.RemoveAt(Spare.Count - 1);
-        queued.Begin(type);
-        (queued.ScreenMouse, queued.ScreenDelta, queued.Button) = (Pointer, delta, button);
-        (queued.Key, queued.Character, queued.Modifiers) = (key, character, modifiers);
-        Queue.Add(queued);
-    }
-
-    /// <summary>Runs the layout event, the queued input events and the repaint through <paramref name="draw"/>.</summary>
+    /// <summary>Lays out and paints what is to be seen from now on.</summary>
     public static void Run(Action draw)
     {
         _draw = draw;
-        RunFrameEvent(EventType.Layout, draw);
-        RunQueue(draw);
-        RunFrameEvent(EventType.Repaint, draw);
+        RunEvent(EventType.Layout, draw);
+        RunEvent(EventType.Repaint, draw);
     }
 
-    /// <summary>Runs a press, or another event of the mouse, at once through what is on the screen.</summary>
+    /// <summary>Offers an event of mouse or keyboard to what is on the screen.</summary>
+    /// <param name="screen">In pixels from the top left.</param>
     /// <returns>Whether something took it.</returns>
-    internal static bool Hear(EventType type, Vector2 screen, int button = 0, Vector2 delta = default)
+    public static bool Hear(EventType type, Vector2 screen = default, int button = 0, Key key = Key.None, char character = '\0', KeyModifiers modifiers = 0, Vector2 delta = default)
     {
-        Push(type, screen, button, delta: delta);
-        return _draw != null && RunQueue(_draw);
-    }
-
-    /// <inheritdoc cref="Hear(EventType, Vector2, int, Vector2)"/>
-    internal static bool Hear(Key key, char character, KeyModifiers modifiers)
-    {
-        Push(EventType.KeyDown, key: key, character: character, modifiers: modifiers);
-        return _draw != null && RunQueue(_draw);
-    }
-
-    /// <returns>Whether something took the last of them.</returns>
-    static bool RunQueue(Action draw)
-    {
-        // A draw call may queue events of its own: they wait for the next pass.
-        var (count, taken) = (Queue.Count, false);
-        for (var i = 0; i < count; i++)
-        {
-            RunEvent(Queue[i], draw);
-            taken = Queue[i].Taken;
-            Spare.Add(Queue[i]);
-        }
-
-        Queue.RemoveRange(0, count);
-        return taken;
+        if (type != EventType.KeyDown) Pointer = screen;
+        if (_draw == null) return false;
+        (Event.ScreenDelta, Event.Button) = (delta, button);
+        (Event.Key, Event.Character, Event.Modifiers) = (key, character, modifiers);
+        RunEvent(type, _draw);
+        return Event.Taken;
     }
 
     /// <summary>
@@ -168,7 +127,6 @@ public static partial class Gui
         HotControl = 0;
         ClickSeries.Forget();
         Pointer = new Vector2(-1);
-        Queue.Clear();
         Listeners.RemoveAll(static listener => listener.Owner != null);
         World.Field = 0;
         _draw = null;
@@ -180,21 +138,16 @@ public static partial class Gui
     /// <summary>Paints at once, where the caller stands among the canvases. Nothing in it takes input.</summary>
     internal static void PaintNow(Action draw)
     {
-        Frame.Begin(EventType.Repaint);
-        (_now, Current) = (Fresh(), Frame);
+        Event.Begin(EventType.Repaint, Pointer);
+        (_now, Current) = (Fresh(), Event);
         Guard(draw, static draw => draw());
         (_now, Current) = (Fresh(), null);
     }
 
-    static void RunFrameEvent(EventType type, Action draw)
+    static void RunEvent(EventType type, Action draw)
     {
-        Frame.Begin(type);
-        Frame.ScreenMouse = Pointer;
-        RunEvent(Frame, draw);
-    }
-
-    static void RunEvent(GuiEvent e, Action draw)
-    {
+        var e = Event;
+        e.Begin(type, Pointer);
         _now = Fresh();
         Current = e;
         BeginIds(e);

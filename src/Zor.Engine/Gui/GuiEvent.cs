@@ -45,5 +45,5 @@ public sealed class GuiEvent
     /// <summary>Somebody used it.</summary>
     internal bool Taken => _type == EventType.Used;
 
-    internal void Begin(EventType type) => (_type, RawType, Covered, Shielded) = (type, type, false, false);
+    internal void Begin(EventType type, Vector2 screenMouse) => (_type, RawType, ScreenMouse, Covered, Shielded) = (type, type, screenMouse, false, false);
 }

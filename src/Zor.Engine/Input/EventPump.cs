@@ -185,7 +185,7 @@ static unsafe class EventPump
 
     static void Hand(EventType type, int button)
     {
-        Gui.Hear(type, _mouse, button, _drag);
+        Gui.Hear(type, _mouse, button, delta: _drag);
         if (!_heldByFinger) CanvasEvents.Push(type, _mouse, button: button);
     }
 

@@ -29,7 +29,7 @@ public static class Keyboard
                 return;
             }
         }
-        else if (Gui.Hear(key, '\0', modifiers)) return;
+        else if (Gui.Hear(EventType.KeyDown, key: key, modifiers: modifiers)) return;
         // Escape leaves a field with its window, which the tick closes.
         if (stale || Gui.HasKeyboard && !IsCommand(key)) return;
         Gui.ForgetLeft();
@@ -42,7 +42,7 @@ public static class Keyboard
         // The window that a hotkey opens may have the keyboard already when the key's own letter arrives.
         if (_lettered != Key.None && char.ToLowerInvariant(character) == (int)_lettered && Clock.RealTime - _letteredAt < LetterSeconds) _lettered = Key.None;
         else if (InputNode.Focused is { } line) line.Press(Key.None, character, default);
-        else Gui.Hear(Key.None, character, default);
+        else Gui.Hear(EventType.KeyDown, character: character);
     }
 
     /// <summary>Keys that write nothing, and mean the same whoever has the keyboard.</summary>

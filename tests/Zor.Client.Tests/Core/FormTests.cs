@@ -69,7 +69,7 @@ public sealed class FormTests : DataFolderTest
         var form = new LoginScreen();
         var gui = new GuiScript(() => form.Draw(""));
         gui.Type("lethanh");
-        Gui.Push(EventType.KeyDown, key: Key.Tab);
+        Gui.Hear(EventType.KeyDown, key: Key.Tab);
         gui.Type("matkhau1");
         Assert.Equal(("lethanh", "matkhau1"), (form.Username, form.Password));
     }

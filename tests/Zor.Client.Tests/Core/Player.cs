@@ -101,16 +101,16 @@ sealed class Player : IDisposable
         foreach (var c in text)
         {
             var key = c switch { '\t' => Key.Tab, '\n' => Key.Return, '\b' => Key.Backspace, _ => Key.None };
-            Gui.Push(EventType.KeyDown, key: key, character: key == Key.None ? c : '\0');
+            Gui.Hear(EventType.KeyDown, key: key, character: key == Key.None ? c : '\0');
             Frame();
         }
     }
 
     public void Click(float x, float y)
     {
-        Gui.Push(EventType.MouseDown, new(x, y));
+        Gui.Hear(EventType.MouseDown, new(x, y));
         Frame();
-        Gui.Push(EventType.MouseUp, new(x, y));
+        Gui.Hear(EventType.MouseUp, new(x, y));
         Frame();
     }
 

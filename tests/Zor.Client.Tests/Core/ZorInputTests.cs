@@ -20,6 +20,7 @@ public sealed class ZorInputTests
     [Fact]
     public void An_accent_counts_as_its_key_in_the_next_frame_only()
     {
+        Gui.Run(() => ZorInput.NoteGuiEvent(Gui.Current));
         Clock.Frame += 10;
         Type('ư');
         Assert.False(ZorInput.KeyDown(Key.W));
@@ -29,15 +30,11 @@ public sealed class ZorInputTests
         Assert.False(ZorInput.KeyDown(Key.W));
 
         // The key itself was seen: its accent is no second press.
-        Gui.Push(EventType.KeyDown, key: Key.S);
+        Gui.Hear(EventType.KeyDown, key: Key.S);
         Type('á');
         Clock.Frame++;
         Assert.False(ZorInput.KeyDown(Key.S));
     }
 
-    static void Type(char character)
-    {
-        Gui.Push(EventType.KeyDown, character: character);
-        Gui.Run(() => ZorInput.NoteGuiEvent(Gui.Current));
-    }
+    static void Type(char character) => Gui.Hear(EventType.KeyDown, character: character);
 }

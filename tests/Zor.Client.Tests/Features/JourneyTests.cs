@@ -103,7 +103,7 @@ public sealed class JourneyTests : ClientTest
         Client.Connection.Journey.Ask = new("nui", 2, 2, null, 0, 0) { Question = "?" };
         Gui.Run(Client.DrawGui);
         Assert.NotNull(Client.Connection.Journey.Ask);
-        Gui.Push(EventType.MouseDown, new Vector2(9, 300));
+        Gui.Hear(EventType.MouseDown, new Vector2(9, 300));
         Gui.Run(Client.DrawGui);
         Assert.Null(Client.Connection.Journey.Ask);
     }

@@ -32,6 +32,7 @@ public sealed class SmithTests : ServiceTest
     {
         for (var click = 0; click < 2; click++) ClickList(column);
         Gui.Reset();
+        Script.Frame();
     }
 
     void ClickAction() => Script.Click(_smith.Bounds.Right - 60, _smith.Bounds.Bottom - 31);

@@ -219,8 +219,8 @@ public sealed class PanelTests
         Log.Sink = (_, _) => { };
         Gui.Reset();
         Gui.Run(_stack.DrawAll);
-        Gui.Push(EventType.MouseDown, new(150, 150));
-        Gui.Push(EventType.MouseUp, new(150, 150));
+        Gui.Hear(EventType.MouseDown, new(150, 150));
+        Gui.Hear(EventType.MouseUp, new(150, 150));
         Gui.Run(_stack.DrawAll);
 
         Assert.Equal(1, sound.Clicks);

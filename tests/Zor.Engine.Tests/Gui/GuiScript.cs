@@ -52,26 +52,26 @@ sealed class GuiScript
 
     public void Wheel(float x, float y, float notches)
     {
-        Gui.Push(EventType.ScrollWheel, new Vector2(x, y), delta: new Vector2(0, notches));
+        Gui.Hear(EventType.ScrollWheel, new Vector2(x, y), delta: new Vector2(0, notches));
         Frame();
     }
 
     public void Press(Key key, KeyModifiers modifiers = 0)
     {
-        Gui.Push(EventType.KeyDown, key: key, modifiers: modifiers);
+        Gui.Hear(EventType.KeyDown, key: key, modifiers: modifiers);
         Frame();
     }
 
     /// <summary>Characters as an input method sends them, without keys.</summary>
     public void Type(string text)
     {
-        foreach (var c in text) Gui.Push(EventType.KeyDown, character: c);
+        foreach (var c in text) Gui.Hear(EventType.KeyDown, character: c);
         Frame();
     }
 
     void Mouse(EventType type, float x, float y, int button)
     {
-        Gui.Push(type, new Vector2(x, y), button);
+        Gui.Hear(type, new Vector2(x, y), button, delta: type == EventType.MouseDrag ? new Vector2(x, y) - Gui.Pointer : default);
         Frame();
     }
 }
