@@ -12,7 +12,7 @@ public static partial class Gui
     static string? _nextName, _wantedName;
     /// <summary>The text control that was called last in the window.</summary>
     static int _lastField;
-    static bool _keyboardSeen, _selectOnSync;
+    static bool _keyboardSeen;
 
     /// <summary>The control that owns the press; 0 = none.</summary>
     public static int HotControl { get; set; }
@@ -30,7 +30,6 @@ public static partial class Gui
         if (KeyboardControl == 0 || InputNode.AnyFocused) Device.Literal = false;
         // A control drawn before it got the focus is only missed in the next repaint.
         _keyboardSeen = true;
-        _selectOnSync = false;
         Editor.Text = "";
         Editor.MoveToEnd();
         _textShift = 0;
@@ -62,7 +61,7 @@ public static partial class Gui
         if (name != null)
         {
             _named.Add((name, id));
-            if (name == _wantedName) TakeFocus(id);
+            if (name == _wantedName) KeyboardControl = id;
         }
 
         _lastField = id;
@@ -76,22 +75,19 @@ public static partial class Gui
     /// <summary>Names the next text control.</summary>
     public static void SetNextName(string name) => _nextName = name;
 
-    /// <summary>Gives the keyboard to the control of that name, now or when it is next drawn, and selects its text; "" takes it away.</summary>
+    /// <summary>Gives the keyboard to the control of that name, now or when it is next drawn, with the caret behind its text; "" takes it away.</summary>
     public static void Focus(string name)
     {
         if (name.Length > 0 && FocusedName == name) return;
-        foreach ((var known, var id) in _named) if (known == name) { TakeFocus(id); return; }
-
-        foreach ((var known, var id) in _namedBefore) if (known == name) { TakeFocus(id); return; }
-
-        KeyboardControl = 0;
-        _wantedName = name.Length > 0 ? name : null;
+        KeyboardControl = IdOf(name);
+        if (KeyboardControl == 0 && name.Length > 0) _wantedName = name;
     }
 
-    static void TakeFocus(int id)
+    static int IdOf(string name)
     {
-        KeyboardControl = id;
-        _selectOnSync = true;
+        foreach ((var known, var id) in _named) if (known == name) return id;
+        foreach ((var known, var id) in _namedBefore) if (known == name) return id;
+        return 0;
     }
 
     static int Distinct(int seed)

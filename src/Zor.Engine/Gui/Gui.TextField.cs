@@ -29,7 +29,7 @@ public static partial class Gui
         if (Current is not { } e) return text;
         if (id == KeyboardControl)
         {
-            SyncEditor(text);
+            Editor.Sync(text);
             Device.Literal = literal;
         }
 
@@ -60,13 +60,6 @@ public static partial class Gui
         }
 
         return text;
-    }
-
-    static void SyncEditor(string text)
-    {
-        Editor.Sync(text);
-        if (_selectOnSync) Editor.SelectAll();
-        _selectOnSync = false;
     }
 
     static string Type(GuiEvent e, string text, char mask, int maxLength)

@@ -141,7 +141,7 @@ public sealed class HudTests : ClientTest
         Assert.Equal(["xin bạn", "ơi"], Server.Take<ChatMessagePacket>().Select(line => line.Text));
         Click(new Vector2(900, 600));
         Frame();
-        Assert.False(InputNode.AnyFocused);
+        Assert.False(UiControls.AnyInputFocused);
         Press(Key.Return);
         Type("nhé\n");
         Assert.Equal("nhé", Assert.Single(Server.Take<ChatMessagePacket>()).Text);

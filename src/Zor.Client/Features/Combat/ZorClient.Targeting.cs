@@ -11,11 +11,9 @@ public sealed partial class ZorClient
     internal sealed class Strikes
     {
         public double NextSendAt;
-        public double LastClickAt = -10;
 
         /// <summary>Whom the last click on the world meant; 0 for nobody, or a friend.</summary>
         public int ClickedFoe;
-        public Vector2 ClickedAt;
         public double LastSpaceAt = -10;
 
         /// <summary>The held space bar was pressed to talk, so it strikes nobody.</summary>
@@ -23,7 +21,7 @@ public sealed partial class ZorClient
     }
 
     const double AttackSendInterval = 0.15;
-    const float NearestMonsterRange = 12, DoubleClickSlack = 24;
+    const float NearestMonsterRange = 12;
 
     /// <summary>What a press hits that the interface leaves over.</summary>
     const int OnWorld = 1, BesideMenu = 2;
@@ -67,7 +65,7 @@ public sealed partial class ZorClient
         if (overPanel || !ClickSeries.Take(OnWorld)) return false;
         CloseRowMenus();
         if (TouchMenu.Wanted && JoystickClaims(point)) return false;
-        TakeWorldClick(point);
+        TakeWorldClick();
         return false;
     }
 
@@ -106,13 +104,11 @@ public sealed partial class ZorClient
     /// The second of two quick clicks starts automatic fighting with the foe that the first has chosen. The view moves in
     /// between, so the same place on the screen means the same foe.
     /// </summary>
-    void TakeWorldClick(Vector2 point)
+    void TakeWorldClick()
     {
         var strikes = _connection.Strikes;
-        var foe = Clock.Now - strikes.LastClickAt <= ClickSeries.PauseSeconds ? strikes.ClickedFoe : 0;
-        var samePlace = Vector2.Distance(point, strikes.ClickedAt) <= DoubleClickSlack;
-        (strikes.LastClickAt, strikes.ClickedAt) = (Clock.Now, point);
-        if (foe == 0 || foe != TargetId || !samePlace) ClickWorld();
+        var foe = ClickSeries.GoesOn ? strikes.ClickedFoe : 0;
+        if (foe == 0 || foe != TargetId) ClickWorld();
         if (foe != 0 && foe == strikes.ClickedFoe) StartAutoAttackOnTarget();
     }
 

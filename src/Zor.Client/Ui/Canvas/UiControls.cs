@@ -6,6 +6,9 @@ public readonly record struct UiButtonParts(Node Root, ImageNode Image, CanvasBu
 /// <summary>Makes the plates, buttons and text fields of the canvases in the look of the windows.</summary>
 public static class UiControls
 {
+    /// <summary>A canvas text field has the keyboard.</summary>
+    public static bool AnyInputFocused => InputNode.AnyFocused;
+
     /// <summary>A plain rectangle, or a nine-sliced picture.</summary>
     public static ImageNode Panel(Node parent, string name, Sprite? sprite, Color color, bool blocksClicks) =>
         new(name, parent) { Sprite = sprite, Sliced = sprite != null, Color = color, ClickTarget = blocksClicks };

@@ -5,8 +5,8 @@ public sealed class FieldFocus
 {
     readonly string[] _order;
 
-    /// <summary>The field to focus, and the one that has just got the focus and waits for its caret.</summary>
-    string _wanted = "", _settling = "";
+    /// <summary>The field to focus, until it has taken.</summary>
+    string _wanted = "";
 
     /// <summary>One of the fields had the keyboard in the last event.</summary>
     bool _typed;
@@ -22,7 +22,7 @@ public sealed class FieldFocus
 
     public void Reset() => Want(_order.Length > 0 ? _order[0] : "");
 
-    public void Want(string? name) => (_wanted, _settling) = (name ?? "", "");
+    public void Want(string? name) => _wanted = name ?? "";
 
     /// <summary>The first field, unless a keyboard would pop up on the screen by itself.</summary>
     public void WantAtKeyboard() => Want(ScreenKeyboard.Current.Supported ? null : _order[0]);
@@ -36,29 +36,21 @@ public sealed class FieldFocus
         {
             var at = Math.Max(0, Array.IndexOf(_order, Gui.FocusedName));
             var step = e.Modifiers.HasFlag(KeyModifiers.Shift) ? _order.Length - 1 : 1;
-            Take(_order[(at + step) % _order.Length]);
+            // At once: the next letter may come in the same frame.
+            Gui.Focus(_wanted = _order[(at + step) % _order.Length]);
             e.Use();
         }
 
         // Asked again in every layout until it has taken: the field may not have been drawn yet.
-        if (_wanted.Length > 0 && e.Type == EventType.Layout && Gui.HearsKeys) Take(_wanted);
+        if (_wanted.Length > 0 && e.Type == EventType.Layout && Gui.HearsKeys) Gui.Focus(_wanted);
     }
 
-    /// <summary>Called after the fields: puts the caret behind what was typed before, unless that shall be replaced.</summary>
+    /// <summary>Called after the fields.</summary>
     public void End()
     {
         var typed = Gui.InLastField;
-        if (Selects && typed && !_typed) Gui.FocusedEditor?.SelectAll();
+        if (Selects && typed && !_typed && Gui.HearsKeys) Gui.FocusedEditor?.SelectAll();
         _typed = typed;
-        if (_settling.Length == 0 || Gui.FocusedName != _settling) return;
-        if (!Selects) Gui.FocusedEditor?.MoveToEnd();
-        _settling = _wanted = "";
-    }
-
-    /// <summary>At once: the next letter may come in the same frame.</summary>
-    void Take(string name)
-    {
-        Gui.Focus(name);
-        _wanted = _settling = name;
+        if (Gui.FocusedName == _wanted) _wanted = "";
     }
 }
