@@ -17,9 +17,6 @@ public sealed class PanelStack
     /// <summary>What lay on top when a panel was last pressed.</summary>
     IPanel? _topAtPress;
 
-    /// <summary>The panel with the field that has the keyboard.</summary>
-    IPanel? _typedIn;
-
     /// <summary>The pointer lies on something above the panel that is being drawn.</summary>
     public static bool PointerAbove { get; private set; }
 
@@ -37,7 +34,7 @@ public sealed class PanelStack
     public IPanel? Top => _menus.Find(static menu => menu.Visible) ?? _order.FindLast(static entry => entry.Visible);
 
     /// <summary>The player types in a window that others lie above: they opened by themselves, and mean nothing to him yet.</summary>
-    public bool TypesBelow => _typedIn is { Visible: true } && _typedIn != Top;
+    public bool TypesBelow { get; private set; }
 
     public void Register(IPanel? panel)
     {
@@ -71,15 +68,13 @@ public sealed class PanelStack
         foreach (var panel in _panels)
             if (!_order.Contains(panel)) Draw(panel, covered: false);
         IPanel? raised = null;
-        if (Gui.Painting) _typedIn = null;
         for (var i = 0; i < _order.Count; i++)
         {
             if (_menus.Contains(_order[i])) continue;
             _drawn = (this, i);
             PointerAbove = Gui.Current is { } e && CoveredAt(i, e.Mouse);
-            var sawKeyboard = Gui.SawKeyboard;
+            if (Gui.Painting && DrawsTop) TypesBelow = Gui.SawKeyboard;
             if (Draw(_order[i], PointerAbove && Gui.Current is { IsRawMouse: true })) raised = _order[i];
-            if (Gui.Painting && Gui.SawKeyboard && !sawKeyboard) _typedIn = _order[i];
         }
 
         (PointerAbove, _drawn) = (false, default);
