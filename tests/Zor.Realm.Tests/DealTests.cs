@@ -94,7 +94,7 @@ public sealed class DealTests : WorldTests
     }
 
     [Fact]
-    public void WhoHasLockedIsNotBoundToAnotherOffer()
+    public void WhoHasLockedIsToldOfAnotherOfferAndNotBoundToIt()
     {
         var (seller, buyer) = (Enter(NewCharacter()), Enter(NewCharacter()));
         (seller.VipLevel, buyer.VipLevel, seller.Data.Gold) = (VipPerks.MaxLevel, VipPerks.MaxLevel, 1000);
@@ -102,7 +102,10 @@ public sealed class DealTests : WorldTests
         Send(buyer, new TradeIntentPacket { Action = TradeAction.Accept });
         Send(seller, new TradeIntentPacket { Action = TradeAction.SetOffer, Gold = 1000 });
         Send(buyer, new TradeIntentPacket { Action = TradeAction.Lock });
+        // It makes no difference that this opens both locks.
+        Send(seller, new TradeIntentPacket { Action = TradeAction.Unlock });
         Send(seller, new TradeIntentPacket { Action = TradeAction.SetOffer, Gold = 1 });
+        Assert.StartsWith(seller.Name, Told<ChatBroadcastPacket>().Text);
         Send(seller, new TradeIntentPacket { Action = TradeAction.Lock });
         Assert.Equal(TradeFlags.TheirLocked, Told<TradeStatePacket>().Flags);
     }

@@ -30,7 +30,7 @@ public static partial class Gui
     }
 
     /// <summary>A place that keeps the mouse from what was called before it.</summary>
-    /// <param name="Open">Presses on this part of it go to the next one below.</param>
+    /// <param name="Open">On this part of it pointer and presses belong to the next one below; the wheel doesn't.</param>
     readonly record struct ClaimedArea(WindowState? Window, int Id, int Number, Rect Screen, Rect Open = default, Listener? Question = null);
 
     static readonly List<GroupFrame> Frames = [];
@@ -110,7 +110,9 @@ public static partial class Gui
     /// the caller's group.
     /// Returns the caller's rectangle, or once the dragged one. Style null = no background.
     /// </summary>
-    /// <param name="open">Presses on this place belong to what the window covers there; the world behind the GUI still gets none.</param>
+    /// <param name="open">
+    /// On this place pointer and presses belong to what the window covers there. The wheel stays its own, and the world behind the GUI gets nothing.
+    /// </param>
     public static Rect Window(int id, object owner, Rect rect, Action<int> body, GuiStyle? style = null, Rect open = default)
     {
         var window = StateOf(id, owner);
@@ -223,7 +225,7 @@ public static partial class Gui
         _owner = null;
         if (e.RawType == EventType.Repaint) _claims.Clear();
         for (var i = _painted.Count - 1; i >= 0 && _owner == null; i--)
-            if (_painted[i].Screen.Contains(e.ScreenMouse) && !(e.RawType == EventType.MouseDown && _painted[i].Open.Contains(e.ScreenMouse))) _owner = _painted[i];
+            if (_painted[i].Screen.Contains(e.ScreenMouse) && (e.RawType == EventType.ScrollWheel || !_painted[i].Open.Contains(e.ScreenMouse))) _owner = _painted[i];
         if (e.RawType == EventType.MouseDown) Press();
         e.Covered = _owner != null;
     }

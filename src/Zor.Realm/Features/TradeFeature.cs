@@ -61,7 +61,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
 
         if (!moved && !altered) return;
         (side.Items, side.Gold) = (offer, gold);
-        if (altered) trade.Reopen();
+        if (altered) Altered(trade, player);
         SendState(trade);
     }
 
@@ -105,7 +105,7 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
                 if (Offer(player, intent, side) is var refusal and not TradeRejection.None) return refusal;
                 break;
             case TradeAction.Lock:
-                side.Locked = true;
+                side.Locked = side.Decided = true;
                 break;
             case TradeAction.Unlock:
                 trade.Reopen();
@@ -190,8 +190,17 @@ sealed class TradeFeature(GameWorld world) : Feature(world)
         }
 
         (side.Items, side.Gold) = (offer, intent.Gold);
-        player.Trade!.Reopen();
+        Altered(player.Trade!, player);
         return TradeRejection.None;
+    }
+
+    /// <summary>Both have to lock and agree again, and the partner learns why, if he had already made up his mind.</summary>
+    static void Altered(Trade trade, Player player)
+    {
+        trade.Reopen();
+        var partner = trade.Of(trade.Other(player));
+        if (partner.Decided) ChatFeature.Tell(partner.Player, $"{player.Name} đã đổi đồ hoặc vàng đưa ra. Xem lại rồi hãy khoá.");
+        partner.Decided = false;
     }
 
     void Finish(Trade trade)
@@ -281,6 +290,9 @@ sealed class TradeSide(Player player)
     public long Gold { get; set; }
     public List<OfferedItem> Items { get; set; } = [];
     public bool Locked { get; set; }
+
+    /// <summary>Has locked to what the partner offers now, though it may be open again.</summary>
+    public bool Decided { get; set; }
     public bool Confirmed { get; set; }
 }
 

@@ -1,6 +1,6 @@
 namespace Zor.Shared;
 
-/// <summary>How many gems of each grade an item holds, four bits for each grade: enough to draw its border.</summary>
+/// <summary>How many gems of each grade an item holds, four bits for each grade: enough to draw its border and its gems.</summary>
 public static class GemPack
 {
     const int MaxCount = 15;
@@ -20,6 +20,12 @@ public static class GemPack
 
         return (ushort)(Math.Min(chipped, MaxCount) | Math.Min(success, MaxCount) << 4 | Math.Min(flash, MaxCount) << 8);
     }
+
+    /// <summary>Holes with the gems that were counted, the best first.</summary>
+    public static sbyte[] Holes(ushort pack) =>
+    [
+        .. Enumerable.Repeat(GemLevel.Flash, Flash(pack)), .. Enumerable.Repeat(GemLevel.Success, Success(pack)), .. Enumerable.Repeat(GemLevel.Chipped, Chipped(pack)),
+    ];
 
     public static int Chipped(ushort pack) => pack & MaxCount;
 

@@ -31,6 +31,27 @@ public sealed class StorageTests : ServiceTest
         Assert.False(_storage.TakeDeposit(out _));
     }
 
+    [Fact]
+    public void The_tooltip_gives_way_to_the_cells_that_it_covers_and_to_nothing_else()
+    {
+        Show(_storage);
+        _storage.Apply(new SlotView[50], "Thủ Kho");
+        var bag = new SlotView[20];
+        bag[0] = bag[6] = Weapon("KiemThanhTruc");
+        _storage.Bind(bag, 0, null);
+
+        var first = TooltipAt(0, 0);
+        Assert.Equal(first, TooltipAt(2, 1));
+        Assert.NotEqual(first, TooltipAt(1, 1));
+
+        Rect TooltipAt(int column, int row)
+        {
+            Script.Move(_storage.Bounds.X + 30 + 56.8f * column, _storage.Bounds.Y + 80 + 45.6f * row);
+            for (var i = 0; i < 3; i++) Script.Frame();
+            return ItemInfoPopup.LayerRect;
+        }
+    }
+
     bool Stores()
     {
         Click();

@@ -69,6 +69,7 @@ public class EnhanceTests
         Assert.Equal([1, 2, 2, 3], new[] { 60, 61, 90, 91 }.Select(roll => (int)_rules.Stones[1].LevelFor(roll)));
         var pack = GemPack.Of([.. Enumerable.Repeat(GemLevel.Flash, 16), 1, 2, 2, -1]);
         Assert.Equal((1, 2, 15), (GemPack.Chipped(pack), GemPack.Success(pack), GemPack.Flash(pack)));
+        Assert.Equal([3, 2, 2, 1], GemPack.Holes(GemPack.Of([1, 2, 0, 2, 3])));
         EnhanceMath.Summarize([3, 3, 3], 500, 9, _rules, out var permille, out var pve, out var pvp, out var max);
         Assert.Equal((300, 2, 0, 10), (permille, pve, pvp, max));
     }

@@ -20,7 +20,9 @@ sealed class ItemInfoContent
 
     /// <summary>The combat power; empty while it isn't known.</summary>
     public string Power { get; private set; } = "";
-    public sbyte[]? Holes => _detail?.Holes;
+
+    /// <summary>Of an item in the storage the server tells only how many gems it has.</summary>
+    public sbyte[]? Holes { get; private init; }
 
     /// <summary>A list, since it is gone through in every event.</summary>
     public List<Row> Rows => _rows;
@@ -29,7 +31,12 @@ sealed class ItemInfoContent
     /// <param name="inspect">The item is somebody else's: nothing is told of prices, of bonds and of what the player wears.</param>
     public static ItemInfoContent Of(SlotView slot, ItemDetailPacket? detail, bool inspect, bool compare, string? warning, WornLookup? worn)
     {
-        var content = new ItemInfoContent(slot, detail, worn) { Name = ItemView.FullName(slot), KindLine = ItemView.Description(slot) };
+        var content = new ItemInfoContent(slot, detail, worn)
+        {
+            Name = ItemView.FullName(slot),
+            KindLine = ItemView.Description(slot),
+            Holes = detail is { Holes.Length: 0 } ? GemPack.Holes(slot.Gems) : detail?.Holes,
+        };
         compare &= !inspect && slot.IsEquipment;
         content.AddBasics(inspect);
         var sets = SetText.Catalog;

@@ -42,7 +42,7 @@ public static partial class ItemInfoPopup
 
     static Request? _request;
     static int _requestFrame = -1, _layerFrame = -1;
-    static Rect _layerRect, _grace;
+    static Rect _layerRect, _hovered;
     static double _graceUntil;
     static Action<int>? _drawWindow;
 
@@ -103,19 +103,24 @@ public static partial class ItemInfoPopup
         Flags = slot.LooksBroken ? ItemDetailFlags.Broken : default,
     };
 
-    /// <summary>The pointer is on a cell, was there just now, or has moved on to the cell's own tooltip.</summary>
+    /// <summary>
+    /// The pointer is on a cell, also under the tooltip of another one; or it was there last, and is still near or has moved on to the
+    /// cell's own tooltip.
+    /// </summary>
     public static bool Hovering(Rect cell)
     {
         if (Gui.Current is not { } e || PanelStack.PointerAbove) return false;
         var anchor = OnScreen(cell);
-        if (LayerRect.Contains(UiScale.ToGui(e.ScreenMouse))) return _request is { } shown && Same(shown.Anchor, anchor);
         if (Gui.Hovers(cell))
         {
-            (_grace, _graceUntil) = (anchor, Clock.Unscaled + GraceSeconds);
+            (_hovered, _graceUntil) = (anchor, Clock.Unscaled + GraceSeconds);
             return true;
         }
 
-        return !Gui.PointerCovered && Same(anchor, _grace) && Clock.Unscaled < _graceUntil;
+        if (!Same(anchor, _hovered)) return false;
+        return LayerRect.Contains(UiScale.ToGui(e.ScreenMouse))
+            ? _request is { } shown && Same(shown.Anchor, anchor)
+            : !Gui.PointerCovered && Clock.Unscaled < _graceUntil;
     }
 
     /// <summary>Draws what was asked for; once an event, after all panels.</summary>
@@ -138,7 +143,7 @@ public static partial class ItemInfoPopup
         Gui.Window(WindowId, Owner, _layerRect, _drawWindow ??= static _ => DrawWindow(), open: OpenPart(request));
     }
 
-    /// <summary>Presses go to what it covers while it has no buttons.</summary>
+    /// <summary>While it has no buttons, pointer and presses go to what it covers.</summary>
     static Rect OpenPart(Request request) => HoverOpens && request.Key == Unpinned ? _layerRect : default;
 
     /// <summary>Below and right of the anchor, or beside it; on its other side where the screen ends.</summary>

@@ -164,9 +164,9 @@ public sealed partial class BlacksmithPanel
     {
         if (ItemInfoPopup.HoverOpens)
         {
-            // Nor does the tooltip of the item before stay over the menu that it lies on.
-            var underMenu = _listMenu >= 0 && (key == _listMenu || Gui.PointerIn(_listMenuCell) || Gui.PointerIn(_listMenuRect));
-            if (!underMenu && _removing < 0 && ItemInfoPopup.Hovering(cell)) ItemInfoPopup.Show(cell, slot, DetailOf(key));
+            // A menu needs the room under its cell, and the cells that it covers are not meant.
+            var inMenu = _listMenu >= 0 && Gui.PointerIn(_listMenuRect);
+            if (ItemInfoPopup.Hovering(cell) && key != _listMenu && !inMenu && _removing < 0) ItemInfoPopup.Show(cell, slot, DetailOf(key));
         }
         else if (key == _listMenu)
         {

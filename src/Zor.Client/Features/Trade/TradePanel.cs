@@ -142,6 +142,8 @@ public sealed partial class TradePanel : IFramedPanel
 
         var mine = new Rect(box.X + Pad, box.Y + Top, Column, 20);
         var theirs = mine with { X = mine.Right + Pad };
+        // Asked for first: what the pointer is on comes before what was clicked.
+        if (_pinned >= 0 && _askSlot < 0) ShowTooltip(PlaceOf(theirs, _pinned), _state.Theirs[_pinned], true);
         DrawSide(mine, _mine, _state.Mine, false);
         DrawSide(theirs, _theirs, _state.Theirs, true);
         Gui.Label(mine, _myGold, PanelText.DimRight);
@@ -160,25 +162,31 @@ public sealed partial class TradePanel : IFramedPanel
         PanelText.Line(header, title, confirmed ? UiInk.Good : locked ? UiInk.Gold : UiInk.Text);
         for (var i = 0; i < TradeRules.MaxItems; i++)
         {
-            var (row, column) = Math.DivRem(i, GridColumns);
-            var cell = new Rect(header.X + column * (OfferCell + 4), header.Y + 22 + row * (OfferCellHeight + 4), OfferCell, OfferCellHeight);
+            var cell = PlaceOf(header, i);
             if (i >= entries.Length)
             {
                 ItemView.DrawEmpty(cell);
                 continue;
             }
 
-            var slot = ToSlot(entries[i]);
-            if (ItemView.DrawCell(cell, slot))
+            if (ItemView.DrawCell(cell, ToSlot(entries[i])))
             {
                 if (partner) _pinned = _pinned == i ? -1 : i;
                 else if (!Locked) Toggle(entries[i].BagSlot);
             }
 
-            if ((partner && _pinned == i) || Hovers(cell))
-                ItemInfoPopup.Show(cell, slot, DetailOf(entries[i], partner), partner);
+            if (Hovers(cell)) ShowTooltip(cell, entries[i], partner);
         }
     }
+
+    static Rect PlaceOf(Rect header, int entry)
+    {
+        var (row, column) = Math.DivRem(entry, GridColumns);
+        return new Rect(header.X + column * (OfferCell + 4), header.Y + 22 + row * (OfferCellHeight + 4), OfferCell, OfferCellHeight);
+    }
+
+    static void ShowTooltip(Rect cell, TradeEntry entry, bool partner) =>
+        ItemInfoPopup.Show(cell, ToSlot(entry), DetailOf(entry, partner), partner);
 
     void DrawGold(Rect row)
     {
