@@ -109,7 +109,7 @@ public static partial class ItemInfoPopup
     /// </summary>
     public static bool Hovering(Rect cell)
     {
-        if (Gui.Current is not { } e || PanelStack.PointerAbove) return false;
+        if (Gui.Current is not { } e) return false;
         var anchor = OnScreen(cell);
         if (Gui.Hovers(cell))
         {

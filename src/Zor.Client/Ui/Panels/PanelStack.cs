@@ -17,9 +17,6 @@ public sealed class PanelStack
     /// <summary>What lay on top when a panel was last pressed.</summary>
     IPanel? _topAtPress;
 
-    /// <summary>The pointer lies on something above the panel that is being drawn.</summary>
-    public static bool PointerAbove { get; private set; }
-
     /// <summary>The panel that is being drawn lies on top, so that it may hear Return.</summary>
     public static bool DrawsTop => _drawn.Stack is { } stack && stack.Top == stack._order[_drawn.Index];
 
@@ -66,18 +63,17 @@ public sealed class PanelStack
     {
         // What opened after this frame's tick has no place in the order yet.
         foreach (var panel in _panels)
-            if (!_order.Contains(panel)) Draw(panel, covered: false);
+            if (!_order.Contains(panel)) Draw(panel);
         IPanel? raised = null;
         for (var i = 0; i < _order.Count; i++)
         {
             if (_menus.Contains(_order[i])) continue;
             _drawn = (this, i);
-            PointerAbove = Gui.Current is { } e && CoveredAt(i, e.Mouse);
             if (Gui.Painting && DrawsTop) TypesBelow = Gui.SawKeyboard;
-            if (Draw(_order[i], PointerAbove && Gui.Current is { IsRawMouse: true })) raised = _order[i];
+            if (Draw(_order[i])) raised = _order[i];
         }
 
-        (PointerAbove, _drawn) = (false, default);
+        _drawn = default;
         // Menus lie above everything, whatever opened after them.
         foreach (var menu in _menus)
             if (menu.Visible) Gui.Guard(menu, static menu => menu.Draw());
@@ -146,18 +142,18 @@ public sealed class PanelStack
 
     /// <summary>Draws a panel in the paper skin and magnified as it needs.</summary>
     /// <returns>Whether it wants to lie on top, because it was pressed or asked to.</returns>
-    static bool Draw(IPanel panel, bool covered)
+    static bool Draw(IPanel panel)
     {
         UiWindow.FrontWanted = false;
-        Gui.Guard((panel, covered), static part =>
+        Gui.Guard(panel, static panel =>
         {
             Gui.Skin = UiSkin.Paper();
-            var frame = part.panel is IFramedPanel { Visible: true } framed ? framed.Bounds : default;
-            if (ZoomOf(part.panel, out var from, out var to, out var scale)) UiZoom.Begin(from, to, scale);
+            var frame = panel is IFramedPanel { Visible: true } framed ? framed.Bounds : default;
+            if (ZoomOf(panel, out var from, out var to, out var scale)) UiZoom.Begin(from, to, scale);
             try
             {
                 if (frame.Width > 0) UiWindow.FrontWanted = ClaimPress(frame);
-                GuiShield.Draw(part.covered, part.panel, static panel => panel.Draw());
+                panel.Draw();
             }
             finally
             {
