@@ -7,9 +7,8 @@ public static partial class Gui
 {
     /// <summary>How many controls with the same seed were called in this event: equal ones are told apart by their order.</summary>
     static readonly Dictionary<int, int> Calls = [];
-    static List<(string Name, int Id)> _named = [], _namedBefore = [];
     static readonly TextEditor Editor = new();
-    static string? _nextName, _wantedName;
+    static string? _nextName;
     /// <summary>The text control that was called last in the window.</summary>
     static int _lastField;
     static bool _keyboardSeen;
@@ -35,16 +34,7 @@ public static partial class Gui
         _textShift = 0;
     }
 
-    public static string FocusedName
-    {
-        get
-        {
-            if (KeyboardControl == 0) return "";
-            foreach ((var name, var id) in _named) if (id == KeyboardControl) return name;
-            foreach ((var name, var id) in _namedBefore) if (id == KeyboardControl) return name;
-            return "";
-        }
-    }
+    public static bool IsFocused(string name) => KeyboardControl == IdOf(name);
 
     /// <summary>In a repaint: the control that has the keyboard was drawn already.</summary>
     public static bool SawKeyboard => KeyboardControl != 0 && _keyboardSeen;
@@ -55,18 +45,10 @@ public static partial class Gui
     public static int GetId(string hint, Rect rect, bool focusable = false)
     {
         if (!focusable) return Distinct(HashCode.Combine(_now.GroupSeed, hint.GetHashCode(), rect.X, rect.Y, rect.Width, rect.Height));
-        var name = _nextName;
+        _lastField = Distinct(_nextName is { } name ? IdOf(name) : HashCode.Combine(_now.WindowSeed, hint.GetHashCode()));
         _nextName = null;
-        var id = Distinct(name != null ? HashCode.Combine(1, name.GetHashCode()) : HashCode.Combine(_now.WindowSeed, hint.GetHashCode()));
-        if (name != null)
-        {
-            _named.Add((name, id));
-            if (name == _wantedName) KeyboardControl = id;
-        }
-
-        _lastField = id;
-        _keyboardSeen |= id == KeyboardControl;
-        return id;
+        _keyboardSeen |= _lastField == KeyboardControl;
+        return _lastField;
     }
 
     /// <summary>The text control that was called last in this window has the keyboard, or will have it again after a question.</summary>
@@ -75,20 +57,13 @@ public static partial class Gui
     /// <summary>Names the next text control.</summary>
     public static void SetNextName(string name) => _nextName = name;
 
-    /// <summary>Gives the keyboard to the control of that name, now or when it is next drawn, with the caret behind its text; "" takes it away.</summary>
+    /// <summary>Gives the keyboard to the control of that name, if it is drawn until the next repaint has ended; "" takes it away.</summary>
     public static void Focus(string name)
     {
-        if (name.Length > 0 && FocusedName == name) return;
-        KeyboardControl = IdOf(name);
-        if (KeyboardControl == 0 && name.Length > 0) _wantedName = name;
+        if (!IsFocused(name)) KeyboardControl = name.Length > 0 ? IdOf(name) : 0;
     }
 
-    static int IdOf(string name)
-    {
-        foreach ((var known, var id) in _named) if (known == name) return id;
-        foreach ((var known, var id) in _namedBefore) if (known == name) return id;
-        return 0;
-    }
+    static int IdOf(string name) => HashCode.Combine(1, name.GetHashCode());
 
     static int Distinct(int seed)
     {
@@ -101,8 +76,6 @@ public static partial class Gui
     {
         Calls.Clear();
         (_nextName, _lastField) = (null, 0);
-        (_named, _namedBefore) = (_namedBefore, _named);
-        _named.Clear();
         if (e.RawType == EventType.Repaint) _keyboardSeen = false;
     }
 

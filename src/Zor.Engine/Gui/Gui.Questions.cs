@@ -64,7 +64,7 @@ public static partial class Gui
 
         Raise(listener);
         listener.Field = field;
-        (_left, _wantedName) = (default, null);
+        _left = default;
         ChangeField(before);
     }
 

@@ -63,7 +63,7 @@ public sealed class GuiTests
 
             Gui.SetNextName("Username");
             name = Gui.TextField(Field, name);
-            if (!layout || wanted.Length == 0 || Gui.FocusedName != wanted) return;
+            if (!layout || wanted.Length == 0 || !Gui.IsFocused(wanted)) return;
             Gui.FocusedEditor!.MoveToEnd();
             wanted = "";
         });

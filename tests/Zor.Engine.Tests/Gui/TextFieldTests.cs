@@ -84,15 +84,10 @@ public sealed class TextFieldTests
     {
         _script.Click(20, 20);
         _script.Click(20, 100);
-        Assert.Equal("text", Gui.FocusedName);
+        Assert.True(Gui.IsFocused("text"));
         _shown = false;
         _script.Frame();
         Assert.Equal(0, Gui.KeyboardControl);
-        Gui.Focus("text");
-        _script.Frame();
-        _shown = true;
-        _script.Frame();
-        Assert.Equal("text", Gui.FocusedName);
     }
 
     [Theory]

@@ -77,9 +77,8 @@ public sealed partial class CharacterCreateScreen
         var field = new Rect(row.X + ValueX, row.Y, row.Width - ValueX, Row);
         if (Gui.Current is { Type: EventType.MouseDown } && Gui.PointerIn(field)) _focusRow = Field.Name;
         _name = UiInput.Text(field, _name, CharacterNameRules.MaxLength, _focus);
-        var focused = Gui.FocusedName == NameField;
-        if (focused && !_nameFocused) _focusRow = Field.Name;
-        _nameFocused = focused;
+        if (Gui.InLastField && !_nameFocused) _focusRow = Field.Name;
+        _nameFocused = Gui.InLastField;
     }
 
     void DrawButtons(float x, float y, float width)

@@ -11,11 +11,10 @@ public sealed partial class CharacterCreateScreen
 
     /// <summary>How far the scroll and its rods reach beyond the form.</summary>
     const float ScrollSide = 12, ScrollTop = 12, ScrollBottom = 22, ScrollRods = 54;
-    const string NameField = "CharacterName";
 
     static readonly Sex[] Sexes = [Sex.Male, Sex.Female];
 
-    readonly FieldFocus _focus = new(NameField);
+    readonly FieldFocus _focus = new("CharacterName");
     readonly CharacterPortrait _portrait = new(remember: true);
     string _name = "";
     int _faction, _sex, _class;

@@ -34,7 +34,7 @@ public sealed class FieldFocus
         if (_order.Length > 0) Gui.SetNextName(_order[0]);
         if (e is { Type: EventType.KeyDown, Key: Key.Tab } && _order.Length > 0)
         {
-            var at = Math.Max(0, Array.IndexOf(_order, Gui.FocusedName));
+            var at = Math.Max(0, Array.FindIndex(_order, Gui.IsFocused));
             var step = e.Modifiers.HasFlag(KeyModifiers.Shift) ? _order.Length - 1 : 1;
             // At once: the next letter may come in the same frame.
             Gui.Focus(_wanted = _order[(at + step) % _order.Length]);
@@ -51,6 +51,6 @@ public sealed class FieldFocus
         var typed = Gui.InLastField;
         if (Selects && typed && !_typed && Gui.HearsKeys) Gui.FocusedEditor?.SelectAll();
         _typed = typed;
-        if (Gui.FocusedName == _wanted) _wanted = "";
+        if (Gui.IsFocused(_wanted)) _wanted = "";
     }
 }
