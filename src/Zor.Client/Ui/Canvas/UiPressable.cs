@@ -2,15 +2,13 @@ namespace Zor.Client;
 
 /// <summary>
 /// A round element of the canvas HUD that is pressed: it knows the finger that holds it, so that the joystick can leave that
-/// one alone, and a release inside is a click, also after the finger slid off and back.
+/// one alone.
 /// </summary>
 public abstract class UiPressable
 {
     protected const float HeldShade = 0.7f;
 
     protected static readonly Color ShadowColor = new(0, 0, 0, 0.65f);
-
-    bool _inside;
 
     protected UiPressable(Node parent, string name)
     {
@@ -20,17 +18,14 @@ public abstract class UiPressable
         Root.HitFilter = Contains;
         Root.Pressed = press =>
         {
-            if (press.Button == 0) (Held, HeldPointer, _inside) = (true, press.Pointer, true);
+            if (press.Button == 0) (Held, HeldPointer) = (true, press.Pointer);
         };
-        Root.Entered = press => _inside |= press.Pointer == HeldPointer;
-        Root.Left = press => _inside &= press.Pointer != HeldPointer;
-        Root.Released = press =>
+        Root.Released = press => Held &= press.Pointer != HeldPointer;
+        Root.Clicked = press =>
         {
-            if (!Held || press.Pointer != HeldPointer) return;
-            Held = false;
-            if (_inside && Clicked is { } clicked && (Repeats || ClickSeries.TakeDeed())) clicked();
+            if (press.Button == 0) Clicked?.Invoke();
         };
-        Root.SwitchedOff = () => Held = _inside = false;
+        Root.SwitchedOff = () => Held = false;
         Root.LateTick = Shade;
     }
 
@@ -38,8 +33,8 @@ public abstract class UiPressable
     public ImageNode Root { get; }
     public Action? Clicked { get; set; }
 
-    /// <inheritdoc cref="CanvasButton.Repeats"/>
-    public bool Repeats { get; set; }
+    /// <inheritdoc cref="Node.Repeats"/>
+    public bool Repeats { get => Root.Repeats; set => Root.Repeats = value; }
     public bool Held { get; private set; }
 
     /// <summary>−1 is the mouse, others are fingers.</summary>
