@@ -31,7 +31,11 @@ public static partial class Gui
 
     /// <summary>A place that keeps the mouse from what was called before it.</summary>
     /// <param name="Open">On this part of it pointer and presses belong to the next one below; the wheel doesn't.</param>
-    readonly record struct ClaimedArea(WindowState? Window, int Id, int Number, Rect Screen, Rect Open = default, Listener? Question = null);
+    readonly record struct ClaimedArea(int Id, int Number, Rect Screen, Rect Open, Listener? Question)
+    {
+        /// <summary>A box that moved since is still known by its place in the order.</summary>
+        public bool Is(int id, int number) => Id == id || Number == number;
+    }
 
     static readonly List<GroupFrame> Frames = [];
     static readonly List<WindowState> Windows = [];
@@ -127,7 +131,7 @@ public static partial class Gui
         (_now.WindowSeed, _now.GroupSeed, _now.Claims) = (window.Seed, window.Seed, 0);
         _lastField = 0;
         Enter(rect, rect.Position);
-        ClaimWindow(window, screenOpen);
+        Claim(window.Seed, window.Seed, _now.Clip, screenOpen);
         try
         {
             style?.Draw(new Rect(Vector2.Zero, rect.Size), "");
@@ -185,16 +189,14 @@ public static partial class Gui
     /// Whatever is painted over windows or other claimed boxes and wants the mouse must claim its place, too.
     /// </summary>
     public static void Claim(Rect rect)
+        => Claim(GetId("claim", rect), HashCode.Combine(_now.WindowSeed, _now.Claims++), _now.Clip.Intersect(ToScreen(rect)), default);
+
+    static void Claim(int id, int number, Rect screen, Rect open)
     {
         if (Current is not { } e) return;
-        int id = GetId("claim", rect), number = HashCode.Combine(_now.WindowSeed, _now.Claims++);
-        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(null, id, number, _now.Clip.Intersect(ToScreen(rect)), Question: _now.Question));
-        if (_owner is { } owner && IsSame(owner, new ClaimedArea(null, id, number, default))) e.Covered = false;
+        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(id, number, screen, open, _now.Question));
+        if (_owner is { } owner && owner.Is(id, number)) e.Covered = false;
     }
-
-    /// <summary>A box that moved since is still known by its place in the order.</summary>
-    static bool IsSame(in ClaimedArea one, in ClaimedArea other)
-        => one.Window == other.Window && (one.Window != null || one.Id == other.Id || one.Number == other.Number);
 
     /// <summary>Whether a window or claimed box of the last repaint lies at a point of the screen, in pixels from the top left.</summary>
     public static bool Owns(Vector2 screen)
@@ -207,16 +209,9 @@ public static partial class Gui
     /// <summary>True while the pointer lies on something that is called, and so painted, later.</summary>
     public static bool PointerCovered => Current is { Covered: true };
 
-    static void ClaimWindow(WindowState window, Rect open)
-    {
-        if (Current is not { } e) return;
-        if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(window, 0, 0, _now.Clip, open, _now.Question));
-        if (_owner?.Window == window) e.Covered = false;
-    }
-
     static bool WindowContainsPointer(WindowState window)
     {
-        foreach (var area in _painted) if (area.Window == window) return area.Screen.Contains(Current!.ScreenMouse);
+        foreach (var area in _painted) if (area.Id == window.Seed) return area.Screen.Contains(Current!.ScreenMouse);
         return true;
     }
 
@@ -234,7 +229,7 @@ public static partial class Gui
     {
         if (ClickSeries.GoesOn)
         {
-            if (_pressed is { } pressed && _painted.Exists(area => IsSame(area, pressed))) _owner = pressed;
+            if (_pressed is { } pressed && _painted.Exists(area => area.Is(pressed.Id, pressed.Number))) _owner = pressed;
         }
         else if (_owner?.Question is { } question) TurnTo(question, question.Field);
         else if (_listener != World) LeaveKeyboard();
