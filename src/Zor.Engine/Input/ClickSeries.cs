@@ -20,7 +20,8 @@ public static class ClickSeries
     /// <summary>The last press may have come as early as this.</summary>
     static double _earliestAt;
     static Vector2 _place;
-    static bool _goesOn;
+    /// <summary>How many presses the series has had.</summary>
+    static int _count;
 
     /// <summary>Whom the first press has hit; 0 = nobody yet.</summary>
     public static int Owner { get; private set; }
@@ -28,7 +29,10 @@ public static class ClickSeries
     static bool IsOver => Clock.Unscaled - _handedAt > PauseSeconds;
 
     /// <summary>The last press is the second or a later one of quick clicks.</summary>
-    public static bool GoesOn => _goesOn && !IsOver;
+    public static bool GoesOn => _count > 1 && !IsOver;
+
+    /// <summary>It is the second half of a double click; a third one begins a new pair.</summary>
+    public static bool IsDouble => GoesOn && _count % 2 == 0;
 
     /// <summary>Whoever a press would hit asks first. False = the press belongs to something else, and must do nothing.</summary>
     /// <param name="what">Tells it, and what it does, from all else; never 0.</param>
@@ -36,7 +40,7 @@ public static class ClickSeries
     {
         if (IsOver) return true;
         if (Owner == 0) Owner = what;
-        return !_goesOn || Owner == what;
+        return _count < 2 || Owner == what;
     }
 
     /// <summary>
@@ -45,7 +49,7 @@ public static class ClickSeries
     /// </summary>
     public static bool TakeDeed()
     {
-        if (_goesOn && _earliestAt - _lastDeedAt <= PauseSeconds) return false;
+        if (_count > 1 && _earliestAt - _lastDeedAt <= PauseSeconds) return false;
         _lastDeedAt = _lastPressAt;
         return true;
     }
@@ -56,14 +60,14 @@ public static class ClickSeries
     {
         // The first finger arrives once more as the mouse.
         if (_handedAt == Clock.Unscaled && _place == screen) return;
-        _goesOn = earliest - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height;
-        if (!_goesOn) Owner = 0;
+        _count = earliest - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height ? _count + 1 : 1;
+        if (_count == 1) Owner = 0;
         (_earliestAt, _lastPressAt, _handedAt, _place) = (earliest, latest, Clock.Unscaled, screen);
     }
 
     internal static void Forget()
     {
         _lastPressAt = _handedAt = _lastDeedAt = double.NegativeInfinity;
-        _goesOn = false;
+        _count = 0;
     }
 }

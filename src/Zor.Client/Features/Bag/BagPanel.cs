@@ -114,7 +114,7 @@ public sealed partial class BagPanel
         Details.Ask(_bag, RequestDetail);
         Gui.BeginGroup(area);
         DrawHeader();
-        GuiShield.DrawBehind(Gui.PointerIn(TouchMenuRect), this, static bag => bag.DrawSlots());
+        GuiShield.Draw(Gui.PointerIn(TouchMenuRect), this, static bag => bag.DrawSlots());
         DrawFooter();
         DrawMenu();
         Gui.EndGroup();

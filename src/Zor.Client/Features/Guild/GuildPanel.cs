@@ -108,7 +108,7 @@ public sealed partial class GuildPanel : IPanel
 
     void DrawBody(SocialState social)
     {
-        GuiShield.DrawBehind(_question != null || Names.Visible, this, static panel => panel.DrawContents(panel._social!));
+        GuiShield.Draw(_question != null || Names.Visible, this, static panel => panel.DrawContents(panel._social!));
         if (Names.Visible) DrawMenu(social);
         var all = new Rect(0, 0, Width, _window.Height);
         if (_question is { } question) DrawQuestion(all, question);

@@ -177,7 +177,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
 
     void DrawBody()
     {
-        GuiShield.DrawBehind(Throwing, this, _drawPanels);
+        GuiShield.Draw(Throwing, this, _drawPanels);
         DrawDropQuestion();
         _closeWanted |= _window.TakeClose();
         UiWindow.DragBar();

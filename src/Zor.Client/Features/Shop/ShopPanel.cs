@@ -126,7 +126,7 @@ public sealed partial class ShopPanel : IServicePanel
         UiFrame.Paint(box, _title.For((_seller, _exchange)), 18);
         CheckSale();
         SellAtOnce();
-        GuiShield.DrawBehind(_sale != null || _pin != Pin.None, this, static panel => panel.DrawBody(panel.Bounds));
+        GuiShield.Draw(_sale != null || _pin != Pin.None, this, static panel => panel.DrawBody(panel.Bounds));
         if (_sale != null)
         {
             DrawSaleQuestion(box, _sale);

@@ -15,8 +15,6 @@ public sealed partial class BlacksmithPanel
     int _focus = -1;
     bool _focusPinned;
 
-    int _clickedKey = -1;
-
     /// <summary>The cell with the open menu, in the list and among the places; -1 and 0 for none.</summary>
     int _listMenu = -1, _placeMenu;
     Rect _listMenuRect, _listMenuCell;
@@ -83,7 +81,7 @@ public sealed partial class BlacksmithPanel
     {
         if (_mode == Mode.Enchant)
         {
-            if (Twice(key)) PutEquipment(key);
+            if (ClickSeries.IsDouble) PutEquipment(key);
             else ToggleListMenu(key, cell, content);
             (_focus, _focusPinned) = (key, false);
             return;
@@ -97,16 +95,8 @@ public sealed partial class BlacksmithPanel
 
     void ClickStone(int key, Rect cell, Rect content)
     {
-        if (Twice(key)) PutStone(ItemAt(key).Id);
+        if (ClickSeries.IsDouble) PutStone(ItemAt(key).Id);
         else ToggleListMenu(key, cell, content);
-    }
-
-    /// <summary>The second of two quick clicks on one cell.</summary>
-    bool Twice(int key)
-    {
-        var twice = key == _clickedKey && ClickSeries.GoesOn;
-        _clickedKey = twice ? -1 : key;
-        return twice;
     }
 
     // The menu of a cell of the list has a single button.
@@ -251,7 +241,7 @@ public sealed partial class BlacksmithPanel
 
         if (ItemView.DrawCell(cell, item, repeats: true))
         {
-            takeOut |= Twice(key);
+            takeOut |= ClickSeries.IsDouble;
             _placeMenu = _placeMenu == key ? 0 : key;
         }
 

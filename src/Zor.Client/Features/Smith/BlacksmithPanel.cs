@@ -66,7 +66,7 @@ public sealed partial class BlacksmithPanel : IServicePanel
         StopAuto();
         TakeOutItem();
         CloseMenus();
-        (_focus, _focusPinned, _clickedKey) = (-1, false, -1);
+        (_focus, _focusPinned) = (-1, false);
         // Any slot will do to learn of the stones and what a full repair costs.
         Ask(BlacksmithAction.Quote, 0, false);
     }
@@ -139,7 +139,7 @@ public sealed partial class BlacksmithPanel : IServicePanel
         TickFuse();
         var box = Bounds;
         UiFrame.Paint(box, TitleOf(_mode), 18);
-        GuiShield.DrawBehind(_removing >= 0, this, static panel => panel.DrawBody(panel.Bounds));
+        GuiShield.Draw(_removing >= 0, this, static panel => panel.DrawBody(panel.Bounds));
         if (_removing >= 0) DrawRemoval(box);
         else if (_focusPinned && !ItemInfoPopup.HoverOpens && GuiShield.EatOutside(box)) _focusPinned = false;
     }

@@ -127,7 +127,7 @@ public sealed partial class TradePanel : IFramedPanel
         var box = Bounds;
         UiFrame.Paint(box, _title, 18);
         if (_askSlot >= 0 && (Locked || _askSlot >= _bag.Length || _bag[_askSlot] != _asked)) StopAsking();
-        GuiShield.DrawBehind(_askSlot >= 0, this, static panel => panel.DrawBody(panel.Bounds));
+        GuiShield.Draw(_askSlot >= 0, this, static panel => panel.DrawBody(panel.Bounds));
         if (_askSlot >= 0) Gui.Ask(this, static panel => panel.DrawQuestion(panel.Bounds));
         else if (_pinned >= 0 && !ItemInfoPopup.HoverOpens && GuiShield.EatOutside(box)) _pinned = -1;
     }

@@ -87,7 +87,7 @@ public static class TouchScroll
     {
         switch (e.RawType)
         {
-            case EventType.MouseDown when !_suppressed && !Gui.PointerCovered && e.Button == 0 && content.Height > view.Height
+            case EventType.MouseDown when !_suppressed && e is { Type: EventType.MouseDown, Button: 0 } && content.Height > view.Height
                 && Gui.PointerIn(new Rect(view.Right - BarHitWidth, view.Y, BarHitWidth, view.Height)):
                 var (top, length) = Thumb(view, scroll.Y, content);
                 var onThumb = e.Mouse.Y >= top && e.Mouse.Y <= top + length;

@@ -30,15 +30,6 @@ public static class GuiShield
         }
     }
 
-    /// <summary>The same for what lies behind a question. The bar of a list hears a press through a mere shield.</summary>
-    public static void DrawBehind<T>(bool asked, T part, Action<T> draw)
-    {
-        var pressed = asked && Gui.Current is { RawType: EventType.MouseDown };
-        if (pressed) TouchScroll.Cancel();
-        Draw(asked, part, draw);
-        if (pressed) TouchScroll.Resume();
-    }
-
     /// <summary>Swallows the clicks on an area and tells of each.</summary>
     public static bool EatOutside(Rect area) => Gui.HitArea(area);
 }
