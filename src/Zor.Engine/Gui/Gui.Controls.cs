@@ -11,13 +11,8 @@ public static partial class Gui
     public static void Box(Rect rect, string text = "", GuiStyle? style = null) => (style ?? Skin.Box).Draw(rect, text);
 
     /// <param name="repeats">Each of some quick clicks counts.</param>
-    public static bool Button(Rect rect, string text, GuiStyle? style = null, bool repeats = false)
-    {
-        var id = GetId("button", rect);
-        var clicked = Press(id, rect, text, repeats);
-        (style ?? Skin.Button).Draw(rect, text, id);
-        return clicked;
-    }
+    public static bool Button(Rect rect, string text, GuiStyle? style = null, bool repeats = false, bool enabled = true)
+        => Control("button", rect, text, style ?? Skin.Button, repeats, enabled, false);
 
     /// <summary>Takes clicks and paints nothing.</summary>
     public static bool HitArea(Rect rect) => HitArea(rect, out _);
@@ -33,12 +28,17 @@ public static partial class Gui
         return clicked;
     }
 
-    public static bool Toggle(Rect rect, bool on, string text, GuiStyle? style = null)
+    public static bool Toggle(Rect rect, bool on, string text, GuiStyle? style = null, bool enabled = true)
+        => on ^ Control("toggle", rect, text, style ?? Skin.Toggle, false, enabled, on);
+
+    static bool Control(string hint, Rect rect, string text, GuiStyle style, bool repeats, bool enabled, bool on)
     {
-        var id = GetId("toggle", rect);
-        if (Press(id, rect, text, false)) on = !on;
-        (style ?? Skin.Toggle).Draw(rect, text, id, on);
-        return on;
+        var (id, outer) = (GetId(hint, rect), Enabled);
+        Enabled = outer && enabled;
+        var clicked = Press(id, rect, text, repeats);
+        style.Draw(rect, text, id, on);
+        Enabled = outer;
+        return clicked;
     }
 
     /// <summary>Is the pointer on this local rectangle, inside all clips?</summary>

@@ -130,18 +130,16 @@ public sealed class ChaosPanel : IPanel
         var height = FriendRow * _friends.Count;
         var scrolls = height > ListHeight;
         if (scrolls) _scroll = TouchScroll.Begin(box, _scroll, box with { Width = Inner - 10, Height = height });
-        var enabled = Gui.Enabled;
         for (var i = 0; i < _friends.Count; i++)
         {
             var name = _friends[i].Name;
             var picked = _picked.Contains(name);
-            Gui.Enabled = enabled && (picked || _picked.Count < Math.Min(most, ChaosIntentPacket.MaxNames));
-            if (Gui.Toggle(new Rect(Pad + 6, ListTop + 2 + FriendRow * i, Inner - 20, 22), picked, _friendTexts.For(i, name)) == picked) continue;
+            var free = picked || _picked.Count < Math.Min(most, ChaosIntentPacket.MaxNames);
+            if (Gui.Toggle(new Rect(Pad + 6, ListTop + 2 + FriendRow * i, Inner - 20, 22), picked, _friendTexts.For(i, name), enabled: free) == picked) continue;
             if (picked) _picked.Remove(name);
             else _picked.Add(name);
         }
 
-        Gui.Enabled = enabled;
         if (scrolls) TouchScroll.End(claim: true);
         if (!UiButton.Draw(new Rect(Pad + 296, 388, ButtonWidth, ButtonHeight), _sendText.For(_picked.Count), _picked.Count > 0)) return;
         _request.Ask(new Asked(ChaosAction.Invite, [.. _picked]));

@@ -207,13 +207,13 @@ public static partial class ItemInfoPopup
             var inRow = Math.Min(ButtonsPerRow, count - row * ButtonsPerRow);
             var width = (Width - 2 * Pad - (inRow - 1) * ButtonGap) / inRow;
             var place = new Rect(Pad + column * (width + ButtonGap), y + row * (ButtonHeight + ButtonGap), width, ButtonHeight);
-            Gui.Enabled = i != request.Disabled;
+            var enabled = i != request.Disabled;
             Gui.Color = i == request.Danger ? DangerTint : Color.White;
             // The first one is what Return in the row's field means.
-            if (i == 0 ? UiButton.Submit(place, request.Actions[i]) : UiButton.Exact(place, request.Actions[i])) pressed = i;
+            if (i == 0 ? UiButton.Submit(place, request.Actions[i], enabled) : UiButton.Exact(place, request.Actions[i], enabled)) pressed = i;
         }
 
-        (Gui.Enabled, Gui.Color) = (true, Color.White);
+        Gui.Color = Color.White;
         return pressed;
     }
 }

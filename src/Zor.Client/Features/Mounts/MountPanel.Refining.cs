@@ -50,16 +50,11 @@ public sealed partial class MountPanel
     /// <summary>Empty lines can't be locked, and one open line at least stays free.</summary>
     void DrawLock(OwnedMount mount, int index, Rect place)
     {
-        var (bit, enabled, count) = (1 << index, Gui.Enabled, MountRefine.LockCount(_locks));
+        var (bit, count) = (1 << index, MountRefine.LockCount(_locks));
         var locked = (_locks & bit) != 0;
         var canLock = count < MountRefine.MaxLocksFor(mount.Capacity) && count < mount.Opened - 1;
-        Gui.Enabled = enabled && !mount.Lines[index].IsEmpty && (locked || canLock);
-        if (Gui.Toggle(place, locked, Loc.T(" Khoá")) != locked)
-        {
-            _locks ^= bit;
-            Ask(MountAction.SetLocks, mount.Key, _locks);
-        }
-
-        Gui.Enabled = enabled;
+        if (Gui.Toggle(place, locked, Loc.T(" Khoá"), enabled: !mount.Lines[index].IsEmpty && (locked || canLock)) == locked) return;
+        _locks ^= bit;
+        Ask(MountAction.SetLocks, mount.Key, _locks);
     }
 }

@@ -66,11 +66,8 @@ public sealed partial class QuizPanel
 
     void DrawAnswers(Rect row, bool open)
     {
-        var outer = Gui.Enabled;
-        Gui.Enabled = outer && open;
         for (var i = 0; i < _answers.Length; i++, row.Y += AnswerPitch)
-            if (Gui.Button(row, _answers[i], AnswerStyle)) Send(QuizAction.Answer, State.Index, (byte)i);
-        Gui.Enabled = outer;
+            if (Gui.Button(row, _answers[i], AnswerStyle, enabled: open)) Send(QuizAction.Answer, State.Index, (byte)i);
     }
 
     void DrawQuit(Rect row)

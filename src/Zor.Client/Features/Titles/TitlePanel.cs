@@ -197,18 +197,15 @@ public sealed class TitlePanel : IPanel
         var height = stats.Length * StatRow;
         var scrolls = height > view.Height + 0.5f;
         if (scrolls) _statScroll = TouchScroll.Begin(view, _statScroll, view with { Width = view.Width - 12, Height = height });
-        var enabled = Gui.Enabled;
         for (var i = 0; i < stats.Length; i++)
         {
             var picked = _draft.Contains((byte)i);
-            Gui.Enabled = enabled && (picked || _draft.Count < TitleRules.PickCount);
             var row = new Rect(view.X, view.Y + StatRow * i, view.Width - (scrolls ? 14 : 0), 22);
-            if (Gui.Toggle(row, picked, stats[i]) == picked) continue;
+            if (Gui.Toggle(row, picked, stats[i], enabled: picked || _draft.Count < TitleRules.PickCount) == picked) continue;
             if (picked) _draft.Remove((byte)i);
             else _draft.Add((byte)i);
         }
 
-        Gui.Enabled = enabled;
         if (scrolls) TouchScroll.End(claim: true);
         return view.Y + (scrolls ? view.Height : height);
     }

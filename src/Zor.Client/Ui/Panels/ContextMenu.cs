@@ -105,9 +105,7 @@ public sealed class ContextMenu(string name) : IPanel
     {
         _blockedRow ??= new GuiStyle(Gui.Skin.Button) { Alignment = TextAnchor.MiddleLeft, Padding = new Border(8, 4, 0, 0) };
         _blockedReason ??= UiButton.PlainLabel(12, TextAnchor.MiddleRight, ReasonColor);
-        Gui.Enabled = false;
-        Gui.Button(row, item.Label, _blockedRow);
-        Gui.Enabled = true;
+        Gui.Button(row, item.Label, _blockedRow, enabled: false);
         Gui.Label(new Rect(row.X + 6, row.Y, row.Width - 12, row.Height), item.Blocked, _blockedReason);
         return false;
     }
