@@ -69,10 +69,10 @@ public sealed partial class ZorClient
         _character.Notices.DrawButton(_character.Chat.Panel.Bounds);
         _panels.DrawAll();
         DrawTeleportAsk();
+        _connection.Revive.Dialog.Draw(_character.Vip.Revives, _character.Bag.Gems, !OnWarMap);
         DrawPrompts();
         DrawChatOverlays();
         ItemInfoPopup.DrawLayer();
-        _connection.Revive.Dialog.Draw(_character.Vip.Revives, _character.Bag.Gems, !OnWarMap);
         _character.Notices.DrawBox();
         DrawPowerChangeLayer();
         DrawNoticeLayer();

@@ -77,7 +77,7 @@ public static class CanvasEvents
         pointer.Scroll = pointer.PressTarget?.Dragged == null ? Nearest(hit, node => node is ScrollNode) as ScrollNode : null;
         var field = Nearest(hit, node => node is InputNode) as InputNode;
         // The second half of a double click leaves the keyboard to what the first has opened.
-        if (field == null && !ClickSeries.GoesOn && (pointer.Hit != null || InputNode.AnyFocused)) Gui.LeaveKeyboard();
+        if (field == null && !ClickSeries.GoesOn && (InputNode.Focused is { } line ? Nearest(hit, node => node == line.Form) == null : pointer.Hit != null)) Gui.LeaveKeyboard();
         field?.PlaceCaret(pointer.Position, false);
         pointer.Field = field;
         pointer.PressTarget?.Pressed?.Invoke(PressOf(pointer));

@@ -29,9 +29,6 @@ public sealed class InputNode : Node
     /// <summary>True while any input field of any canvas is edited.</summary>
     public static bool AnyFocused => Focused != null;
 
-    /// <summary>It was edited until the press whose click is told now.</summary>
-    public bool WasLeft => Gui.WasLeft(_id);
-
     internal static InputNode? Focused => _edited is { Alive: true, ActiveInTree: true } line && Gui.KeyboardControl == line._id ? line : null;
 
     /// <summary>The part that shows the text; inset it to leave room for a frame.</summary>
@@ -51,6 +48,8 @@ public sealed class InputNode : Node
         }
     }
 
+    /// <summary>What the field belongs to: presses on it leave the keyboard where it is.</summary>
+    public Node? Form;
     /// <summary>Most UTF-16 units; 0 = any.</summary>
     public int Limit = 0;
     /// <summary>(text, position, character) → the character to insert, '\0' drops it.</summary>

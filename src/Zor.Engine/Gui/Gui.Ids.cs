@@ -12,6 +12,8 @@ public static partial class Gui
     /// <summary>The text control that was called last in the window.</summary>
     static int _lastField;
     static bool _keyboardSeen;
+    /// <summary>The keyboard was given to its field, and not only given back.</summary>
+    static bool _entered;
 
     /// <summary>The control that owns the press; 0 = none.</summary>
     public static int HotControl { get; set; }
@@ -20,7 +22,11 @@ public static partial class Gui
     public static int KeyboardControl
     {
         get => Listeners[^1].Field;
-        set => TurnTo(value == 0 ? Listeners[^1] : _now.Question ?? World, value);
+        set
+        {
+            _entered |= value != KeyboardControl;
+            TurnTo(value == 0 ? Listeners[^1] : _now.Question ?? World, value);
+        }
     }
 
     static void ChangeField(int before)
@@ -51,8 +57,8 @@ public static partial class Gui
         return _lastField;
     }
 
-    /// <summary>The text control that was called last in this window has the keyboard, or will have it again after a question.</summary>
-    public static bool InLastField => _lastField != 0 && _lastField == (_now.Question ?? World).Field;
+    /// <summary>The text control that was called last in this window has the keyboard.</summary>
+    public static bool InLastField => _lastField != 0 && _lastField == KeyboardControl;
 
     /// <summary>Names the next text control.</summary>
     public static void SetNextName(string name) => _nextName = name;

@@ -83,11 +83,8 @@ public static partial class Gui
         _left = left;
     }
 
-    /// <summary>Whoever goes on in the world doesn't come back to what he left.</summary>
+    /// <summary>Whoever goes on with something else doesn't come back to what he left.</summary>
     internal static void ForgetLeft() => _left = default;
-
-    /// <summary>The last press took the keyboard from this field.</summary>
-    internal static bool WasLeft(int field) => _left.Field == field;
 
     static void EndQuestions()
     {

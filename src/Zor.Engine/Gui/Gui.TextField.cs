@@ -16,13 +16,14 @@ public static partial class Gui
 
     /// <param name="place">Tells the fields of a window apart, so that the keyboard doesn't pass from one that is gone to one that came.</param>
     /// <param name="literal">Letters stay as they are typed: no input method composes others of them.</param>
-    public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null, bool literal = false,
-        [CallerMemberName] string place = "") => Field(rect, text, NoMask, literal, maxLength, style ?? Skin.TextField, place);
+    /// <param name="replaced">Whoever comes into the field finds its text selected: the first key replaces it.</param>
+    public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null, bool literal = false, bool replaced = false,
+        [CallerMemberName] string place = "") => Field(rect, text, NoMask, literal, replaced, maxLength, style ?? Skin.TextField, place);
 
     public static string PasswordField(Rect rect, string text, char mask = '*', int maxLength = int.MaxValue, GuiStyle? style = null)
-        => Field(rect, text, mask, true, maxLength, style ?? Skin.TextField, "secret");
+        => Field(rect, text, mask, true, false, maxLength, style ?? Skin.TextField, "secret");
 
-    static string Field(Rect rect, string text, char mask, bool literal, int maxLength, GuiStyle style, string place)
+    static string Field(Rect rect, string text, char mask, bool literal, bool replaced, int maxLength, GuiStyle style, string place)
     {
         text ??= "";
         var id = GetId(place, rect, focusable: true);
@@ -30,7 +31,8 @@ public static partial class Gui
         if (id == KeyboardControl)
         {
             Editor.Sync(text);
-            Device.Literal = literal;
+            if (replaced && _entered) Editor.SelectAll();
+            (Device.Literal, _entered) = (literal, false);
         }
 
         switch (e.Type)

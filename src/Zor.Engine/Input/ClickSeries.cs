@@ -61,7 +61,12 @@ public static class ClickSeries
         // The first finger arrives once more as the mouse.
         if (_handedAt == Clock.Unscaled && _place == screen) return;
         _count = earliest - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height ? _count + 1 : 1;
-        if (_count == 1) Owner = 0;
+        if (_count == 1)
+        {
+            Owner = 0;
+            Gui.ForgetLeft();
+        }
+
         (_earliestAt, _lastPressAt, _handedAt, _place) = (earliest, latest, Clock.Unscaled, screen);
     }
 

@@ -20,7 +20,7 @@ public sealed partial class BagPanel
     readonly List<string> _labels = [];
     readonly List<Act> _acts = [];
     int _menuSlot = -1, _danger = -1;
-    readonly FieldFocus _splitFocus = new("SplitInput") { Selects = true };
+    readonly FieldFocus _splitFocus = new("SplitInput");
     Asking _asking;
     int _splitCount;
     string _splitText = "", _splitRest = "", _menuTitle = "";

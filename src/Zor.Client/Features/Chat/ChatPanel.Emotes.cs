@@ -63,7 +63,6 @@ public sealed partial class ChatPanel
     void ToggleEmotes()
     {
         _emotesOpen = !_emotesOpen;
-        _wantsInput |= _input.WasLeft;
         _targetsOpen &= !_emotesOpen;
     }
 

@@ -48,7 +48,7 @@ public sealed partial class ChatPanel
         _target = UiControls.Button(parent, "Target", "", 12, ToggleTargets);
         _target.Label.Overflow = TextOverflow.Ellipsis;
         _input = UiControls.Input(parent, "Input", 14, ChatMessagePacket.MaxTypedLength, 10);
-        _input.Changed = text => _draft = text;
+        (_input.Form, _input.Changed) = (_root, text => _draft = text);
         _input.Submitted = _ =>
         {
             RequestSend();

@@ -59,7 +59,6 @@ public sealed partial class ChatPanel
     void OnTab(ChatChannel? channel)
     {
         (Filter, _jumpToBottom) = (channel, true);
-        _wantsInput |= _input.WasLeft;
         if (_log != null) MarkShownRead(_log);
         if (channel is { } one and not ChatChannel.System) SendChannel = one;
     }

@@ -3,7 +3,7 @@ namespace Zor.Client;
 /// <summary>The loudspeaker, whose lines the whole server sees.</summary>
 public sealed partial class ZorClient
 {
-    partial class CharacterScope
+    partial class ConnectionScope
     {
         public readonly SpeakerPrompt Speaker = new();
     }

@@ -5,7 +5,7 @@ namespace Zor.Client;
 /// <summary>Asks how many of some goods to use.</summary>
 public sealed class UseCountPrompt : IPrompt
 {
-    readonly FieldFocus _focus = new("UseCountInput") { Selects = true };
+    readonly FieldFocus _focus = new("UseCountInput");
     string _text = "1", _title = "";
     Request<int> _count;
 

@@ -33,9 +33,6 @@ public sealed partial class ShopPanel : IServicePanel
         public ItemDetailPacket? Detail { get; init; }
     }
 
-    /// <summary>It never asks for the keyboard: until the player presses the field, digits are hotkeys.</summary>
-    readonly FieldFocus _quantityFocus = new() { Selects = true };
-
     string _seller = "";
 
     readonly Wording<(string Seller, bool Exchange)> _title = new(told => told.Seller + (told.Exchange ? Loc.T(" — Đổi đồ") : Loc.T(" — Mua bán")));
@@ -210,7 +207,7 @@ public sealed partial class ShopPanel : IServicePanel
         Gui.Color = tint;
         if (!offer.Counted) return;
         Gui.Label(new Rect(row.Right - 100, row.Y + 7, 40, 22), Loc.T("SL"), PanelText.AnswerRight);
-        var typed = UiInput.Text(new Rect(row.Right - 56, row.Y + 2, 56, 24), _quantity, 3, _quantityFocus);
+        var typed = UiInput.Text(new Rect(row.Right - 56, row.Y + 2, 56, 24), _quantity, 3);
         if (typed != _quantity) (_quantity, _offer) = (typed, null);
     }
 

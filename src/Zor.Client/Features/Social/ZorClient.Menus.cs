@@ -89,7 +89,11 @@ public sealed partial class ZorClient
                 break;
             case SelfChoice.LeaveParty: SendPartyIntent(PartyAction.Leave); break;
             case SelfChoice.LogOut: ReturnToLogin(); break;
-            case SelfChoice.Giftcode: _connection.Giftcode.Open(); break;
+            case SelfChoice.Giftcode:
+                // It asks, too, and would do so under the question before.
+                CurrentPrompt()?.Close();
+                _connection.Giftcode.Open();
+                break;
             case SelfChoice.Settings: _character.Settings.Open(); break;
         }
     }

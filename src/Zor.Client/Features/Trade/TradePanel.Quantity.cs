@@ -7,7 +7,7 @@ public sealed partial class TradePanel
 {
     const float AskWidth = 320, AskHeight = 144, AskRow = 40;
 
-    readonly FieldFocus _askFocus = new("TradeCountInput") { Selects = true };
+    readonly FieldFocus _askFocus = new("TradeCountInput");
 
     /// <summary>-1 while nothing is asked.</summary>
     int _askSlot = -1, _askMost;

@@ -8,9 +8,6 @@ public sealed class FieldFocus
     /// <summary>The field to focus, until it has taken.</summary>
     string _wanted = "";
 
-    /// <summary>One of the fields had the keyboard in the last event.</summary>
-    bool _typed;
-
     public FieldFocus(params string[] order)
     {
         _order = order;
@@ -32,7 +29,7 @@ public sealed class FieldFocus
     {
         if (Gui.Current is not { } e) return;
         if (_order.Length > 0) Gui.SetNextName(_order[0]);
-        if (e is { Type: EventType.KeyDown, Key: Key.Tab } && _order.Length > 0)
+        if (e is { Type: EventType.KeyDown, Key: Key.Tab } && _order.Length > 1)
         {
             var at = Math.Max(0, Array.FindIndex(_order, Gui.IsFocused));
             var step = e.Modifiers.HasFlag(KeyModifiers.Shift) ? _order.Length - 1 : 1;
@@ -48,9 +45,6 @@ public sealed class FieldFocus
     /// <summary>Called after the fields.</summary>
     public void End()
     {
-        var typed = Gui.InLastField;
-        if (Selects && typed && !_typed && Gui.HearsKeys) Gui.FocusedEditor?.SelectAll();
-        _typed = typed;
         if (Gui.IsFocused(_wanted)) _wanted = "";
     }
 }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
@@ -10,6 +11,8 @@ namespace Zor.Client;
 public static class UiInput
 {
     const float BaseHeight = 32, BaseFont = 14, PadX = 10, PadY = 7, LeastScale = 0.5f;
+
+    static readonly SearchValues<char> NumberLetters = SearchValues.Create("0123456789.,");
 
     static float _scale = 1;
     static readonly Styles Usual = new(), Scaled = new();
@@ -99,10 +102,13 @@ public static class UiInput
 
     static string Text(Rect row, string? value, int maxLength, bool numeric, bool literal, FieldFocus? focus, string place)
     {
+        value ??= "";
         focus?.Begin();
+        // A word is gone on with, a number replaced.
+        var replaced = focus is { Selects: true } || numeric || !value.AsSpan().ContainsAnyExcept(NumberLetters);
         var text = UsesScreenKeyboard
-            ? KeyboardField.Draw(Fit(row), value ?? "", maxLength, Style.Field, numeric: numeric, place: place)
-            : Gui.TextField(Fit(row), value ?? "", maxLength, Style.Field, literal, place);
+            ? KeyboardField.Draw(Fit(row), value, maxLength, Style.Field, numeric: numeric, place: place)
+            : Gui.TextField(Fit(row), value, maxLength, Style.Field, literal, replaced, place);
         focus?.End();
         return text;
     }
