@@ -27,8 +27,6 @@ static unsafe class EventPump
     static readonly List<Input> Queue = [];
     /// <summary>How many of them wait since an earlier frame.</summary>
     static int _waiting;
-    /// <summary>Keys that an input method left to us while it composed. The word that they ended arrives after them, but comes first.</summary>
-    static readonly List<Input> LeftKeys = [];
     /// <summary>The word that was last taken from the input method before its time. Some methods send it once more when text is next composed.</summary>
     static string _settled = "";
     /// <summary>Movement with a button held; one drag stands for all of a frame.</summary>
@@ -53,14 +51,26 @@ static unsafe class EventPump
         // Typed in the moment in which a field without composition got the keyboard.
         if (Device.Literal) Settle();
         for (var i = _waiting; i < Queue.Count; i++) Queue[i] = Queue[i] with { After = Clock.Unscaled - Clock.UnscaledDelta, At = Clock.Unscaled };
+        if (!HearsUsedKeys && Queue.Count > 1) PutWordsFirst();
         var count = 0;
         while (count < Queue.Count && !MustWait(Queue[count])) Log.Try("Input", (Queue[count++], game), static step => Handle(step.Item1, step.game));
         Queue.RemoveRange(0, count);
-        PressLeftKeys();
         FlushDrag();
         DropOldPresses(Kind.Button);
         DropOldPresses(Kind.Finger);
         _waiting = Queue.Count;
+    }
+
+    /// <summary>
+    /// On Linux the keys that an input method has left to us since the last frame arrive ahead of the words that it has made since
+    /// then, though mostly it was such a key, Return, that ended them.
+    /// </summary>
+    static void PutWordsFirst()
+    {
+        if (Device.CompositionText.Length == 0 && !Queue.Exists(static input => input is { Kind: Kind.Composition, Text.Length: > 0 })) return;
+        var keys = Queue.FindAll(static input => input.Kind == Kind.Key);
+        Queue.RemoveAll(static input => input.Kind == Kind.Key);
+        Queue.AddRange(keys);
     }
 
     /// <summary>What follows a press, or a key that no field took, must find what the tick has made of it.</summary>
@@ -86,8 +96,7 @@ static unsafe class EventPump
         if (input.Kind != Kind.Motion) FlushDrag();
         switch (input.Kind)
         {
-            case Kind.Key when LeftKeys.Count > 0 || input.Down && Device.CompositionText.Length > 0:
-                if (!HearsUsedKeys) LeftKeys.Add(input);
+            case Kind.Key when HearsUsedKeys && input.Down && Device.CompositionText.Length > 0:
                 break;
             case Kind.Key:
                 Press(input);
@@ -96,7 +105,6 @@ static unsafe class EventPump
                 Device.Compose("", 0);
                 if (!Device.Composes || input.Text != _settled) Write(input.Text);
                 else _settled = "";
-                PressLeftKeys();
                 break;
             case Kind.Composition:
                 Device.Compose(input.Text, input.Caret);
@@ -162,12 +170,6 @@ static unsafe class EventPump
 
         if (Device.Composes) _settled = "";
         Keyboard.Press((Key)input.Code, input.Modifiers, input.Held || Clock.Unscaled - input.At > LongestWait);
-    }
-
-    static void PressLeftKeys()
-    {
-        foreach (var input in LeftKeys) Press(input);
-        LeftKeys.Clear();
     }
 
     static void MoveTo(Vector2 position)

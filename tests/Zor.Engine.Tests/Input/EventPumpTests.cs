@@ -26,6 +26,7 @@ public sealed class EventPumpTests
 
     static EventPump.Input Key(Key key) => new(EventPump.Kind.Key, (int)key, Down: true);
     static EventPump.Input Word(string composed) => new(EventPump.Kind.Composition, Text: composed, Caret: composed.Length);
+    static EventPump.Input Text(string text) => new(EventPump.Kind.Text, Text: text);
     static EventPump.Input Button(float x, float y, bool down) => new(EventPump.Kind.Button, 0, down, new Vector2(x, y));
 
     [Theory]
@@ -43,13 +44,35 @@ public sealed class EventPumpTests
         (EventPump.HearsUsedKeys, var before) = (hearsUsedKeys, EventPump.HearsUsedKeys);
 
         Arrive(new EventPump.Input(EventPump.Kind.Composition, Text: "Tiên"));
-        Arrive(Key(Engine.Key.Return), new EventPump.Input(EventPump.Kind.Text, Text: "Tiên"));
+        Arrive(Key(Engine.Key.Return), Text("Tiên"));
         script.Frame();
         Assert.Equal(("Cô Tiên", sentAtOnce, ""), (text, sent, Device.CompositionText));
         Arrive(Key(Engine.Key.Return));
         script.Frame();
         Assert.Equal("Cô Tiên", sent);
         EventPump.HearsUsedKeys = before;
+    }
+
+    /// <summary>The keys of a frame arrive ahead of the words that an input method made in it; without one each letter follows its key.</summary>
+    [Fact]
+    public void Return_sends_what_was_typed_before_it_in_a_slow_frame()
+    {
+        CanvasRoot canvas = new("Chat", 0);
+        InputNode field = new("field", canvas);
+        List<string> sent = [];
+        field.Submitted = text =>
+        {
+            sent.Add(text);
+            field.Text = "";
+            field.StartEditing();
+        };
+        field.StartEditing();
+        (EventPump.HearsUsedKeys, var before) = (false, EventPump.HearsUsedKeys);
+        Arrive(Key(Engine.Key.Return), Word("Cô"), Text("Cô "), Word(""), Word("Tiên"), Text("Tiên"), Word(""));
+        Arrive(Key(Engine.Key.A), Text("a"), Key(Engine.Key.Return), Key(Engine.Key.B), Text("b"), Word(""));
+        EventPump.HearsUsedKeys = before;
+        Assert.Equal(["Cô Tiên", "a"], sent);
+        canvas.Destroy();
     }
 
     [Fact]
@@ -72,14 +95,14 @@ public sealed class EventPumpTests
         Arrive(Button(20, 60, true), Word("a"), Button(20, 60, false));
         script.Frame();
         Assert.False(Device.Composes);
-        Arrive(new EventPump.Input(EventPump.Kind.Text, Text: "n"));
+        Arrive(Text("n"));
         script.Frame();
         Assert.Equal(("Cô Tiên", "an"), (name, secret));
 
         // Some methods send a word that was taken from them once more.
         Arrive(Button(200, 20, true), Button(200, 20, false));
         script.Frame();
-        Arrive(Word("n"), Button(200, 20, true), Button(200, 20, false), Word(""), new EventPump.Input(EventPump.Kind.Text, Text: "n"));
+        Arrive(Word("n"), Button(200, 20, true), Button(200, 20, false), Word(""), Text("n"));
         script.Frame();
         Assert.Equal("Cô Tiênn", name);
         Device.Composition = false;
@@ -97,7 +120,7 @@ public sealed class EventPumpTests
         CanvasRoot canvas = new("Chat", 0);
         InputNode field = new("field", canvas);
         field.StartEditing();
-        Arrive(Word("bạn"), Key(Engine.Key.Escape), new EventPump.Input(EventPump.Kind.Text, Text: "bạn"));
+        Arrive(Word("bạn"), Key(Engine.Key.Escape), Text("bạn"));
         CanvasEvents.Run(default);
         script.Frame();
         Assert.Equal(("bạn", "", false), (field.Text, heard, field.Editing));
@@ -142,7 +165,7 @@ public sealed class EventPumpTests
         foreach (var letter in "cco")
         {
             EventPump.Push(Key((Key)letter));
-            EventPump.Push(new EventPump.Input(EventPump.Kind.Text, Text: letter.ToString()));
+            EventPump.Push(Text(letter.ToString()));
         }
 
         Frame();
