@@ -16,7 +16,7 @@ public sealed partial class ChatPanel
 
     string _draft = "", _replyTo = "";
     bool _wantsInput;
-    Request<ChatMessagePacket> _send;
+    readonly Queue<ChatMessagePacket> _send = new();
 
     /// <summary>The core tells whether notices wait above the window.</summary>
     public bool NoticeShowing { get; set; }
@@ -29,12 +29,12 @@ public sealed partial class ChatPanel
     public void RequestSend()
     {
         if (!HasDraft) return;
-        _send.Ask(new ChatMessagePacket { Channel = SendChannel, Target = PrivateTarget, Text = _draft.Trim() });
+        _send.Enqueue(new ChatMessagePacket { Channel = SendChannel, Target = PrivateTarget, Text = _draft.Trim() });
         (_emotesOpen, _draft) = (false, "");
         _input.SetSilently("");
     }
 
-    public bool TakeDraft(out ChatMessagePacket line) => _send.Take(out line);
+    public bool TakeDraft(out ChatMessagePacket line) => _send.TryDequeue(out line);
 
     /// <summary>Puts a refused line back, unless something new was typed or the next one goes elsewhere.</summary>
     public void RestoreDraft(in ChatMessagePacket line)
