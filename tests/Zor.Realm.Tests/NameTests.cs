@@ -16,6 +16,9 @@ public sealed class NameTests : WorldTests
     [InlineData("Đàm Thị Нiền", RenameResult.InvalidName)] // A Russian one.
     [InlineData("Đàm Th\u0323ị Hiền", RenameResult.InvalidName)] // No Vietnamese h has a dot.
     [InlineData("\u3164\u3164\u3164\u3164\u3164", RenameResult.InvalidName)]
+    [InlineData("Đàm Thị Hlền", RenameResult.NameTaken)] // With a small L.
+    [InlineData("Thợ Rèn Thiết Tâm", RenameResult.NameTaken)] // A smith.
+    [InlineData("Cổ Mộ Vương", RenameResult.NameTaken)] // A boss.
     public void NobodyCanLookLikeSomebodyElse(string name, RenameResult result)
     {
         var (player, other) = (Enter(NewCharacter()), Enter(NewCharacter()));

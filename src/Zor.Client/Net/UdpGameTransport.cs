@@ -21,7 +21,7 @@ public sealed class UdpGameTransport : IGameTransport
     /// <summary>What is left of a burst waits for the next poll, so that entering a map doesn't stop the picture.</summary>
     const double PollMilliseconds = 20;
 
-    /// <summary>It takes two or three, but on a busy machine many more.</summary>
+    /// <summary>It takes a few, but on a busy machine or a long way many more.</summary>
     const double FlushMilliseconds = 500;
 
     /// <summary>Of a burst, so many datagrams are confirmed at a time: the server holds back whatever follows 64 unconfirmed ones.</summary>
@@ -40,6 +40,7 @@ public sealed class UdpGameTransport : IGameTransport
     volatile NetPeer? _peer;
     PacketCrypto? _crypto;
     int _reliableReceived;
+    int _unconfirmed;
     bool _ended;
     bool _complainedOfSize;
     long _bytesReceived;
@@ -51,10 +52,12 @@ public sealed class UdpGameTransport : IGameTransport
         listener.PeerConnectedEvent += HandlePeerConnected;
         listener.PeerDisconnectedEvent += HandlePeerDisconnected;
         listener.NetworkReceiveEvent += HandleDatagram;
+        listener.DeliveryEvent += (_, _) => Interlocked.Decrement(ref _unconfirmed);
         _manager = new NetManager(listener)
         {
             AutoRecycle = false,
             UnsyncedEvents = true,
+            UnsyncedDeliveryEvent = true,
             // What is sent, a burst that comes in and each poll bring an update at once. The rest may wait, so that a minimised
             // game lets the processor sleep.
             UpdateTime = 200,
@@ -159,16 +162,13 @@ public sealed class UdpGameTransport : IGameTransport
 
     public void Flush()
     {
-        if (_peer is not { } peer) return;
-        // A connection that ends drops what the library's thread hasn't sent yet.
+        // A connection that ends drops what the library's thread hasn't sent yet, and only the server's answer tells that it has.
         var start = Stopwatch.GetTimestamp();
-        do
+        while (IsConnected && Volatile.Read(ref _unconfirmed) > 0 && Stopwatch.GetElapsedTime(start).TotalMilliseconds < FlushMilliseconds)
         {
             _manager.TriggerUpdate();
             Thread.Sleep(1);
         }
-        while (peer.GetPacketsCountInReliableQueue(0, ordered: true) > 0
-            && Stopwatch.GetElapsedTime(start).TotalMilliseconds < FlushMilliseconds);
     }
 
     public void Disconnect()
@@ -212,7 +212,13 @@ public sealed class UdpGameTransport : IGameTransport
     {
         var peer = _peer;
         if (peer == null) return;
-        peer.Send(bytes, 0, delivery);
+        if (delivery == DeliveryMethod.Unreliable) peer.Send(bytes, 0, delivery);
+        else
+        {
+            peer.SendWithDeliveryEvent(bytes, 0, delivery, this);
+            Interlocked.Increment(ref _unconfirmed);
+        }
+
         Interlocked.Add(ref _bytesSent, bytes.Length);
         _manager.TriggerUpdate();
     }

@@ -21,6 +21,8 @@ public sealed class TextNode(string name, Node? parent = null) : Graphic(name, p
     public FontStyle Style;
     public TextAnchor Alignment = TextAnchor.UpperLeft;
     public bool Wrap, Rich;
+    /// <summary>How far the lines of rich text are moved in that follow the first.</summary>
+    public float Indent;
     public TextOverflow Overflow;
     public Border Insets;
     public Outline? Outline;
@@ -69,7 +71,7 @@ public sealed class TextNode(string name, Node? parent = null) : Graphic(name, p
         LayoutKey key = new(text, Font, Style, Size, width);
         if (_rich is { } known && known.Key == key) return known.Layout;
         var parsed = RichText.Parse(text, Sprites);
-        var layout = TextLayout.Create(parsed.Plain, parsed.Marks, Font, Style, Size, width);
+        var layout = TextLayout.Create(parsed.Plain, parsed.Marks, Font, Style, Size, width, Indent);
         _rich = (key, parsed, layout);
         return layout;
     }

@@ -46,11 +46,11 @@ public sealed class TextLayout
     Placed[] _faces = [], _rims = [];
     (float Scale, float Grow, float Rim, int Generation) _rendered;
 
-    TextLayout(string text, TextMarks? marks, Font font, FontStyle style, float size, float width)
+    TextLayout(string text, TextMarks? marks, Font font, FontStyle style, float size, float width, float indent = 0)
     {
         (Text, _marks, _font, _style, FontSize) = (text, marks, font, style, size);
         _carets = new float[text.Length + 1];
-        new Breaker(this, width).Run();
+        new Breaker(this, width, indent).Run();
         foreach (var line in _lines) Size = Vector2.Max(Size, new Vector2(line.Width, 0));
         Size = new Vector2(Size.X, _lines.Count * LineHeight);
     }
@@ -84,8 +84,9 @@ public sealed class TextLayout
     }
 
     /// <summary>A layout with colours and pictures, which the caller keeps. The text must be composed (NFC) already.</summary>
-    public static TextLayout Create(string text, TextMarks marks, Font? font, FontStyle style, float size, float width = float.PositiveInfinity)
-        => new(text, marks, font ?? Font.Default, style, size, width);
+    /// <param name="indent">How far all lines but the first are moved in.</param>
+    public static TextLayout Create(string text, TextMarks marks, Font? font, FontStyle style, float size, float width = float.PositiveInfinity, float indent = 0)
+        => new(text, marks, font ?? Font.Default, style, size, width, indent);
 
     /// <summary>One line cut to a width, with "…" at its end when something is missing.</summary>
     public static string Shorten(string text, float width, Font? font = null, FontStyle style = FontStyle.Normal, float size = 0)
@@ -263,7 +264,7 @@ public sealed class TextLayout
     float SpriteWidth(Sprite sprite) => LineHeight * sprite.Region.Width / sprite.Region.Height;
 
     /// <summary>Breaks the text after blanks, between Chinese characters, and inside words that are longer than a line.</summary>
-    ref struct Breaker(TextLayout layout, float width)
+    ref struct Breaker(TextLayout layout, float width, float indent)
     {
         // Chinese marks that begin no line, and those that end none.
         const string NotFirst = "、。，．：；！？）」』】〉》〕", NotLast = "（「『【〈《〔";
@@ -325,9 +326,10 @@ public sealed class TextLayout
 
         void Wrap(int index)
         {
-            if (_breakAt <= _lineStart) AllowBreak(index);
+            // A word gains no room below one that is shorter than the indent.
+            if (_breakAt <= _lineStart || _breakWidth < indent) AllowBreak(index);
             int from = _breakAt, glyph = _breakGlyph;
-            float shift = from < index ? layout._carets[from] : _x, ink = _inkWidth, end = _x;
+            float shift = (from < index ? layout._carets[from] : _x) - indent, ink = _inkWidth, end = _x;
             EndLine(from, glyph, _breakWidth, from);
             // What stood after the break moves to the start of the new line.
             for (var i = from; i < index; i++) layout._carets[i] -= shift;
@@ -339,7 +341,7 @@ public sealed class TextLayout
         {
             layout._lines.Add(new TextLine(_lineStart, end, lineWidth));
             layout._glyphEnds.Add(glyphEnd);
-            (_lineStart, _breakAt, _x, _inkWidth, _previousCode) = (nextStart, nextStart, 0, 0, 0);
+            (_lineStart, _breakAt, _x, _inkWidth, _previousCode) = (nextStart, nextStart, indent, 0, 0);
         }
 
         static bool IsChinese(int code) => code is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x40000;

@@ -19,7 +19,7 @@ static class CharacterEndpoints
             var name = CharacterNameRules.Normalize(body.Name);
             var sex = SexNames.Parse(body.SexKey);
             var problem = !CharacterNameRules.IsValid(name) || !CharacterNameRules.IsLegible(name) ? "invalid_name"
-                : !realm.Content.Filter.IsCleanName(name) ? "name_taken"
+                : !realm.Content.AllowsName(name) ? "name_taken"
                 : !roles.Factions.TryByKey(body.FactionKey, out _) ? "unknown_faction"
                 : !roles.BaseClasses.TryByKey(body.BaseClassKey, out var baseClass) || baseClass.Hidden ? "unknown_base_class"
                 : !SexNames.IsValid(sex) ? "unknown_sex"

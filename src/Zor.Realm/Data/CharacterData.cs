@@ -131,8 +131,11 @@ sealed class CharacterData : IRecord
     /// <summary>The round that the character is in.</summary>
     public Quiz? Quiz { get; set; }
 
-    /// <summary>Whether the character had that name until lately.</summary>
-    public bool Keeps(string name) => OldNames.Any(old => CharacterNameRules.Same(old.Key, name) && DateTime.UtcNow - old.Value < TimeSpan.FromDays(DaysKept));
+    /// <summary>Those that the character had until lately.</summary>
+    [JsonIgnore]
+    public IEnumerable<string> NamesKept => OldNames.Where(static old => DateTime.UtcNow - old.Value < TimeSpan.FromDays(DaysKept)).Select(static old => old.Key);
+
+    public bool Keeps(string name) => NamesKept.Any(old => CharacterNameRules.Same(old, name));
 }
 
 sealed record EnemyRecord(string Name, int Level, int Kills, long LastKilledUnix);

@@ -21,9 +21,16 @@ sealed class CharacterStore(RealmDatabase database) : RecordTable<CharacterData>
     }
 
     /// <summary>Who has changed the name may go back to the old one for a while, and nobody else may have it.</summary>
-    public bool IsReserved(string name, CharacterData self) => Read(each => each != self && each.Keeps(name)).Contains(true);
+    public bool IsReserved(string name, CharacterData self) =>
+        Read(each => each != self && each.NamesKept.Any(old => CharacterNameRules.LookAlike(old, name))).Contains(true);
 
-    public bool IsTaken(string name, CharacterData self) => ByName(name) is { } other && other != self;
+    /// <summary>Also by somebody whose name only looks the same.</summary>
+    public bool IsTaken(string name, CharacterData self)
+    {
+        return Residents.Exists(IsOther) || Read(IsOther).Contains(true) || IsReserved(name, self);
+
+        bool IsOther(CharacterData character) => character != self && CharacterNameRules.LookAlike(character.Name, name);
+    }
 
     /// <summary>Null, or the code of why there can be no such character.</summary>
     public string? TryAdd(CharacterData character)

@@ -70,6 +70,8 @@ sealed class GuildStore
     /// <summary>Expects a tidy name; those of old guilds may not be.</summary>
     public Guild? Named(string name) => All.Find(guild => CharacterNameRules.Same(TypedText.Tidy(guild.Name), name));
 
+    public bool IsTaken(string name) => All.Exists(guild => CharacterNameRules.LookAlike(TypedText.Tidy(guild.Name), name));
+
     public void Rename(string member, string name)
     {
         if (Of(member)?.Member(member) is { } self) self.Name = name;

@@ -68,6 +68,11 @@ sealed class RealmContent
     public QuestExperience QuestExperience { get; }
     public ChatFilter Filter { get; }
 
+    /// <summary>Whether players may use a name: a decent one that looks like that of no NPC, boss or leader of monsters.</summary>
+    public bool AllowsName(string name) => Filter.IsCleanName(name)
+        && !Npcs.All.Any(npc => CharacterNameRules.LookAlike(npc.DisplayName, name))
+        && !Monsters.All.Any(monster => (monster.IsBoss || monster.IsLeader) && CharacterNameRules.LookAlike(monster.DisplayName, name));
+
     /// <summary>New items by the key of any catalog; equipment may come with drilled holes.</summary>
     public ItemStack Make(string key, int count = 1, sbyte[]? holes = null)
     {

@@ -124,7 +124,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         var refusal = player.Guild != null ? GuildRejection.AlreadyInGuild
             : player.Level < GuildRules.LevelToCreate ? GuildRejection.LevelTooLow
             : name.Length is < GuildRules.MinNameLength or > GuildRules.MaxNameLength ? GuildRejection.NameInvalid
-            : Guilds.Named(name) != null || !World.Content.Filter.IsCleanName(name) ? GuildRejection.NameTaken
+            : Guilds.IsTaken(name) || !World.Content.AllowsName(name) ? GuildRejection.NameTaken
             : GuildRejection.None;
         if (refusal != GuildRejection.None) return refusal;
         if (!CharacterNameRules.IsLegible(name))

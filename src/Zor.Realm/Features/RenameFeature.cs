@@ -12,7 +12,7 @@ sealed class RenameFeature(GameWorld world) : Feature(world)
     {
         var result = !CharacterNameRules.IsValid(name) || !CharacterNameRules.IsLegible(name) ? RenameResult.InvalidName
             : name == player.Name ? RenameResult.SameName
-            : !World.Content.Filter.IsCleanName(name) ? RenameResult.NameTaken
+            : !World.Content.AllowsName(name) ? RenameResult.NameTaken
             : World.Characters.IsReserved(name, player.Data) ? RenameResult.NameReserved
             : World.Characters.IsTaken(name, player.Data) ? RenameResult.NameTaken
             : player.Trade != null || player.Duel != null ? RenameResult.Busy

@@ -15,6 +15,11 @@ public static class CharacterNameRules
     /// <summary>Nobody may be called like somebody else in other letters only.</summary>
     public static bool Same(string? one, string? other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>Nor so that it only looks the same: the game writes a capital I like a small l, and one and zero almost like l and O.</summary>
+    public static bool LookAlike(string one, string other) => Shape(one) == Shape(other);
+
+    static string Shape(string name) => name.ToLowerInvariant().Replace('i', 'l').Replace('1', 'l').Replace('0', 'o');
+
     /// <summary>Expects a normalised name.</summary>
     public static bool IsValid(string? name) =>
         name is { Length: >= MinLength and <= MaxLength } && Encoding.UTF8.GetByteCount(name) <= MaxBytes && AreWords(name);

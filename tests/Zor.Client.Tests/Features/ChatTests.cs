@@ -37,6 +37,16 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("<color=#00FF00>" + markup + "</color>", ChatRichText.Build(typed, "00FF00", -1, "FF0000"));
 
     [Fact]
+    public void Words_that_wrap_do_not_stand_where_lines_begin()
+    {
+        _log.Add(ChatChannel.Zone, "Lan", "", string.Concat(Enumerable.Repeat("[Khu] Hung: chào ", 9)));
+        Tick();
+        var letters = ((ScrollNode)_canvas.Find("Chat")!.Find("Log")!).Content.Children.OfType<TextNode>().Single().Info.Characters;
+        Assert.True(letters[^1].Line > 0);
+        Assert.All(letters.Where(letter => letter.Line > 0), letter => Assert.True(letter.Box.X > letters[2].Box.X));
+    }
+
+    [Fact]
     public void Each_tab_shows_and_counts_its_own_lines()
     {
         foreach (var (channel, sender, target) in new[]

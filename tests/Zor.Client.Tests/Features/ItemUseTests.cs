@@ -85,6 +85,21 @@ public sealed class ItemUseTests : ClientTest
         Assert.Equal(("📢 Lan: câu 25", ""), (heard[39], heard[40]));
     }
 
+    [Fact]
+    public void Who_speaks_is_read_to_the_end_of_a_long_line()
+    {
+        var root = new Node("root");
+        var banner = new SpeakerBanner(root);
+        banner.Say("Lan", string.Concat(Enumerable.Repeat("câu dài ", 25)) + "📢 Hùng: câu khác");
+        var band = root.Find("SpeakerBanner")!;
+        var (name, text) = (band.Find("Name")!, band.Find("Window")!.Find("Text")!);
+        banner.Tick(true, 100);
+        var (stands, runs) = (name.CanvasRect, text.CanvasRect);
+        banner.Tick(true, 107);
+        Assert.Equal(stands, name.CanvasRect);
+        Assert.True(text.CanvasRect.X < runs.X - 500);
+    }
+
     static ref SlotView[] Bag(ZorClient client) => ref client.Character.Bag.Slots;
     static int AskedSlot(ZorClient client) => client.Connection.UseCount.Slot;
     static bool Speaking(ZorClient client) => client.Connection.Speaker.Visible;

@@ -36,6 +36,18 @@ public class TextLayoutTests
         Assert.All(small.Lines, line => Assert.True(line.Width <= 130));
     }
 
+    [Theory]
+    [InlineData("một hai ba bốn năm")]
+    [InlineData("中文字中文字中文字")]
+    [InlineData("à nghiêngngả")]
+    public void Lines_that_follow_the_first_are_moved_in(string text)
+    {
+        var layout = TextLayout.Create(text, new TextMarks(text.Length), null, FontStyle.Normal, 20, width: 90, indent: 30);
+        Assert.InRange(layout.Lines.Count, 2, 5);
+        Assert.All(layout.Lines, (line, i) => Assert.Equal(i == 0 ? 0 : 30, layout.CaretX(line.Start)));
+        Assert.All(layout.Lines, line => Assert.InRange(line.Width, 1, 90));
+    }
+
     [Fact]
     public void Decomposed_letters_are_composed()
         => Assert.Equal(TextLayout.Get("Tiếng Việt").Size, TextLayout.Get("Tiếng Việt".Normalize(NormalizationForm.FormD)).Size);

@@ -5,6 +5,9 @@ public sealed partial class ChatPanel
 {
     const float ItemRowHeight = 26, BadgeSize = 20;
 
+    /// <summary>What wraps is moved in, or it could be worded like the beginning of somebody else's line.</summary>
+    const float WrapIndent = 20;
+
     readonly List<ChatLog.Line> _shown = [];
     readonly List<Row> _rows = [];
 
@@ -102,7 +105,7 @@ public sealed partial class ChatPanel
         public Row(Node parent, Action<int> clicked)
         {
             Text = UiText.Make(parent, "Row", 14, Color.White, TextAnchor.UpperLeft);
-            (Text.Wrap, Text.Rich, Text.Sprites) = (true, true, UiText.Emotes);
+            (Text.Wrap, Text.Indent, Text.Rich, Text.Sprites) = (true, WrapIndent, true, UiText.Emotes);
             _click = new UiClick(Text) { Clicked = clicked };
             _badge = UiText.Make(Text, "Vip", 14, Color.White);
             _badge.Text = "V";

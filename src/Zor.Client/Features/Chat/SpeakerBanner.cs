@@ -9,23 +9,17 @@ public sealed class SpeakerBanner
 
     static readonly string TextColor = ChatPanel.Hex(HudPaint.SkinText * new Color(1, 0.65f, 0.25f));
 
-    readonly Queue<string> _waiting = [];
+    readonly Queue<(string Name, string Text)> _waiting = [];
     readonly ImageNode _plate;
-    readonly TextNode _text;
+    readonly Node _window;
+    readonly TextNode _name, _text;
     double _until;
 
     public SpeakerBanner(Node parent)
     {
         _plate = new ImageNode("SpeakerBanner", parent) { Color = Color.Black.WithAlpha(0.6f), Masks = true, ClickTarget = true, Active = false };
-        _text = new TextNode("Line", _plate)
-        {
-            Size = TextSize,
-            Style = FontStyle.Bold,
-            Alignment = TextAnchor.MiddleLeft,
-            Overflow = TextOverflow.Overflow,
-            Rich = true,
-            Sprites = UiText.Emotes,
-        };
+        _window = new Node("Window", _plate) { Masks = true };
+        (_name, _text) = (Words("Name", _plate), Words("Text", _window));
     }
 
     /// <summary>The line that is shown; empty when there is none.</summary>
@@ -38,22 +32,26 @@ public sealed class SpeakerBanner
     public void Say(string sender, string text)
     {
         if (_waiting.Count == MostWaiting) _waiting.Dequeue();
-        _waiting.Enqueue("📢 " + sender + ": " + text.ReplaceLineEndings(" "));
+        _waiting.Enqueue(("📢 " + sender + ": ", text.ReplaceLineEndings(" ")));
     }
 
     public void Tick(bool visible, double now)
     {
         if (visible && now >= _until)
         {
-            Line = _waiting.TryDequeue(out var next) ? next : "";
-            if (Line.Length > 0) (_until, _text.Text) = (now + LineSeconds, ChatRichText.Build(Line, TextColor));
+            var (name, text) = _waiting.TryDequeue(out var next) ? next : ("", "");
+            Line = name + text;
+            if (Line.Length > 0) (_until, _name.Text, _text.Text) = (now + LineSeconds, ChatRichText.Build(name, TextColor), ChatRichText.Build(text, TextColor));
         }
 
         _plate.Active = visible && Line.Length > 0;
         if (_plate.Active) Place(Math.Clamp(1 - (_until - now) / LineSeconds, 0, 1));
     }
 
-    /// <summary>A line that is too long moves to the left until its end has been seen.</summary>
+    /// <summary>
+    /// Words that are too long move to the left until their end has been seen. The name stays, or they could end like a line of
+    /// somebody else.
+    /// </summary>
     void Place(double passed)
     {
         var safe = HudLayout.Safe;
@@ -61,8 +59,21 @@ public sealed class SpeakerBanner
         var left = safe.Center.X - width / 2;
         if (Edge - left > LeastWidth) width = Math.Min(width, Edge - left);
         UiPlace.At(_plate, new Rect(left, safe.Y + Top, width, Height));
-        var length = _text.PreferredWidth(_text.Text);
-        var way = length > width - 2 * Pad ? (length - width + 4 * Pad) * (float)passed : 0;
-        UiPlace.At(_text, new Rect(Pad - way, 0, Math.Max(width, length + 20), Height));
+        var (name, length) = (_name.PreferredWidth(_name.Text), _text.PreferredWidth(_text.Text));
+        UiPlace.At(_name, new Rect(Pad, 0, name, Height));
+        UiPlace.At(_window, new Rect(Pad + name, 0, width - Pad - name, Height));
+        var room = width - name - 2 * Pad;
+        var way = length > room ? (length - room + 2 * Pad) * (float)passed : 0;
+        UiPlace.At(_text, new Rect(-way, 0, length, Height));
     }
+
+    static TextNode Words(string name, Node parent) => new(name, parent)
+    {
+        Size = TextSize,
+        Style = FontStyle.Bold,
+        Alignment = TextAnchor.MiddleLeft,
+        Overflow = TextOverflow.Overflow,
+        Rich = true,
+        Sprites = UiText.Emotes,
+    };
 }
