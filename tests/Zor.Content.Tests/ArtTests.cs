@@ -110,7 +110,9 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
         }
     }
 
-    /// <summary>Who is sent from one place of a map to another doesn't run into a gate that happens to lie between.</summary>
+    /// <summary>
+    /// Who is sent from one place of a map to another doesn't run into a gate that happens to lie between, not even from right beside it.
+    /// </summary>
     [Fact]
     public void No_way_leads_through_a_gate_by_chance()
     {
@@ -119,12 +121,15 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
         var arrivals = maps.All.SelectMany(map => map.Gates).ToLookup(gate => gate.ToMapKey, gate => (gate.ToX, gate.ToY));
         foreach (var map in maps.All)
         {
-            var grid = MapGrid.From(LayoutOf(map));
-            foreach (var (x, y) in arrivals[map.Key].Concat(places[map.Key]).Distinct())
+            map.AttachGrid(MapGrid.From(LayoutOf(map)));
+            var beside = from gate in map.Gates
+                         from side in new[] { (X: 1, Y: 0), (X: -1, Y: 0), (X: 0, Y: 1), (X: 0, Y: -1) }
+                         select (X: gate.X + side.X * (gate.Radius + 0.3), Y: gate.Y + side.Y * (gate.Radius + 0.3));
+            foreach (var (x, y) in arrivals[map.Key].Concat(places[map.Key]).Concat(beside.Where(IsOpen)).Distinct())
                 foreach (var (toX, toY) in map.Gates.Select(gate => (gate.X, gate.Y)).Concat(places[map.Key]).Distinct())
                 {
                     var (fromX, fromY) = ((float)x, (float)y);
-                    foreach (var (cornerX, cornerY) in grid.FindPath(fromX, fromY, (float)toX, (float)toY, 40000))
+                    foreach (var (cornerX, cornerY) in map.FindPath(fromX, fromY, (float)toX, (float)toY, 40000))
                     {
                         for (var part = 0f; part <= 1; part += 0.02f)
                         {
@@ -135,6 +140,8 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
                         (fromX, fromY) = (cornerX, cornerY);
                     }
                 }
+
+            bool IsOpen((double X, double Y) spot) => map.Grid!.IsWalkable((float)spot.X, (float)spot.Y) && map.GateAt(spot.X, spot.Y) == null;
         }
     }
 

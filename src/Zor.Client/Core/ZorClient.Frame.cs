@@ -122,6 +122,7 @@ public sealed partial class ZorClient
         if (me is { IsAlive: false })
         {
             CommandMove(null);
+            if (ZorInput.PointerDown) TakePress();
             return;
         }
 

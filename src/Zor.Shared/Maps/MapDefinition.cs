@@ -59,6 +59,20 @@ public sealed class MapDefinition(
         return null;
     }
 
+    /// <summary>The way on foot; it goes round gates in which it neither begins nor ends. Without a grid it is straight.</summary>
+    public List<(float X, float Y)> FindPath(float fromX, float fromY, float toX, float toY, int maxExpanded) =>
+        Grid?.FindPath(
+            fromX, fromY, toX, toY, maxExpanded, [.. gates.Where(gate => !gate.Contains(fromX, fromY) && !gate.Contains(toX, toY))])
+        ?? [(toX, toY)];
+
+    /// <summary>Whether a straight way leads through a gate in which it neither begins nor ends.</summary>
+    public bool HasGateBetween(float ax, float ay, float bx, float by)
+    {
+        for (var i = 0; i < gates.Count; i++)
+            if (gates[i].IsCrossedBy(ax, ay, bx, by) && !gates[i].Contains(ax, ay) && !gates[i].Contains(bx, by)) return true;
+        return false;
+    }
+
     public void AttachGrid(MapGrid grid) => Grid = grid;
 
     public override string ToString() => key;

@@ -4,6 +4,9 @@ namespace Zor.Shared;
 public sealed class MapGate(
     string key, string displayName, double x, double y, double radius, string toMapKey, int needLevel)
 {
+    /// <summary>Places travel rounded, so whoever just misses the gate may be taken for standing in it.</summary>
+    const double Slack = 0.02;
+
     public string Key => key;
     public string DisplayName => displayName;
     public double X => x;
@@ -24,6 +27,15 @@ public sealed class MapGate(
     public string RequiresClear { get; internal set; } = "";
 
     public bool Contains(double atX, double atY) => (atX - x) * (atX - x) + (atY - y) * (atY - y) <= radius * radius;
+
+    /// <summary>Whether a straight way leads through.</summary>
+    public bool IsCrossedBy(float ax, float ay, float bx, float by)
+    {
+        double dx = bx - ax, dy = by - ay;
+        var along = Math.Clamp(((x - ax) * dx + (y - ay) * dy) / Math.Max(dx * dx + dy * dy, 1e-9), 0, 1);
+        var (offX, offY) = (ax + dx * along - x, ay + dy * along - y);
+        return offX * offX + offY * offY <= (radius + Slack) * (radius + Slack);
+    }
 
     public void SetArrival(double arrivalX, double arrivalY)
     {

@@ -17,6 +17,9 @@ public sealed class MapGrid
     const int Stride = 6;
     const int RegionReach = 2;
 
+    /// <summary>Any way round is cheaper.</summary>
+    const float GateCost = 1000;
+
     readonly bool[] _blocked;
     int[]? _regions;
 
@@ -116,22 +119,22 @@ public sealed class MapGrid
     /// The waypoints to the target, without the start. When the target cannot be reached within
     /// <paramref name="maxExpanded"/> cells the path leads to the nearest cell found, and may be empty.
     /// </summary>
-    public List<(float X, float Y)> FindPath(float fromX, float fromY, float toX, float toY, int maxExpanded)
+    /// <param name="avoided">Gates that the path leads through only when there is no way round.</param>
+    public List<(float X, float Y)> FindPath(
+        float fromX, float fromY, float toX, float toY, int maxExpanded, ReadOnlySpan<MapGate> avoided = default)
     {
         var targetWalkable = IsWalkable(toX, toY);
-        if (targetWalkable && LineWalkable(fromX, fromY, toX, toY)) return Straight(new(1), fromX, fromY, toX, toY);
-        int startX = Clamp((int)fromX, Width), startY = Clamp((int)fromY, Height);
-        int goalX = Clamp((int)toX, Width), goalY = Clamp((int)toY, Height);
-        if (!CellFree(startX, startY)) return Straight(new(1), fromX, fromY, toX, toY);
+        if (targetWalkable && LineOpen(fromX, fromY, toX, toY, avoided)) return Straight(new(1), fromX, fromY, toX, toY);
+        int start = CellAt(fromX, fromY), goal = CellAt(toX, toY);
+        if (!CellFree(start % Width, start / Width)) return Straight(new(1), fromX, fromY, toX, toY);
 
-        int start = startX + startY * Width, goal = goalX + goalY * Width;
         var search = PathSearch.Begin(Width * Height);
-        var best = Search(search, start, goal, maxExpanded);
+        var best = Search(search, (fromX, fromY), (toX, toY), maxExpanded, avoided);
 
         var points = search.Points;
         points.Clear();
         for (var cell = best; cell != start; cell = search.ParentOf(cell))
-            points.Add((cell % Width + 0.5f, cell / Width + 0.5f));
+            points.Add(Centre(cell));
         points.Reverse();
         if (best == goal && targetWalkable)
         {
@@ -139,13 +142,14 @@ public sealed class MapGrid
             else points.Add((toX, toY));
         }
 
-        return PullString(points, fromX, fromY);
+        return PullString(points, fromX, fromY, avoided);
     }
 
     /// <summary>A* over the cells; answers the goal, or the cell taken that lies nearest to it.</summary>
-    int Search(PathSearch search, int start, int goal, int maxExpanded)
+    int Search(
+        PathSearch search, (float X, float Y) from, (float X, float Y) to, int maxExpanded, ReadOnlySpan<MapGate> avoided)
     {
-        int goalX = goal % Width, goalY = goal / Width;
+        int start = CellAt(from.X, from.Y), goal = CellAt(to.X, to.Y), goalX = goal % Width, goalY = goal / Width;
         var best = start;
         var bestDistance = Heuristic(start % Width, start / Width, goalX, goalY);
         search.Open(start, -1, 0, bestDistance);
@@ -158,12 +162,14 @@ public sealed class MapGrid
             if (cell == goal) return goal;
 
             var cost = search.CostOf(cell);
+            var at = cell == start ? from : Centre(cell);
             for (var dx = -1; dx <= 1; dx++)
                 for (var dy = -1; dy <= 1; dy++)
                 {
                     if ((dx == 0 && dy == 0) || !CanStep(cx, cy, dx, dy)) continue;
                     var next = cell + dx + dy * Width;
                     var nextCost = cost + (dx != 0 && dy != 0 ? DiagonalCost : 1);
+                    if (avoided.Length > 0 && Crosses(avoided, at, next == goal ? to : Centre(next))) nextCost += GateCost;
                     if (nextCost < search.CostOf(next))
                         search.Open(next, cell, nextCost, nextCost + Heuristic(cx + dx, cy + dy, goalX, goalY));
                 }
@@ -177,14 +183,24 @@ public sealed class MapGrid
         CellFree(cx + dx, cy + dy)
         && (dx == 0 || dy == 0 || (CellFree(cx + dx, cy) && CellFree(cx, cy + dy)));
 
+    bool LineOpen(float ax, float ay, float bx, float by, ReadOnlySpan<MapGate> avoided) =>
+        LineWalkable(ax, ay, bx, by) && !Crosses(avoided, (ax, ay), (bx, by));
+
+    static bool Crosses(ReadOnlySpan<MapGate> gates, (float X, float Y) from, (float X, float Y) to)
+    {
+        foreach (var gate in gates)
+            if (gate.IsCrossedBy(from.X, from.Y, to.X, to.Y)) return true;
+        return false;
+    }
+
     /// <summary>Keeps of the cell path only the points where it has to turn.</summary>
-    List<(float X, float Y)> PullString(List<(float X, float Y)> points, float x, float y)
+    List<(float X, float Y)> PullString(List<(float X, float Y)> points, float x, float y, ReadOnlySpan<MapGate> avoided)
     {
         var kept = 0;
         for (var i = 0; i < points.Count;)
         {
             var j = points.Count - 1;
-            while (j > i && !LineWalkable(x, y, points[j].X, points[j].Y)) j--;
+            while (j > i && !LineOpen(x, y, points[j].X, points[j].Y, avoided)) j--;
             (x, y) = points[j];
             points[kept++] = (x, y); // kept never passes i, so no point is overwritten before it is read
             i = j + 1;
@@ -213,6 +229,10 @@ public sealed class MapGrid
         var region = RegionOf(ax, ay);
         return region != 0 && region == RegionOf(bx, by);
     }
+
+    int CellAt(float x, float y) => Clamp((int)x, Width) + Clamp((int)y, Height) * Width;
+
+    (float X, float Y) Centre(int cell) => (cell % Width + 0.5f, cell / Width + 0.5f);
 
     int[] LabelRegions()
     {

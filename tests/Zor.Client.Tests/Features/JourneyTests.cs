@@ -48,6 +48,32 @@ public sealed class JourneyTests : ClientTest
     }
 
     [Fact]
+    public void It_passes_by_the_gate_to_the_mountain() => Assert.Equal([null, "b"], GatesOnTheWay());
+
+    [Fact]
+    public void A_chase_passes_by_all_gates()
+    {
+        Hear(Spawn(8, EntityKind.Monster, 8, 2));
+        Hear(new CharacterStatsPacket { EntityId = Me, AttackRange = 1 });
+        Go(Client, null);
+        Client.Connection.Target.Choose(8, pinned: true, chase: true);
+        Assert.Equal([null], GatesOnTheWay());
+        Assert.InRange(Client.Connection.Walk.Position.X, 7, 8);
+    }
+
+    HashSet<string?> GatesOnTheWay()
+    {
+        var gates = new HashSet<string?>();
+        for (var until = Clock.Now + 2; Clock.Now < until; Frame())
+        {
+            var place = Client.Connection.Walk.Position;
+            gates.Add(MapCatalog.Current.All[0].GateAt(place.X, place.Z)?.Key);
+        }
+
+        return gates;
+    }
+
+    [Fact]
     public void It_does_not_lead_out_of_a_war_to_which_the_guild_has_called()
     {
         Hear(new ZoneChangedPacket { MapKey = "tran", MapDisplayName = "", X = 2, Y = 2 });

@@ -51,6 +51,21 @@ public sealed class TargetTests : FieldTest
     }
 
     [Fact]
+    public void The_fallen_close_menus_by_a_click_beside_them_but_choose_nobody()
+    {
+        var rabbit = AddMonster(Rabbit, 10, 2);
+        Hear(new StatChangedPacket { EntityId = Me, Hp = 0, MaxHp = 50 });
+        var menu = Client.Connection.SelfMenu;
+        menu.Open(default, "", "", [new(1, "")]);
+        Gui.Run(Client.DrawGui);
+        Click(rabbit.Body!.Position);
+        Assert.False(menu.Visible);
+        Play(1);
+        Click(rabbit.Body!.Position);
+        Assert.Equal(0, TargetId(Client));
+    }
+
+    [Fact]
     public void A_click_on_a_name_means_who_bears_it()
     {
         var rabbit = AddMonster(Rabbit, 10, 4);

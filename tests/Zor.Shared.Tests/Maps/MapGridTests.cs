@@ -61,6 +61,21 @@ public class MapGridTests
         Assert.Equal(0, Grid("######", "######").RegionOf(1, 1));
     }
 
+    [Fact]
+    public void A_path_leads_through_a_gate_only_when_there_is_no_way_round()
+    {
+        var gate = new MapGate("g", "G", 4.5, 2.5, 1, "b", 1);
+        var map = new MapDefinition("a", "A", PkRule.Duel, 1, 1, 1, 1, [gate]);
+        map.AttachGrid(Grid(".........", ".........", ".........", ".........", "........."));
+        var round = map.FindPath(3.4f, 2.5f, 8.5f, 2.5f, 4000);
+        Assert.Equal((8.5f, 2.5f), round[^1]);
+        Assert.DoesNotContain(round.Prepend((3.4f, 2.5f)).Zip(round), way => gate.IsCrossedBy(way.First.Item1, way.First.Item2, way.Second.X, way.Second.Y));
+        Assert.Single(map.FindPath(3.4f, 2.5f, 4.5f, 2.5f, 4000)); // into the gate itself
+
+        map.AttachGrid(Grid("....#....", "....#....", ".........", "....#....", "....#...."));
+        Assert.Equal((8.5f, 2.5f), map.FindPath(3.4f, 2.5f, 8.5f, 2.5f, 4000)[^1]);
+    }
+
     /// <summary>A plain breadth-first search knows what can be reached; no path may cross a wall to get there.</summary>
     [Fact]
     public void On_random_maps_a_path_is_found_exactly_when_there_is_one()

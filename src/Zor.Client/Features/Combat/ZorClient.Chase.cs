@@ -47,7 +47,8 @@ public sealed partial class ZorClient
     {
         var chase = _connection.Chase;
         var goal = target.ServerPosition;
-        if (CurrentGrid is not { } grid || grid.LineWalkable(Here.X, Here.Z, goal.X, goal.Z))
+        if (CurrentMap is not { Grid: { } grid } map
+            || (grid.LineWalkable(Here.X, Here.Z, goal.X, goal.Z) && !map.HasGateBetween(Here.X, Here.Z, goal.X, goal.Z)))
         {
             DropChasePath();
             return null;
@@ -57,7 +58,7 @@ public sealed partial class ZorClient
             || Vector3.DistanceSquared(goal, chase.Goal) > ChaseReplanDrift * ChaseReplanDrift)
         {
             chase.Path.Clear();
-            QueuePath(grid, goal, chase.Path);
+            QueuePath(map, goal, chase.Path);
             (chase.For, chase.Goal, chase.ReplanAt) = (target.EntityId, goal, Clock.Now + ChaseReplanSeconds);
         }
 

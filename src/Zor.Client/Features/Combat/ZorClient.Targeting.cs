@@ -64,7 +64,7 @@ public sealed partial class ZorClient
         // A second tap on a button that has gone isn't meant for the ground.
         if (overPanel || !ClickSeries.Take(OnWorld)) return false;
         CloseRowMenus();
-        if (TouchMenu.Wanted && JoystickClaims(point)) return false;
+        if (Me is { IsAlive: false } || (TouchMenu.Wanted && JoystickClaims(point))) return false;
         TakeWorldClick();
         return false;
     }

@@ -142,8 +142,8 @@ public sealed partial class ZorClient
         _connection.Walk.Path.Clear();
         _connection.Walk.PathFor = destination;
         // Without a grid the way is straight.
-        if (CurrentGrid is not { } grid) return;
-        QueuePath(grid, destination, _connection.Walk.Path);
+        if (CurrentMap is not { Grid: not null } map) return;
+        QueuePath(map, destination, _connection.Walk.Path);
         if (_connection.Walk.Path.Count == 0)
         {
             (_connection.Walk.PathFor, _connection.Walk.Goal) = (null, null);
@@ -155,9 +155,9 @@ public sealed partial class ZorClient
         if (Vector3.DistanceSquared(end, destination) > 0.01f) (_connection.Walk.Goal, _connection.Walk.PathFor) = (end, end);
     }
 
-    void QueuePath(MapGrid grid, Vector3 destination, Queue<Vector3> path)
+    void QueuePath(MapDefinition map, Vector3 destination, Queue<Vector3> path)
     {
-        foreach (var (x, y) in grid.FindPath(Here.X, Here.Z, destination.X, destination.Z, PathBudget))
+        foreach (var (x, y) in map.FindPath(Here.X, Here.Z, destination.X, destination.Z, PathBudget))
             path.Enqueue(WorldView.ToWorld(x, y));
     }
 
