@@ -281,6 +281,9 @@ public sealed class RewardTests : WorldTests
             {
             }
 
+        player.TryReceive(_world.Content.Make(card));
+        Send(player, new UseItemIntentPacket { BagSlot = (byte)player.Bag.Items.Last().Slot, GoodsId = goods.Id });
+        Assert.Contains($" {most} ", Told<ChatBroadcastPacket>().Text);
         Send(player, new MountIntentPacket { Action = MountAction.Unselect });
         Assert.Equal(most, Told<MountStatePacket>().Mounts.Length);
     }

@@ -10,7 +10,8 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         var refusal = Use(player, intent, out var secondsLeft);
         if (refusal == ItemUseRejection.None) return;
         player.Send(new ItemUseRejectedPacket { Reason = refusal, GoodsId = intent.GoodsId, SecondsLeft = secondsLeft });
-        if (World.Content.GoodsOf(player.Bag[intent.BagSlot])?.Use is { } use && OwnsForGood(player, use))
+        if (refusal == ItemUseRejection.MountBookFull) MountFeature.TellFull(player);
+        else if (World.Content.GoodsOf(player.Bag[intent.BagSlot])?.Use is { } use && OwnsForGood(player, use))
             ChatFeature.Tell(player, "Thứ này thiếu hiệp đã có vĩnh viễn rồi. Thẻ vẫn còn nguyên.");
     });
 

@@ -185,7 +185,12 @@ sealed class MountFeature(GameWorld world) : Feature(world)
                     Enumerable.Range(0, MountRefine.MaxLines).Select(line => player.MountTraits.Line(mount.Key, line))),
             ],
         });
+        if (rejection == MountRejection.BookFull) TellFull(player);
     }
+
+    /// <summary>How many a full book holds: the window's heading counts also those that one could still have.</summary>
+    public static void TellFull(Player player) =>
+        ChatFeature.Tell(player, $"Sổ toạ kỵ đã ghi kín {player.Mounts.Count} con. Thẻ và mảnh vẫn còn nguyên.");
 
     public static uint Left(long until) => until == 0 ? 0 : (uint)Math.Max(1, until - GameTicket.UtcNow);
 }
