@@ -31,8 +31,7 @@ public sealed class GuiEvent
     public char Character { get; internal set; }
     public KeyModifiers Modifiers { get; internal set; }
 
-    public bool IsMouse => Type is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
-    public bool IsRawMouse => RawType is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
+    public bool IsMouse => RawType is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
     public void Use() => Type = EventType.Used;
 
     /// <summary>Set around the drawing of what shall not see the mouse; unlike a changed type it also holds inside windows.</summary>
@@ -40,7 +39,7 @@ public sealed class GuiEvent
 
     /// <summary>What lies under the pointer belongs to a window or claimed box called later.</summary>
     internal bool Covered { get; set; }
-    bool Hidden => RawType == EventType.KeyDown ? !Gui.HearsKeys : Shielded ? IsRawMouse : Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
+    bool Hidden => RawType == EventType.KeyDown ? !Gui.HearsKeys : Shielded ? IsMouse : Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
 
     /// <summary>Somebody used it.</summary>
     internal bool Taken => _type == EventType.Used;

@@ -161,9 +161,7 @@ public sealed class NoticeBoard
         Gui.Fill(BoxBounds, Dim);
         var box = new Rect((UiScale.Width - BoxWidth) / 2, (UiScale.Height - BoxHeight) / 2, BoxWidth, BoxHeight);
         UiZoom.Begin(box);
-        // Twice, since one box lets the window below shine through.
-        Gui.Box(box);
-        Gui.Box(box);
+        PanelText.DarkBox(box);
         Gui.Label(new Rect(box.X + 16, box.Y + 12, 348, 24), notice.Title, TitleStyle);
         Gui.Label(new Rect(box.X + 16, box.Y + 42, 348, 72), notice.Body, BodyStyle);
         // A press on one notice's button never answers the next.

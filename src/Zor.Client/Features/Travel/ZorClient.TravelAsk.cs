@@ -84,9 +84,7 @@ public sealed partial class ZorClient
             return;
         }
 
-        Gui.Claim(journey.AskPlace);
-        Gui.Box(journey.AskPlace);
-        Gui.Box(journey.AskPlace);
+        PanelText.DarkBox(journey.AskPlace);
         var line = new Rect(journey.AskPlace.X + AskPad, journey.AskPlace.Y + AskPad, width - 2 * AskPad, 0);
         Write(ask.Title, _askTitleStyle, title, 6, UiSkin.LightGold);
         Write(ask.Story, _askStyle, story, 8, AskStoryColor);

@@ -74,10 +74,7 @@ public sealed class ContextMenu(string name) : IPanel
         var bounds = Bounds;
         Gui.Color = Gui.ContentColor = Gui.BackgroundColor = Color.White;
         Gui.Enabled = true;
-        Gui.Claim(bounds);
-        // Twice, since one box lets the texts below shine through.
-        Gui.Box(bounds, "", UiSkin.Get().Box);
-        Gui.Box(bounds, "", UiSkin.Get().Box);
+        PanelText.DarkBox(bounds);
         var row = new Rect(bounds.X + Pad, bounds.Y + Pad, Width - 2 * Pad, TitleHeight);
         _titleStyle ??= new GuiStyle(UiSkin.Get().Label) { FontStyle = FontStyle.Bold, Clip = true };
         if (Gui.Painting) UiButton.FitText(_titleStyle, _title, TitleSize, LeastTitleSize, row.Width);

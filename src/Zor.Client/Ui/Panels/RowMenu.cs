@@ -37,10 +37,7 @@ public sealed class RowMenu
     {
         if (items is not { Count: > 0 } || !Visible) return -1;
         var box = Box = new Rect(Area.X, Area.Y, Width, HeightOf(items.Count));
-        Gui.Claim(box);
-        // Twice, since one box lets the texts below shine through.
-        Gui.Box(box, "", UiSkin.Get().Box);
-        Gui.Box(box, "", UiSkin.Get().Box);
+        PanelText.DarkBox(box);
         var clicked = -1;
         for (var i = 0; i < items.Count; i++)
             if (Gui.Button(new Rect(box.X + Pad, box.Y + Pad + RowHeight * i, Width - 2 * Pad, RowHeight), items[i], RowStyle)) clicked = i;

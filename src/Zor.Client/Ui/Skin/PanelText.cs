@@ -120,4 +120,11 @@ static class PanelText
         UiSkin.DrawSlot(box);
         UiSkin.DrawSlot(box);
     }
+
+    /// <inheritdoc cref="QuestionBox"/>
+    public static void DarkBox(Rect box)
+    {
+        Gui.Claim(box);
+        for (var i = 0; i < 2; i++) Gui.Box(box, "", UiSkin.Get().Box);
+    }
 }
