@@ -17,7 +17,7 @@ public static partial class Gui
         /// <summary>In screen pixels.</summary>
         public Rect Clip;
         public Color Color, ContentColor, BackgroundColor;
-        public bool Enabled;
+        public bool Enabled, Shielded;
         public GuiSkin Skin;
         /// <summary>Seeds of control ids: of the window, and of the groups inside it.</summary>
         public int WindowSeed, GroupSeed;
@@ -50,6 +50,8 @@ public static partial class Gui
     public static Color ContentColor { get => _now.ContentColor; set => _now.ContentColor = value; }
     public static Color BackgroundColor { get => _now.BackgroundColor; set => _now.BackgroundColor = value; }
     public static bool Enabled { get => _now.Enabled; set => _now.Enabled = value; }
+    /// <summary>Set around the drawing of what shall not see the mouse.</summary>
+    public static bool Shielded { get => _now.Shielded; set => _now.Shielded = value; }
     public static GuiSkin Skin { get => _now.Skin; set => _now.Skin = value; }
 
     /// <summary>Screen pixels (from the top left) to the coordinates of the current group and matrix.</summary>

@@ -34,15 +34,12 @@ public sealed class GuiEvent
     public bool IsMouse => RawType is EventType.MouseDown or EventType.MouseUp or EventType.MouseDrag or EventType.ScrollWheel;
     public void Use() => Type = EventType.Used;
 
-    /// <summary>Set around the drawing of what shall not see the mouse; unlike a changed type it also holds inside windows.</summary>
-    public bool Shielded { get; set; }
-
     /// <summary>What lies under the pointer belongs to a window or claimed box called later.</summary>
     internal bool Covered { get; set; }
-    bool Hidden => RawType == EventType.KeyDown ? !Gui.HearsKeys : Shielded ? IsMouse : Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
+    bool Hidden => RawType == EventType.KeyDown ? !Gui.HearsKeys : Gui.Shielded ? IsMouse : Covered && _type is (EventType.MouseDown or EventType.ScrollWheel);
 
     /// <summary>Somebody used it.</summary>
     internal bool Taken => _type == EventType.Used;
 
-    internal void Begin(EventType type, Vector2 screenMouse) => (_type, RawType, ScreenMouse, Covered, Shielded) = (type, type, screenMouse, false, false);
+    internal void Begin(EventType type, Vector2 screenMouse) => (_type, RawType, ScreenMouse, Covered) = (type, type, screenMouse, false);
 }

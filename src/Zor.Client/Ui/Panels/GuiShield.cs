@@ -12,22 +12,10 @@ public static class GuiShield
     /// <summary>The same without a new delegate for each call.</summary>
     public static void Draw<T>(bool shielded, T part, Action<T> draw)
     {
-        if (!shielded || Gui.Current is not { } current)
-        {
-            draw(part);
-            return;
-        }
-
-        var outer = current.Shielded;
-        current.Shielded = true;
-        try
-        {
-            draw(part);
-        }
-        finally
-        {
-            current.Shielded = outer;
-        }
+        var outer = Gui.Shielded;
+        Gui.Shielded |= shielded;
+        draw(part);
+        Gui.Shielded = outer;
     }
 
     /// <summary>Swallows the clicks on an area and tells of each.</summary>
