@@ -160,9 +160,10 @@ public sealed class MonsterTests : WorldTests
         _world.Remove(hunter);
         _world.Tick(_now += kind!.RespawnSeconds - 1);
         hunter = Enter(hunter.Data);
-        foreach (var finder in new[] { stranger, hunter })
-            for (var pile = 1; pile <= 2; pile++) Send(finder, new PickupIntentPacket { PileId = pile });
-        Assert.Equal((0, 1), (stranger.CountOf(quest.TargetKey), hunter.CountOf(quest.TargetKey)));
+        Send(stranger, new PickupIntentPacket { PileId = 1 });
+        Assert.Equal(PickupRejection.Gone, Told<PickupRejectedPacket>().Reason);
+        Send(hunter, new PickupIntentPacket { PileId = 1 });
+        Assert.Equal(1, hunter.CountOf(quest.TargetKey));
     }
 
     void Pass(double seconds)
