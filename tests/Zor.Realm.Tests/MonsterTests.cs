@@ -166,6 +166,36 @@ public sealed class MonsterTests : WorldTests
         Assert.Equal(1, hunter.CountOf(quest.TargetKey));
     }
 
+    [Fact]
+    public void ALeaderIsBackSoonForAQuestButNotForPlunderers()
+    {
+        const string Leader = "VongVuong";
+        var (hero, plunderer) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        _world.Content.Quests.TryGet("CauNoiCuoiCung", out var quest);
+        var lair = _world.Content.Spawns.First(spawn => spawn.Monster.Key == Leader);
+        foreach (var player in new[] { hero, plunderer }) _world.Travel(player, lair.Map, lair.X, lair.Y);
+        Tick();
+
+        Fell();
+        Pass(40);
+        Assert.False(hero.Zone.Holds(Leader));
+
+        hero.Data.Quests[quest!.Id] = 0;
+        Pass(40);
+        Assert.Contains("nửa phút", Told<ChatBroadcastPacket>().Text);
+        Fell();
+        Pass(40);
+        Assert.Contains("30 phút", Told<ChatBroadcastPacket>().Text);
+        Assert.False(hero.Zone.Holds(Leader));
+
+        void Fell()
+        {
+            var leader = hero.Zone.Living(Leader).Single();
+            _world.Fight.Hurt(leader, leader.Hp, plunderer);
+            _world.Bury(leader, plunderer);
+        }
+    }
+
     void Pass(double seconds)
     {
         for (var end = _now + seconds; _now < end;) _world.Tick(_now += GameServer.TickSeconds);
