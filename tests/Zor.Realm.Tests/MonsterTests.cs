@@ -35,6 +35,20 @@ public sealed class MonsterTests : WorldTests
         Assert.Empty(near);
     }
 
+    /// <summary>Quests advise to step back when a boss draws breath, so that must help.</summary>
+    [Fact]
+    public void WhoSeesABossDrawBreathCanGetAway()
+    {
+        const double SecondsToNotice = 1;
+        foreach (var boss in _world.Content.Monsters.All.Where(kind => kind.IsBoss))
+        {
+            Assert.True(_world.Content.Skills.TryGet(boss.SkillId, out var skill));
+            var stroke = skill.Levels[^1];
+            Assert.True(stroke.AreaAroundCaster, boss.Key);
+            Assert.True(stroke.AreaRadius - boss.AttackRange < (stroke.CastSeconds - SecondsToNotice) * MovementRules.PlayerSpeed, boss.Key);
+        }
+    }
+
     [Fact]
     public void ATauntOutweighsAllWounds()
     {
