@@ -35,6 +35,20 @@ public sealed class MonsterTests : WorldTests
         Assert.Empty(near);
     }
 
+    /// <summary>Quests advise to step back when a boss draws breath, so that must help.</summary>
+    [Fact]
+    public void WhoSeesABossDrawBreathCanGetAway()
+    {
+        const double SecondsToNotice = 1;
+        foreach (var boss in _world.Content.Monsters.All.Where(kind => kind.IsBoss))
+        {
+            Assert.True(_world.Content.Skills.TryGet(boss.SkillId, out var skill));
+            var stroke = skill.Levels[^1];
+            Assert.True(stroke.AreaAroundCaster, boss.Key);
+            Assert.True(stroke.AreaRadius - boss.AttackRange < (stroke.CastSeconds - SecondsToNotice) * MovementRules.PlayerSpeed, boss.Key);
+        }
+    }
+
     [Fact]
     public void ATauntOutweighsAllWounds()
     {
@@ -160,9 +174,40 @@ public sealed class MonsterTests : WorldTests
         _world.Remove(hunter);
         _world.Tick(_now += kind!.RespawnSeconds - 1);
         hunter = Enter(hunter.Data);
-        foreach (var finder in new[] { stranger, hunter })
-            for (var pile = 1; pile <= 2; pile++) Send(finder, new PickupIntentPacket { PileId = pile });
-        Assert.Equal((0, 1), (stranger.CountOf(quest.TargetKey), hunter.CountOf(quest.TargetKey)));
+        Send(stranger, new PickupIntentPacket { PileId = 1 });
+        Assert.Equal(PickupRejection.Gone, Told<PickupRejectedPacket>().Reason);
+        Send(hunter, new PickupIntentPacket { PileId = 1 });
+        Assert.Equal(1, hunter.CountOf(quest.TargetKey));
+    }
+
+    [Fact]
+    public void ALeaderIsBackSoonForAQuestButNotForPlunderers()
+    {
+        const string Leader = "VongVuong";
+        var (hero, plunderer) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        _world.Content.Quests.TryGet("CauNoiCuoiCung", out var quest);
+        var lair = _world.Content.Spawns.First(spawn => spawn.Monster.Key == Leader);
+        foreach (var player in new[] { hero, plunderer }) _world.Travel(player, lair.Map, lair.X, lair.Y);
+        Tick();
+
+        Fell();
+        Pass(40);
+        Assert.False(hero.Zone.Holds(Leader));
+
+        hero.Data.Quests[quest!.Id] = 0;
+        Pass(40);
+        Assert.Contains("nửa phút", Told<ChatBroadcastPacket>().Text);
+        Fell();
+        Pass(40);
+        Assert.Contains("30 phút", Told<ChatBroadcastPacket>().Text);
+        Assert.False(hero.Zone.Holds(Leader));
+
+        void Fell()
+        {
+            var leader = hero.Zone.Living(Leader).Single();
+            _world.Fight.Hurt(leader, leader.Hp, plunderer);
+            _world.Bury(leader, plunderer);
+        }
     }
 
     void Pass(double seconds)

@@ -18,8 +18,8 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     readonly Dictionary<int, Pile> _piles = [];
     int _lastPile;
 
-    /// <param name="Finder">The only character who sees it; without one it is for everybody.</param>
-    sealed record Pile(int Id, Zone Zone, float X, float Y, List<ItemStack> Items, double GoneAt, long? Finder);
+    /// <param name="Finders">The only characters who see it; without any it is for everybody.</param>
+    sealed record Pile(int Id, Zone Zone, float X, float Y, List<ItemStack> Items, double GoneAt, long[] Finders);
 
     public override void Register(Handlers on)
     {
@@ -65,12 +65,12 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     {
         var items = Roll(monster.Kind).Take(LootPilePacket.MaxEntries).ToList();
         var seconds = Math.Max(PileSeconds, monster.Kind.RespawnSeconds);
-        // Whoever passes later must not take what a quest has waited for.
-        if (hunters.Count == 1 && seconds == PileSeconds) items.AddRange(World.Quests.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
+        if (hunters.Count == 1) items.AddRange(World.Quests.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
         else LeaveToEach(monster, hunters, seconds);
         items.AddRange(World.Events.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
         if (items.Count < LootPilePacket.MaxEntries && IsLucky(monster, owner)) items.Add(World.Content.Make(LuckyChest));
-        if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items, seconds);
+        // What lies for long waits for those who have fought for it, not for whoever passes.
+        if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items, seconds, seconds > PileSeconds ? [.. hunters] : []);
     }
 
     /// <summary>A companion who took what another one's quest asks for could not hand it over: everybody finds the own beside the rest.</summary>
@@ -104,9 +104,9 @@ sealed class LootFeature(GameWorld world) : Feature(world)
         return Enumerable.Range(0, rolls).Select(_ => WeightedDraw.Pick(kind.DropTable, drop => drop.Odds, World.Random.NextDouble()));
     }
 
-    public void Leave(Zone zone, float x, float y, List<ItemStack> items, double seconds = PileSeconds, Player? finder = null)
+    public void Leave(Zone zone, float x, float y, List<ItemStack> items, double seconds = PileSeconds, params Player[] finders)
     {
-        var pile = new Pile(++_lastPile, zone, x, y, items, World.Now + seconds, finder?.Data.Id);
+        var pile = new Pile(++_lastPile, zone, x, y, items, World.Now + seconds, [.. finders.Select(finder => finder.Data.Id)]);
         _piles.Add(pile.Id, pile);
         foreach (var player in zone.Players) Show(player, pile);
     }
@@ -117,7 +117,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
             if (now >= pile.GoneAt) Clear(pile);
     }
 
-    static bool Sees(Player player, Pile pile) => pile.Zone == player.Zone && (pile.Finder ?? player.Data.Id) == player.Data.Id;
+    static bool Sees(Player player, Pile pile) => pile.Zone == player.Zone && (pile.Finders.Length == 0 || pile.Finders.Contains(player.Data.Id));
 
     void Show(Player player, Pile pile)
     {

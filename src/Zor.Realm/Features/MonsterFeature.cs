@@ -3,7 +3,7 @@ using Zor.Shared;
 namespace Zor.Realm;
 
 /// <summary>Monsters: they wander, chase who provokes them, fight, give up, and come back after they died.</summary>
-sealed class MonsterFeature(GameWorld world) : Feature(world)
+sealed partial class MonsterFeature(GameWorld world) : Feature(world)
 {
     const float WalkSpeed = 1.2f;
     const float ChaseSpeed = 4.2f;
@@ -26,7 +26,6 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
     const double KnownSeconds = 60;
 
     readonly Dictionary<long, (MapDefinition Map, double Since)> _known = [];
-    readonly List<(double At, Zone Zone, SpawnPoint Point)> _returning = [];
 
     public override void Register(Handlers on)
     {
@@ -38,19 +37,6 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
         foreach (var point in World.Content.Spawns)
             if (point.Map == zone.Map)
                 for (var i = 0; i < point.Count; i++) Spawn(zone, point);
-    }
-
-    public override void Killed(Entity victim, Entity? killer)
-    {
-        if (victim is not Monster { Home: { Count: not SpawnPoint.Once } home } monster) return;
-        // In a dungeon nobody comes back, or once, for the sake of one who still lives.
-        if (home.Map.Instanced)
-        {
-            if (!monster.Zone.Holds(home.Map.RespawnWhileAlive)) return;
-            home = home with { Count = SpawnPoint.Once };
-        }
-
-        _returning.Add((World.Now + monster.Kind.RespawnSeconds, monster.Zone, home));
     }
 
     public override void Enter(Player player)
@@ -84,14 +70,7 @@ sealed class MonsterFeature(GameWorld world) : Feature(world)
 
     public override void Tick(double now)
     {
-        for (var i = _returning.Count - 1; i >= 0; i--)
-            if (now >= _returning[i].At)
-            {
-                var (_, zone, point) = _returning[i];
-                _returning.RemoveAt(i);
-                if (!point.Map.Instanced || zone.Holds(point.Map.RespawnWhileAlive)) Spawn(zone, point);
-            }
-
+        BringBack(now);
         foreach (var zone in World.Zones)
             if (zone.Players.Count > 0)
                 foreach (var entity in zone.Others.ToArray())

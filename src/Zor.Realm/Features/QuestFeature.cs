@@ -130,6 +130,11 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
                     Advance(hunter, quest, hunter.Data.Quests[quest.Id] + 1);
     }
 
+    /// <summary>Whether a quest still sends the hero after this kind.</summary>
+    public bool Wants(Player hero, MonsterDefinition kind) =>
+        Running(hero, QuestKind.Kill).Concat(Running(hero, QuestKind.Collect)).Any(quest => hero.Data.Quests[quest.Id] < quest.TargetCount
+            && (quest.TargetMonsterKey == kind.Key || quest.Drops.Any(drop => drop.MonsterKey == kind.Key)));
+
     /// <summary>What a quest of the hunter wants of this monster.</summary>
     public IEnumerable<ItemStack> DropsFor(Player hunter, Monster monster) =>
         from quest in Running(hunter, QuestKind.Collect)

@@ -1,0 +1,86 @@
+using Zor.Shared;
+
+namespace Zor.Realm;
+
+/// <summary>
+/// The fallen come back in their time. For a leader that can be half an hour, too long for a hero whose quest wants him: he is back
+/// soon once such a hero has come to his place.
+/// </summary>
+sealed partial class MonsterFeature
+{
+    const double SoonSeconds = 30;
+
+    readonly List<Absence> _absences = [];
+
+    /// <summary>
+    /// Until when a leader doesn't hurry for a hero again, or one who never does his quest could keep calling him back for others to
+    /// plunder.
+    /// </summary>
+    readonly Dictionary<(long Hero, string Monster), double> _hurried = [];
+
+    /// <param name="told">Heroes who have heard how long they wait, or have what they came for.</param>
+    sealed class Absence(Zone zone, SpawnPoint home, double backAt, HashSet<long> told)
+    {
+        public Zone Zone => zone;
+        public SpawnPoint Home => home;
+        public double BackAt { get; set; } = backAt;
+        public HashSet<long> Told => told;
+    }
+
+    public override void Killed(Entity victim, Entity? killer)
+    {
+        if (victim is not Monster { Home: { Count: not SpawnPoint.Once } home } monster) return;
+        // In a dungeon nobody comes back, or once, for the sake of one who still lives.
+        if (home.Map.Instanced)
+        {
+            if (!monster.Zone.Holds(home.Map.RespawnWhileAlive)) return;
+            home = home with { Count = SpawnPoint.Once };
+        }
+
+        // What the hunters' quests want lies before them now.
+        var hunters = monster.Hunter is { } hunter ? World.Party.MembersNear(hunter, monster) : [];
+        _absences.Add(new Absence(
+            monster.Zone,
+            home,
+            World.Now + monster.Kind.RespawnSeconds,
+            [.. hunters.Where(each => World.Quests.Wants(each, monster.Kind)).Select(each => each.Data.Id)]));
+    }
+
+    void BringBack(double now)
+    {
+        for (var i = _absences.Count - 1; i >= 0; i--)
+        {
+            var absence = _absences[i];
+            if (now < absence.BackAt)
+            {
+                if (absence.BackAt > now + SoonSeconds) Hurry(absence, now);
+                continue;
+            }
+
+            _absences.RemoveAt(i);
+            var map = absence.Home.Map;
+            if (!map.Instanced || absence.Zone.Holds(map.RespawnWhileAlive)) Spawn(absence.Zone, absence.Home);
+        }
+    }
+
+    /// <summary>Tells the heroes who have come for the fallen how long they have to wait.</summary>
+    void Hurry(Absence absence, double now)
+    {
+        var (home, kind) = (absence.Home, absence.Home.Monster);
+        foreach (var player in absence.Zone.Players)
+        {
+            var hero = player.Data.Id;
+            if (player.DistanceTo(home.X, home.Y) > home.Reach || absence.Told.Contains(hero) || !World.Quests.Wants(player, kind)) continue;
+            absence.Told.Add(hero);
+            if (absence.BackAt > now + SoonSeconds && now >= _hurried.GetValueOrDefault((hero, kind.Key)))
+            {
+                absence.BackAt = now + SoonSeconds;
+                _hurried[(hero, kind.Key)] = now + kind.RespawnSeconds;
+            }
+
+            ChatFeature.Tell(player, absence.BackAt > now + SoonSeconds
+                ? $"Chừng {Math.Ceiling((absence.BackAt - now) / 60)} phút nữa {kind.DisplayName} mới trở lại."
+                : $"Chừng nửa phút nữa {kind.DisplayName} sẽ trở lại.");
+        }
+    }
+}
