@@ -48,8 +48,9 @@ public class FightTests
         }
 
         var king = await first.Next<EntitySpawnPacket>(spawn => spawn.Name == "Khỉ Vương");
-        // It strolls about and may not notice those who stand a little away.
+        // It strolls about and may not notice those who stand a little away: one provokes it.
         foreach (var player in new[] { first, second }) player.Say($"/go RungTrucXanh {(int)king.X} {(int)king.Y}");
+        first.Send(new AttackIntentPacket { TargetEntityId = king.EntityId });
         await first.NextList<SkillResultPacket>(result => result.CasterEntityId == king.EntityId && result.TargetCount == 2);
         Assert.Equal("", realm.Log);
     }
