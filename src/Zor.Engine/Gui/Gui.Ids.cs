@@ -24,7 +24,7 @@ public static partial class Gui
         get => Listeners[^1].Field;
         set
         {
-            _entered |= value != KeyboardControl;
+            if (value != KeyboardControl) _entered = value != 0;
             TurnTo(value == 0 ? Listeners[^1] : _now.Question ?? World, value);
         }
     }

@@ -26,6 +26,12 @@ public static partial class Gui
     /// <summary>From whom the last press took the keyboard, and the world's field then: if it opens a question, that is no farewell.</summary>
     static (Listener? Who, int Field) _left;
 
+    /// <summary>The one that opens in this event.</summary>
+    static Listener? _opened;
+
+    /// <summary>The question that is being drawn was not there a moment ago.</summary>
+    public static bool OpensQuestion => _opened != null && _opened == _now.Question;
+
     /// <summary>What is being drawn hears the keys, and may take the keyboard by itself.</summary>
     public static bool HearsKeys => (_now.Question ?? World) == _listener;
 
@@ -48,7 +54,7 @@ public static partial class Gui
         foreach (var known in Listeners) if (known.Owner == owner) question = known;
         // An event may open it, but the keyboard is taken when it shows.
         if (Current is not { RawType: EventType.Layout or EventType.Repaint } e) return question;
-        if (question == null) TurnTo(_listener = question = new Listener(owner), 0);
+        if (question == null) TurnTo(_opened = _listener = question = new Listener(owner), 0);
         question.Seen |= e.RawType == EventType.Repaint;
         return question;
     }
@@ -72,6 +78,13 @@ public static partial class Gui
     {
         Listeners.Remove(listener);
         Listeners.Add(listener);
+    }
+
+    /// <summary>The player turns to the question that he presses. Whatever else it is but a field, he leaves the one that he was in.</summary>
+    static void EndPress(GuiEvent e)
+    {
+        if (_owner?.Question is { } question) TurnTo(question, question.Field);
+        else if ((_owner != null || e.Taken || _listener != World) && (KeyboardControl == 0 || HotControl != KeyboardControl)) LeaveKeyboard();
     }
 
     /// <summary>A press beside it takes the keyboard from a field or a question.</summary>

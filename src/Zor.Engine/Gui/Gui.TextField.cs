@@ -17,13 +17,15 @@ public static partial class Gui
     /// <param name="place">Tells the fields of a window apart, so that the keyboard doesn't pass from one that is gone to one that came.</param>
     /// <param name="literal">Letters stay as they are typed: no input method composes others of them.</param>
     /// <param name="replaced">Whoever comes into the field finds its text selected: the first key replaces it.</param>
+    /// <param name="filter">(text, position, character) → the character to insert, '\0' drops it.</param>
     public static string TextField(Rect rect, string text, int maxLength = int.MaxValue, GuiStyle? style = null, bool literal = false, bool replaced = false,
-        [CallerMemberName] string place = "") => Field(rect, text, NoMask, literal, replaced, maxLength, style ?? Skin.TextField, place);
+        Func<string, int, char, char>? filter = null, [CallerMemberName] string place = "")
+        => Field(rect, text, NoMask, literal, replaced, filter, maxLength, style ?? Skin.TextField, place);
 
     public static string PasswordField(Rect rect, string text, char mask = '*', int maxLength = int.MaxValue, GuiStyle? style = null)
-        => Field(rect, text, mask, true, false, maxLength, style ?? Skin.TextField, "secret");
+        => Field(rect, text, mask, true, false, null, maxLength, style ?? Skin.TextField, "secret");
 
-    static string Field(Rect rect, string text, char mask, bool literal, bool replaced, int maxLength, GuiStyle style, string place)
+    static string Field(Rect rect, string text, char mask, bool literal, bool replaced, Func<string, int, char, char>? filter, int maxLength, GuiStyle style, string place)
     {
         text ??= "";
         var id = GetId(place, rect, focusable: true);
@@ -55,7 +57,7 @@ public static partial class Gui
                 e.Use();
                 break;
             case EventType.KeyDown when id == KeyboardControl && Enabled:
-                return Type(e, text, mask, maxLength);
+                return Type(e, text, mask, filter, maxLength);
             case EventType.Repaint:
                 PaintField(rect, text, id, mask, style);
                 break;
@@ -64,11 +66,11 @@ public static partial class Gui
         return text;
     }
 
-    static string Type(GuiEvent e, string text, char mask, int maxLength)
+    static string Type(GuiEvent e, string text, char mask, Func<string, int, char, char>? filter, int maxLength)
     {
         var before = Editor.Text;
         var handled = e.Character != '\0' ? !char.IsControl(e.Character) : Editor.Press(e.Key, e.Modifiers, maxLength, mask != NoMask);
-        if (handled && e.Character != '\0') Editor.Type(e.Character, maxLength);
+        if (handled && e.Character != '\0') Editor.Type(e.Character, maxLength, filter);
         if (!handled) return text;
         _blinkStart = Clock.Unscaled;
         e.Use();

@@ -221,25 +221,20 @@ public static partial class Gui
         if (e.RawType == EventType.Repaint) _claims.Clear();
         for (var i = _painted.Count - 1; i >= 0 && _owner == null; i--)
             if (_painted[i].Screen.Contains(e.ScreenMouse) && (e.RawType == EventType.ScrollWheel || !_painted[i].Open.Contains(e.ScreenMouse))) _owner = _painted[i];
-        if (e.RawType == EventType.MouseDown) Press();
-        e.Covered = _owner != null;
-    }
-
-    static void Press()
-    {
-        if (ClickSeries.GoesOn)
+        if (e.RawType == EventType.MouseDown)
         {
-            if (_pressed is { } pressed && _painted.Exists(area => area.Is(pressed.Id, pressed.Number))) _owner = pressed;
+            if (ClickSeries.GoesOn && _pressed is { } pressed && _painted.Exists(area => area.Is(pressed.Id, pressed.Number))) _owner = pressed;
+            _pressed = _owner;
         }
-        else if (_owner?.Question is { } question) TurnTo(question, question.Field);
-        else if (_listener != World) LeaveKeyboard();
-        _pressed = _owner;
+
+        e.Covered = _owner != null;
     }
 
     /// <summary>What the last repaint claimed decides about the presses that follow it: the player aims at what is on the screen.</summary>
     static void EndClaims(GuiEvent e)
     {
         _window = null;
+        if (e.RawType == EventType.MouseDown && !ClickSeries.GoesOn) EndPress(e);
         if (e.RawType == EventType.Repaint) (_claims, _painted) = (_painted, _claims);
     }
 }

@@ -153,7 +153,7 @@ public static partial class Gui
         _now = Fresh();
         Current = e;
         BeginIds(e);
-        _listener = Listeners[^1];
+        (_listener, _opened) = (Listeners[^1], null);
         BeginClaims(e);
         _failed = false;
         Guard(draw, static draw => draw());

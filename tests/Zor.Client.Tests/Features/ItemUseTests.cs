@@ -101,8 +101,8 @@ public sealed class ItemUseTests : ClientTest
     }
 
     static ref SlotView[] Bag(ZorClient client) => ref client.Character.Bag.Slots;
-    static int AskedSlot(ZorClient client) => client.Connection.UseCount.Slot;
-    static bool Speaking(ZorClient client) => client.Connection.Speaker.Visible;
+    static int AskedSlot(ZorClient client) => client.Character.UseCount.Slot;
+    static bool Speaking(ZorClient client) => client.Character.Speaker.Visible;
     static ChoiceChestPanel Chest(ZorClient client) => client.Connection.ChoiceChest;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendUseItem")] static extern void UseItem(ZorClient client, int slot);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "get_PromptOpen")] static extern bool Asks(ZorClient client);

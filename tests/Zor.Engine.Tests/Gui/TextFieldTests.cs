@@ -80,10 +80,12 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void Only_text_fields_hold_the_keyboard_and_a_vanished_one_lets_go()
+    public void A_field_lets_go_of_the_keyboard_for_a_press_on_anything_else_and_when_it_vanishes()
     {
         _script.Click(20, 20);
         _script.Click(20, 100);
+        Assert.Equal(0, Gui.KeyboardControl);
+        _script.Click(20, 20);
         Assert.True(Gui.IsFocused("text"));
         _shown = false;
         _script.Frame();

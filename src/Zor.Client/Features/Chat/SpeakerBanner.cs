@@ -7,6 +7,7 @@ public sealed class SpeakerBanner
     const double LineSeconds = 8;
     const float Top = 44, Width = 640, LeastWidth = 400, Height = 28, Pad = 8, TextSize = 14;
 
+    const string Horn = "📢 ";
     static readonly string TextColor = ChatPanel.Hex(HudPaint.SkinText * new Color(1, 0.65f, 0.25f));
 
     readonly Queue<(string Name, string Text)> _waiting = [];
@@ -32,7 +33,8 @@ public sealed class SpeakerBanner
     public void Say(string sender, string text)
     {
         if (_waiting.Count == MostWaiting) _waiting.Dequeue();
-        _waiting.Enqueue(("📢 " + sender + ": ", text.ReplaceLineEndings(" ")));
+        // A horn stands before names only.
+        _waiting.Enqueue((Horn + sender + ": ", text.ReplaceLineEndings(" ").Replace(Horn.Trim(), "")));
     }
 
     public void Tick(bool visible, double now)

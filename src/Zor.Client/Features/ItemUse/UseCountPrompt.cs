@@ -21,7 +21,6 @@ public sealed class UseCountPrompt : IPrompt
     {
         (Slot, Goods, _text) = (bagSlot, goods.Id, "1");
         _title = goods.DisplayName + Loc.T(" — dùng bao nhiêu?");
-        _focus.WantAtKeyboard();
     }
 
     public void Close() => Slot = -1;

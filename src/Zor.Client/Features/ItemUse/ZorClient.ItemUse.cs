@@ -26,7 +26,7 @@ public sealed partial class ZorClient
         {
             case GoodsUseKind.ClassChange: UseClassCard(goods, use); break;
             case GoodsUseKind.Rename: _connection.Rename.Open(MyCharacterName); break;
-            case GoodsUseKind.Speaker: _connection.Speaker.Open(goods); break;
+            case GoodsUseKind.Speaker: _character.Speaker.Open(goods); break;
             default:
                 if (use.Pet is { Kind: not PetGoodsKind.Egg } pet) UsePetGoods(bagSlot, pet);
                 else if (use.Pet != null) SendUseItemPacket(bagSlot, goods.Id, 0, 1);
@@ -39,7 +39,7 @@ public sealed partial class ZorClient
     {
         if (use.Kind == GoodsUseKind.Exp) _character.Experience.PillUntil = Clock.Now + PillSeconds;
         if (use is { Kind: GoodsUseKind.Choice, ByLevel: false, Choices.Count: > 1 }) OpenChoiceChest(bagSlot, goods);
-        else if (quantity > 1 && ItemUseRules.AsksQuantity(use.Kind)) _connection.UseCount.Open(bagSlot, goods);
+        else if (quantity > 1 && ItemUseRules.AsksQuantity(use.Kind)) _character.UseCount.Open(bagSlot, goods);
         else SendUseItemPacket(bagSlot, goods.Id, 0, 1);
     }
 

@@ -3,14 +3,18 @@ namespace Zor.Client;
 /// <summary>The small questions around the bag. They lie above all panels; Enter answers them, and Escape puts them away.</summary>
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public readonly UseCountPrompt UseCount = new();
+    }
+
     /// <summary>How many of the goods asked about there are to use; 0 when their slot holds something else by now.</summary>
-    int UseCountMax => _character.Bag.GoodsAt(_connection.UseCount.Slot) is { } item && item.Id == _connection.UseCount.Goods
+    int UseCountMax => _character.Bag.GoodsAt(_character.UseCount.Slot) is { } item && item.Id == _character.UseCount.Goods
         ? Math.Min(item.Quantity, ItemUseRules.MaxUsesPerIntent)
         : 0;
 
     partial class ConnectionScope
     {
-        public readonly UseCountPrompt UseCount = new();
         /// <summary>The question that was asked last.</summary>
         public IPrompt? Prompt;
     }
@@ -20,7 +24,7 @@ public sealed partial class ZorClient
     /// <summary>A new question takes the place of the one before.</summary>
     IPrompt? CurrentPrompt()
     {
-        foreach (var prompt in (ReadOnlySpan<IPrompt>)[_connection.UseCount, _connection.Speaker, _connection.Rename, _connection.BagLock])
+        foreach (var prompt in (ReadOnlySpan<IPrompt>)[_character.UseCount, _character.Speaker, _connection.Rename, _connection.BagLock])
         {
             if (!prompt.Visible || prompt == _connection.Prompt) continue;
             _connection.Prompt?.Close();
@@ -33,7 +37,7 @@ public sealed partial class ZorClient
     void DrawPrompts()
     {
         if (CurrentPrompt() is not { Visible: true } prompt) return;
-        _connection.UseCount.Most = UseCountMax;
+        _character.UseCount.Most = UseCountMax;
         var matrix = Gui.Matrix;
         Gui.Matrix = Matrix3x2.CreateScale(Prompt.Scale) * matrix;
         Gui.Ask(prompt, static prompt =>
@@ -46,9 +50,9 @@ public sealed partial class ZorClient
 
     void TickPrompts()
     {
-        if (UseCountMax == 0) _connection.UseCount.Close();
-        if (_connection.UseCount.TakeCount(out var slot, out var goods, out var count)) UseSeveral(slot, goods, count);
-        if (_connection.Speaker.TakeLine(out var line)) Say(new ChatMessagePacket { Channel = ChatChannel.Speaker, Text = line });
+        if (UseCountMax == 0) _character.UseCount.Close();
+        if (_character.UseCount.TakeCount(out var slot, out var goods, out var count)) UseSeveral(slot, goods, count);
+        if (_character.Speaker.TakeLine(out var line)) Say(new ChatMessagePacket { Channel = ChatChannel.Speaker, Text = line });
         if (_connection.Rename.TakeName(out var name)) SendConnected(new RenameIntentPacket { Name = name });
         if (_connection.BagLock.TakeRequest(out var intent)) Send(intent);
     }

@@ -24,7 +24,6 @@ public sealed partial class TradePanel
         (_askSlot, _asked, _askMost) = (slot, _bag[slot], most);
         _askTitle = Loc.T("Đưa bao nhiêu? (có ") + most + ")";
         SetAmount(most);
-        _askFocus.WantAtKeyboard();
     }
 
     void StopAsking() => _askSlot = -1;

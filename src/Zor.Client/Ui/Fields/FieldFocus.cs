@@ -29,6 +29,8 @@ public sealed class FieldFocus
     {
         if (Gui.Current is not { } e) return;
         if (_order.Length > 0) Gui.SetNextName(_order[0]);
+        // Also one that comes back after the connection was lost.
+        if (Gui.OpensQuestion && !ScreenKeyboard.Current.Supported) Reset();
         if (e is { Type: EventType.KeyDown, Key: Key.Tab } && _order.Length > 1)
         {
             var at = Math.Max(0, Array.FindIndex(_order, Gui.IsFocused));

@@ -38,7 +38,7 @@ static class KeyboardField
 
     static void Open(int id, string value, int maxLength, bool secret, bool numeric)
     {
-        Gui.KeyboardControl = id;
+        Gui.HotControl = Gui.KeyboardControl = id;
         (_owner, _text) = (id, value);
         ScreenKeyboard.Current.Open(value, numeric, !numeric && !secret, secret, "", maxLength == int.MaxValue ? 0 : maxLength);
     }

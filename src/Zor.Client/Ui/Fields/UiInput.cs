@@ -12,6 +12,7 @@ public static class UiInput
 {
     const float BaseHeight = 32, BaseFont = 14, PadX = 10, PadY = 7, LeastScale = 0.5f;
 
+    static readonly Func<string, int, char, char> KeepDigit = static (_, _, letter) => char.IsAsciiDigit(letter) ? letter : '\0';
     static readonly SearchValues<char> NumberLetters = SearchValues.Create("0123456789.,");
 
     static float _scale = 1;
@@ -108,7 +109,7 @@ public static class UiInput
         var replaced = focus is { Selects: true } || numeric || !value.AsSpan().ContainsAnyExcept(NumberLetters);
         var text = UsesScreenKeyboard
             ? KeyboardField.Draw(Fit(row), value, maxLength, Style.Field, numeric: numeric, place: place)
-            : Gui.TextField(Fit(row), value, maxLength, Style.Field, literal, replaced, place);
+            : Gui.TextField(Fit(row), value, maxLength, Style.Field, literal, replaced, numeric ? KeepDigit : null, place);
         focus?.End();
         return text;
     }

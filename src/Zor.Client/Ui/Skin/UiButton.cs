@@ -50,13 +50,7 @@ public static class UiButton
     public static bool Field(Rect row, string label, bool enabled = true) => Submit(UiInput.Fit(row), label, enabled);
 
     /// <summary>Does something with the field that was drawn before it. Return in that field presses it, and the keyboard is free again.</summary>
-    public static bool Submit(Rect rect, string label, bool enabled = true)
-    {
-        var typed = Gui.InLastField;
-        var clicked = Exact(rect, label, enabled);
-        if (clicked && typed) Gui.KeyboardControl = 0;
-        return clicked || (enabled && UiInput.TakeSubmit());
-    }
+    public static bool Submit(Rect rect, string label, bool enabled = true) => Exact(rect, label, enabled) || (enabled && UiInput.TakeSubmit());
 
     /// <summary>Grown to a height around its middle; a higher one stays.</summary>
     public static Rect Fit(Rect rect, float height) =>
