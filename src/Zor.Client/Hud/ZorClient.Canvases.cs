@@ -6,7 +6,7 @@ namespace Zor.Client;
 /// </summary>
 public sealed partial class ZorClient
 {
-    const float CurtainSeconds = 0.25f;
+    const float CurtainSeconds = 0.25f, NoticeRoom = 30;
 
     UiRoot? _canvases;
 
@@ -54,7 +54,8 @@ public sealed partial class ZorClient
         chat.Panel.TickCanvas(chat.Log, MyCharacterName, hud && free);
         TickPlayerCorner(hud);
         TickBanners(hud);
-        _speakerBanner!.Edge = _topRowPlace.X - 8;
+        // A notice has its place right under the buttons.
+        (_speakerBanner!.Edge, _speakerBanner.Below) = (_topRowPlace.X - 8, _topCollapsed ? 0 : BottomOfTopButtons(float.MaxValue) + NoticeRoom);
         _speakerBanner.Tick(hud, Clock.Now);
         TickQuestTracker(hud);
         TickMiniMapHud(hud);

@@ -29,6 +29,9 @@ public sealed class SpeakerBanner
     /// <summary>Where the buttons at the top begin, which it leaves free while enough of it remains.</summary>
     public float Edge { get; set; } = float.PositiveInfinity;
 
+    /// <summary>Below them, where it runs otherwise.</summary>
+    public float Below { get; set; }
+
     /// <summary>When too many wait, the oldest are never shown.</summary>
     public void Say(string sender, string text)
     {
@@ -59,8 +62,10 @@ public sealed class SpeakerBanner
         var safe = HudLayout.Safe;
         var width = Math.Min(safe.Width - 40, Width);
         var left = safe.Center.X - width / 2;
+        var top = safe.Y + Top;
         if (Edge - left > LeastWidth) width = Math.Min(width, Edge - left);
-        UiPlace.At(_plate, new Rect(left, safe.Y + Top, width, Height));
+        else top = Math.Max(top, Below);
+        UiPlace.At(_plate, new Rect(left, top, width, Height));
         var (name, length) = (_name.PreferredWidth(_name.Text), _text.PreferredWidth(_text.Text));
         UiPlace.At(_name, new Rect(Pad, 0, name, Height));
         UiPlace.At(_window, new Rect(Pad + name, 0, width - Pad - name, Height));
