@@ -8,13 +8,13 @@ namespace Zor.Realm;
 /// </summary>
 sealed partial class MonsterFeature
 {
-    const double SoonSeconds = 30;
+    const double SoonSeconds = 30, AgainSeconds = 300;
 
     readonly List<Absence> _absences = [];
 
     /// <summary>
-    /// Until when a leader doesn't hurry for a hero again, or one who never does his quest could keep calling him back for others to
-    /// plunder.
+    /// Until when a leader doesn't hurry for a hero again, who may have fallen shortly before the victory. One who never does his quest
+    /// could otherwise keep calling him back for others to plunder.
     /// </summary>
     readonly Dictionary<(long Hero, string Monster), double> _hurried = [];
 
@@ -46,6 +46,9 @@ sealed partial class MonsterFeature
             [.. hunters.Where(each => World.Quests.Wants(each, monster.Kind)).Select(each => each.Data.Id)]));
     }
 
+    /// <summary>He has taken a quest, perhaps one that he had done before.</summary>
+    public void Expect(Player hero) => _absences.ForEach(absence => absence.Told.Remove(hero.Data.Id));
+
     void BringBack(double now)
     {
         for (var i = _absences.Count - 1; i >= 0; i--)
@@ -53,7 +56,7 @@ sealed partial class MonsterFeature
             var absence = _absences[i];
             if (now < absence.BackAt)
             {
-                if (absence.BackAt > now + SoonSeconds) Hurry(absence, now);
+                if (absence.Home.Monster.RespawnSeconds > SoonSeconds) Hurry(absence, now);
                 continue;
             }
 
@@ -75,7 +78,7 @@ sealed partial class MonsterFeature
             if (absence.BackAt > now + SoonSeconds && now >= _hurried.GetValueOrDefault((hero, kind.Key)))
             {
                 absence.BackAt = now + SoonSeconds;
-                _hurried[(hero, kind.Key)] = now + kind.RespawnSeconds;
+                _hurried[(hero, kind.Key)] = now + AgainSeconds;
             }
 
             ChatFeature.Tell(player, absence.BackAt > now + SoonSeconds

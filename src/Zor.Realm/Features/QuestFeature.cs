@@ -66,6 +66,7 @@ sealed class QuestFeature(GameWorld world) : Feature(world)
             : QuestRejection.None;
         if (refusal != QuestRejection.None) return refusal;
         data.Quests[quest.Id] = 0;
+        World.Monsters.Expect(player);
         if (quest.Kind == QuestKind.Escort) World.Escorts.Begin(player, quest);
         CountGoods(player, quest);
         SendState(player);

@@ -5,6 +5,9 @@ public sealed partial class WorldView
     /// <summary>How fast bodies close up to where the server has them.</summary>
     const float EaseSpeed = 12;
 
+    /// <summary>How a monster glows while it draws breath for a stroke: whoever sees it in time can step back.</summary>
+    static readonly Color CastGlow = new(1, 0.45f, 0.4f);
+
     /// <summary>Moves, turns and animates every body. The own one stands where the client predicts it.</summary>
     public void Interpolate(float dt, int myEntityId, Vector3 myPosition, Direction8 myFacing, bool moving)
     {
@@ -40,6 +43,7 @@ public sealed partial class WorldView
             _ => SheetAnimation.Stand,
         };
         figure.Sprite = sheet.Tick(SheetAnimation.For(action, facing, view.IsAlive, sheet.Source.AnimationCount), dt);
+        figure.Color = Clock.Now < view.CastUntil && view.IsAlive ? Color.Lerp(Color.White, CastGlow, 0.5f + 0.5f * (float)Math.Sin(10 * Clock.Now)) : Color.White;
         var ground = view.Body!.LocalPosition;
         picture.Rotation = billboard;
         picture.LocalScale = GroundLift.UndoBodyScale(BodyScale, billboard, out var vertical) * view.Scale;
