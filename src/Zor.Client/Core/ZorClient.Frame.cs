@@ -105,7 +105,7 @@ public sealed partial class ZorClient
         _panels.Tick();
         if (ZorInput.KeyDown(Key.Escape)) ClosePanels();
         // A press on the world takes the keyboard from every field.
-        if (ZorInput.PointerDown && Device.PressedWorld(0) && !ClickSeries.GoesOn) Gui.Focus("");
+        if (Device.PressesWorld && !ClickSeries.GoesOn) Gui.Focus("");
         TakeTouchAction();
         _character.Sheet.Tick();
         TickZonePanel();

@@ -81,10 +81,10 @@ public static partial class Gui
     }
 
     /// <summary>The player turns to the question that he presses. Whatever else it is but a field, he leaves the one that he was in.</summary>
-    static void EndPress(GuiEvent e)
+    static void EndPress()
     {
         if (_owner?.Question is { } question) TurnTo(question, question.Field);
-        else if ((_owner != null || e.Taken || _listener != World) && (KeyboardControl == 0 || HotControl != KeyboardControl)) LeaveKeyboard();
+        else if ((_owner != null || _listener != World) && (KeyboardControl == 0 || HotControl != KeyboardControl)) LeaveKeyboard();
     }
 
     /// <summary>A press beside it takes the keyboard from a field or a question.</summary>

@@ -234,7 +234,7 @@ public static partial class Gui
     static void EndClaims(GuiEvent e)
     {
         _window = null;
-        if (e.RawType == EventType.MouseDown && !ClickSeries.GoesOn) EndPress(e);
+        if (e.RawType == EventType.MouseDown && !ClickSeries.GoesOn) EndPress();
         if (e.RawType == EventType.Repaint) (_claims, _painted) = (_painted, _claims);
     }
 }

@@ -29,6 +29,8 @@ public static class Device
     public static bool ButtonHeld(int button) => Has(HeldButtons, button);
     /// <summary>The last press of that button was left for the world.</summary>
     public static bool PressedWorld(int button) => Has(OnWorld, button);
+    /// <summary>Some button has just been pressed there.</summary>
+    public static bool PressesWorld => ButtonDown(0) && OnWorld[0] || ButtonDown(1) && OnWorld[1];
     /// <summary>Notches in this frame; away from the player is positive.</summary>
     public static float Wheel { get; private set; }
     public static IReadOnlyList<Touch> Touches => Fingers;

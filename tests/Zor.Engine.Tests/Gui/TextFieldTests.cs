@@ -19,6 +19,7 @@ public sealed class TextFieldTests
 
         Gui.SetNextName("secret");
         _secret = Gui.PasswordField(Second, _secret, '*', 12);
+        Gui.Claim(new Rect(10, 90, 200, 24));
         Gui.Button(new Rect(10, 90, 100, 24), "OK");
     });
 
@@ -80,7 +81,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void A_field_lets_go_of_the_keyboard_for_a_press_on_anything_else_and_when_it_vanishes()
+    public void A_field_lets_go_of_the_keyboard_for_a_press_on_another_window_and_when_it_vanishes()
     {
         _script.Click(20, 20);
         _script.Click(20, 100);

@@ -12,6 +12,7 @@ public abstract class AccountForm
 
     /// <summary>The message that the player has closed already.</summary>
     string _dismissed = "";
+    string _shown = "";
     Rect _box;
     float _outsideY;
 
@@ -32,20 +33,16 @@ public abstract class AccountForm
     {
         UiScale.Apply();
         if (message.Length == 0) _dismissed = "";
-        var shown = Notice.Length > 0 ? Notice : message == _dismissed ? "" : message;
-        if ((Busy || shown.Length > 0) && Gui.Current is { Type: EventType.KeyDown } e)
-        {
-            // Nobody types into a field that is covered.
-            e.Use();
-            if (shown.Length > 0 && e.Key is Key.Return or Key.KeypadEnter or Key.Escape)
-            {
-                Dismiss(message);
-                shown = "";
-            }
-        }
+        _shown = Notice.Length > 0 ? Notice : message == _dismissed ? "" : message;
+        var covered = Busy || _shown.Length > 0;
+        GuiShield.Draw(covered, this, static form => form.DrawForm());
+        // Nobody types into a field that is covered, and afterwards it has the keyboard again.
+        if (covered) Gui.Ask(this, static form => form.DrawCover());
+    }
 
-        GuiShield.Draw(Busy || shown.Length > 0, this, static form => form.DrawForm());
-        if (shown.Length > 0 && UiFrame.Alert(shown, "Thông báo")) Dismiss(message);
+    void DrawCover()
+    {
+        if (_shown.Length > 0 && UiFrame.Alert(_shown, "Thông báo")) Dismiss(_shown);
         if (!Busy) return;
         // After an update the account service comes only when the world is painted anew.
         var caption = HomeService.Starting ? Loc.T("đang chuẩn bị thế giới...") : BusyCaption;

@@ -17,7 +17,7 @@ public sealed partial class GuildPanel
     {
         Gui.Label(area with { Height = Row }, _donatedText.For(social.MyDonatedToday), _lineDim);
         var row = area with { Y = area.Y + Row + 2, Height = UiInput.Height };
-        _donation = UiInput.Text(row with { Width = row.Width - 100 }, _donation, 12);
+        _donation = UiInput.Number(row with { Width = row.Width - 100 }, _donation, 12);
         if (UiButton.Field(row with { X = row.Right - 94, Width = 94 }, Loc.T("Góp")))
         {
             var amount = _donation.Replace(".", "").Replace(",", "").Trim();

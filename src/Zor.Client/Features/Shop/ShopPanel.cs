@@ -207,7 +207,7 @@ public sealed partial class ShopPanel : IServicePanel
         Gui.Color = tint;
         if (!offer.Counted) return;
         Gui.Label(new Rect(row.Right - 100, row.Y + 7, 40, 22), Loc.T("SL"), PanelText.AnswerRight);
-        var typed = UiInput.Text(new Rect(row.Right - 56, row.Y + 2, 56, 24), _quantity, 3);
+        var typed = UiInput.Digits(new Rect(row.Right - 56, row.Y + 2, 56, 24), _quantity, 3);
         if (typed != _quantity) (_quantity, _offer) = (typed, null);
     }
 

@@ -58,7 +58,7 @@ public sealed partial class TradePanel
 
         row = row with { Y = box.Y + 42, Height = AskRow };
         if (UiButton.Step(row with { Width = AskRow }, "−")) SetAmount(Math.Max(Amount() - 1, 1));
-        _askText = UiInput.Text(row with { X = row.X + 46, Width = 204 }, _askText, 5, _askFocus);
+        _askText = UiInput.Digits(row with { X = row.X + 46, Width = 204 }, _askText, 5, _askFocus);
         if (UiButton.Step(row with { X = row.Right - AskRow, Width = AskRow }, "+")) SetAmount(Amount() + 1);
 
         var button = row with { Y = box.Y + 92, Width = (row.Width - 12) / 3 };

@@ -193,7 +193,7 @@ public sealed partial class TradePanel : IFramedPanel
         var enabled = Gui.Enabled;
         Gui.Enabled = enabled && !Locked;
         Gui.Label(new Rect(row.X, row.Y + 3, 40, 22), Loc.T("Vàng"));
-        _goldText = UiInput.Text(row with { X = row.X + 42, Width = 170 }, _goldText, 16);
+        _goldText = UiInput.Number(row with { X = row.X + 42, Width = 170 }, _goldText, 16);
         _typesGold = Gui.InLastField;
         if (UiButton.Field(row with { X = row.X + 216, Width = 56 }, Loc.T("Đặt")) && TradeText.ParseGold(_goldText) is >= 0 and var gold)
             _changed = Current with { Gold = gold };

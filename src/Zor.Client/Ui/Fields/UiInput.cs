@@ -73,11 +73,16 @@ public static class UiInput
         ? KeyboardField.Draw(Fit(row), value ?? "", maxLength, Style.Field, mask)
         : Gui.PasswordField(Fit(row), value ?? "", mask, maxLength, Style.Field);
 
+    /// <summary>Of what is typed, takes the characters 0 to 9; what the form puts there may be grouped.</summary>
+    /// <inheritdoc cref="Text(Rect, string, int, FieldFocus, string)" path="/param"/>
+    public static string Number(Rect row, string? value, int maxLength, FieldFocus? focus = null, [CallerMemberName] string place = "") =>
+        Text(row, value, maxLength, true, true, focus, place);
+
     /// <summary>Keeps the characters 0 to 9.</summary>
     /// <inheritdoc cref="Text(Rect, string, int, FieldFocus, string)" path="/param"/>
     public static string Digits(Rect row, string? value, int maxLength, FieldFocus? focus = null, [CallerMemberName] string place = "")
     {
-        var text = Text(row, value, maxLength, true, true, focus, place);
+        var text = Number(row, value, maxLength, focus, place);
         foreach (var character in text)
             if (!char.IsAsciiDigit(character)) return string.Concat(text.Where(char.IsAsciiDigit));
         return text;
@@ -111,6 +116,8 @@ public static class UiInput
             ? KeyboardField.Draw(Fit(row), value, maxLength, Style.Field, numeric: numeric, place: place)
             : Gui.TextField(Fit(row), value, maxLength, Style.Field, literal, replaced, numeric ? KeepDigit : null, place);
         focus?.End();
+        // Nobody writes where he can't see it.
+        if (Gui.InLastField && PanelStack.IsBelowAnother(UiScale.ToGui(Gui.ToScreen(Fit(row).Center)))) Gui.KeyboardControl = 0;
         return text;
     }
 
