@@ -78,6 +78,9 @@ public sealed class InputNode : Node
 
     public void CaretToEnd() => _editor.MoveToEnd();
 
+    /// <summary>The next letter replaces the text.</summary>
+    public void SelectAll() => _editor.SelectAll();
+
     internal void Press(Key key, char character, KeyModifiers modifiers)
     {
         var before = Text;

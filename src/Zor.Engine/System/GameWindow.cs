@@ -17,7 +17,6 @@ sealed class GameWindow : Xna.Game
     readonly IGame _game;
     /// <summary>Made once, since each frame calls them.</summary>
     readonly Action _frameTick, _lateFrameTick, _drawGui;
-    readonly Xna.GraphicsDeviceManager _graphics;
     readonly FramePacer _pacer = new();
     Painter? _painter;
     WorldPainter? _world;
@@ -30,7 +29,7 @@ sealed class GameWindow : Xna.Game
         (_game, _frameTick, _lateFrameTick, _drawGui) = (game, game.FrameTick, game.LateFrameTick, game.DrawGui);
         var density = Sdl.Density();
         var (roomWidth, roomHeight) = Sdl.Room(density);
-        _graphics = new Xna.GraphicsDeviceManager(this)
+        _ = new Xna.GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = Math.Clamp((int)(width * density), LeastWidth, Math.Max(LeastWidth, roomWidth)),
             PreferredBackBufferHeight = Math.Clamp((int)(height * density), LeastHeight, Math.Max(LeastHeight, roomHeight)),
@@ -158,10 +157,9 @@ sealed class GameWindow : Xna.Game
     {
         if (_vsync == App.VSync) return;
         _vsync = App.VSync;
-        // Applying one setting applies all, and the player may have given the window another size.
-        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (Screen.Width, Screen.Height);
-        _graphics.SynchronizeWithVerticalRetrace = _vsync > 0;
-        _graphics.ApplyChanges();
+        // The graphics manager would apply all its settings and put the window where it thinks it belongs.
+        GraphicsDevice.PresentationParameters.PresentationInterval = _vsync > 0 ? PresentInterval.One : PresentInterval.Immediate;
+        Sdl.SetSwapInterval(_vsync > 0 ? 1 : 0);
     }
 
     /// <summary>V-sync alone is no brake where the system ignores it, so no frame rate goes beyond that of the display.</summary>

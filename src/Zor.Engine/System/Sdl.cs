@@ -56,6 +56,9 @@ static unsafe partial class Sdl
 
     public static void Unwatch(delegate* unmanaged[Cdecl]<void*, byte*, int> callback) => SDL_DelEventWatch(callback, null);
 
+    /// <summary>How many frames of the display each picture stays at least.</summary>
+    public static void SetSwapInterval(int frames) => _ = SDL_GL_SetSwapInterval(frames);
+
     /// <summary>
     /// Input methods compose only while text is edited. Characters keep arriving, since some methods hide the keys behind them from
     /// the hotkeys; on Linux see <see cref="ListenForCharacter"/>.
@@ -200,6 +203,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial void SDL_SetWindowPosition(nint window, int x, int y);
     [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint SDL_GL_GetProcAddress(string name);
+    [LibraryImport(Library)] private static partial int SDL_GL_SetSwapInterval(int frames);
     [LibraryImport(Library)] private static partial int SDL_GetWindowDisplayIndex(nint window);
     [LibraryImport(Library)] private static partial int SDL_GetCurrentDisplayMode(int display, int* mode);
     [LibraryImport(Library)] private static partial int SDL_GetDisplayUsableBounds(int display, int* area);

@@ -36,10 +36,13 @@ public sealed partial class ChatPanel
 
     public bool TakeDraft(out ChatMessagePacket line) => _send.TryDequeue(out line);
 
-    /// <summary>Puts a refused line back, unless something new was typed or the next one goes elsewhere.</summary>
+    /// <summary>Puts a refused line back, unless something new was typed or the next one goes elsewhere. Whoever goes on typing replaces it.</summary>
     public void RestoreDraft(in ChatMessagePacket line)
     {
-        if (_draft.Length == 0 && line.Channel == SendChannel && (line.Channel != ChatChannel.Private || line.Target == PrivateTarget)) _draft = line.Text;
+        if (_draft.Length > 0 || line.Channel != SendChannel || (line.Channel == ChatChannel.Private && line.Target != PrivateTarget)) return;
+        _draft = line.Text;
+        _input.SetSilently(_draft);
+        _input.SelectAll();
     }
 
     void BuildInput(Node parent)
