@@ -41,17 +41,17 @@ public class FightTests
         await using var realm = new TestRealm();
         using var first = await realm.Enter("Người Gan Dạ");
         using var second = await realm.Enter("Người Đi Cùng");
+        // He stays where he is, other than most.
         foreach (var player in new[] { first, second })
         {
-            player.Say("/level 30");
-            player.Say("/go RungTrucXanh 46 60");
+            player.Say("/level 80");
+            player.Say("/go TuyetNguyenLang 86 63");
         }
 
-        var king = await first.Next<EntitySpawnPacket>(spawn => spawn.Name == "Khỉ Vương");
-        // It strolls about and may not notice those who stand a little away: one provokes it.
-        foreach (var player in new[] { first, second }) player.Say($"/go RungTrucXanh {(int)king.X} {(int)king.Y}");
-        first.Send(new AttackIntentPacket { TargetEntityId = king.EntityId });
-        await first.NextList<SkillResultPacket>(result => result.CasterEntityId == king.EntityId && result.TargetCount == 2);
+        await second.Next<EntitySpawnPacket>(spawn => spawn.Name == "Tay Trống Ngàn Đông");
+        var leader = await first.Next<EntitySpawnPacket>(spawn => spawn.Name == "Tay Trống Ngàn Đông");
+        first.Send(new AttackIntentPacket { TargetEntityId = leader.EntityId });
+        await first.NextList<SkillResultPacket>(result => result.CasterEntityId == leader.EntityId && result.TargetCount == 2);
         Assert.Equal("", realm.Log);
     }
 
