@@ -60,6 +60,9 @@ public sealed class InputNode : Node
 
     public bool Editing => Focused == this;
 
+    /// <summary>It is edited, or will be again as soon as an open question is answered.</summary>
+    public bool InUse => Gui.WorldField == _id;
+
     public void SetSilently(string text) => _editor.Sync(text ?? "");
 
     /// <summary>Takes the keyboard from every other field, those of the GUI included.</summary>

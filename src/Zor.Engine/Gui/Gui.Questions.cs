@@ -38,6 +38,9 @@ public static partial class Gui
     /// <summary>A field or a question has the keyboard.</summary>
     internal static bool HasKeyboard => Listeners[^1] is not { Owner: null, Field: 0 };
 
+    /// <summary>The world's field that has the keyboard, also while a question is answered.</summary>
+    internal static int WorldField => World.Field;
+
     /// <summary>Draws a question.</summary>
     /// <param name="owner">Tells it from others.</param>
     public static void Ask<T>(T owner, Action<T> draw) where T : class

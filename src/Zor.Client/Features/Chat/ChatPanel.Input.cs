@@ -21,7 +21,7 @@ public sealed partial class ChatPanel
     /// <summary>The core tells whether notices wait above the window.</summary>
     public bool NoticeShowing { get; set; }
 
-    public bool Typing => _input.Editing;
+    public bool Typing => _input.InUse;
 
     bool HasDraft => !string.IsNullOrWhiteSpace(_draft);
 
