@@ -108,7 +108,11 @@ public sealed class PanelStack
         return false;
     }
 
-    public void CloseMenus() => CloseEvery(_menus);
+    public void CloseMenus()
+    {
+        foreach (var menu in _menus)
+            if (menu.Visible) menu.Close();
+    }
 
     /// <summary>The point is in GUI units of the screen.</summary>
     public bool ContainsMouse(Vector2 mouse)
@@ -225,16 +229,5 @@ public sealed class PanelStack
             else if (_wasOpen.Remove(entry)) _order.Remove(entry);
     }
 
-    static bool AnyVisible(List<IPanel> group)
-    {
-        foreach (var entry in group)
-            if (entry.Visible) return true;
-        return false;
-    }
-
-    static void CloseEvery(List<IPanel> group)
-    {
-        foreach (var entry in group)
-            if (entry.Visible) entry.Close();
-    }
+    static bool AnyVisible(List<IPanel> group) => group.Exists(static entry => entry.Visible);
 }
