@@ -12,6 +12,9 @@ sealed partial class MonsterFeature
 
     readonly List<Absence> _absences = [];
 
+    /// <summary>When it is next looked whether somebody waits.</summary>
+    double _looksAt;
+
     /// <summary>
     /// Until when a leader doesn't hurry for a hero again, who may have fallen shortly before the victory. One who never does his quest
     /// could otherwise keep calling him back for others to plunder.
@@ -51,12 +54,14 @@ sealed partial class MonsterFeature
 
     void BringBack(double now)
     {
+        var looks = now >= _looksAt;
+        if (looks) _looksAt = now + 1;
         for (var i = _absences.Count - 1; i >= 0; i--)
         {
             var absence = _absences[i];
             if (now < absence.BackAt)
             {
-                if (absence.Home.Monster.RespawnSeconds > SoonSeconds) Hurry(absence, now);
+                if (looks && absence.Home.Monster.RespawnSeconds > SoonSeconds) Hurry(absence, now);
                 continue;
             }
 

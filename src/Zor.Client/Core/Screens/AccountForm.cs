@@ -12,6 +12,8 @@ public abstract class AccountForm
 
     /// <summary>The message that the player has closed already.</summary>
     string _dismissed = "";
+
+    /// <summary>The one that lies over the form; empty for none.</summary>
     string _shown = "";
     Rect _box;
     float _outsideY;

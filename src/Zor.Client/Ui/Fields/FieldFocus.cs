@@ -33,10 +33,10 @@ public sealed class FieldFocus
         if (Gui.OpensQuestion && !ScreenKeyboard.Current.Supported) Reset();
         if (e is { Type: EventType.KeyDown, Key: Key.Tab } && _order.Length > 1)
         {
-            var at = Array.FindIndex(_order, Gui.IsFocused);
-            at = e.Modifiers.HasFlag(KeyModifiers.Shift) ? Math.Max(at, 0) + _order.Length - 1 : at + 1;
+            var at = Math.Max(0, Array.FindIndex(_order, Gui.IsFocused));
+            var step = e.Modifiers.HasFlag(KeyModifiers.Shift) ? _order.Length - 1 : 1;
             // At once: the next letter may come in the same frame.
-            Gui.Focus(_wanted = _order[at % _order.Length]);
+            Gui.Focus(_wanted = _order[(at + step) % _order.Length]);
             e.Use();
         }
 
