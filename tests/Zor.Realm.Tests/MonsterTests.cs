@@ -194,13 +194,24 @@ public sealed class MonsterTests : WorldTests
         Pass(40);
         Assert.False(hero.Zone.Holds(Leader));
 
-        hero.Data.Quests[quest!.Id] = 0;
-        Pass(40);
-        Assert.Contains("nửa phút", Told<ChatBroadcastPacket>().Text);
+        // Whoever comes while he is on his way is told, too.
+        var late = Enter(NewCharacter());
+        foreach (var player in new[] { hero, late })
+        {
+            player.Data.Quests[quest!.Id] = 0;
+            _world.Travel(player, lair.Map, lair.X, lair.Y);
+            Pass(10);
+        }
+
+        Assert.Equal(2, AllTold<ChatBroadcastPacket>().Count(line => line.Text.Contains("nửa phút")));
+        late.Data.Quests.Clear();
+        Pass(20);
         Fell();
         Pass(40);
-        Assert.Contains("30 phút", Told<ChatBroadcastPacket>().Text);
+        Assert.Contains("5 phút", Told<ChatBroadcastPacket>().Text);
         Assert.False(hero.Zone.Holds(Leader));
+        Pass(300);
+        Assert.True(hero.Zone.Holds(Leader));
 
         void Fell()
         {

@@ -16,12 +16,12 @@ sealed partial class MonsterFeature
     double _looksAt;
 
     /// <summary>
-    /// Until when a leader doesn't hurry for a hero again, who may have fallen shortly before the victory. One who never does his quest
+    /// From when on a leader hurries for a hero again, who may have fallen shortly before the victory. One who never does his quest
     /// could otherwise keep calling him back for others to plunder.
     /// </summary>
-    readonly Dictionary<(long Hero, string Monster), double> _hurried = [];
+    readonly Dictionary<(long Hero, string Monster), double> _hurriesAgain = [];
 
-    /// <param name="told">Heroes who have heard how long they wait, or have what they came for.</param>
+    /// <param name="told">Heroes who have heard how long they wait, or need not.</param>
     sealed class Absence(Zone zone, SpawnPoint home, double backAt, HashSet<long> told)
     {
         public Zone Zone => zone;
@@ -40,13 +40,15 @@ sealed partial class MonsterFeature
             home = home with { Count = SpawnPoint.Once };
         }
 
-        // What the hunters' quests want lies before them now.
-        var hunters = monster.Hunter is { } hunter ? World.Party.MembersNear(hunter, monster) : [];
-        _absences.Add(new Absence(
-            monster.Zone,
-            home,
-            World.Now + monster.Kind.RespawnSeconds,
-            [.. hunters.Where(each => World.Quests.Wants(each, monster.Kind)).Select(each => each.Data.Id)]));
+        var absence = new Absence(monster.Zone, home, World.Now + monster.Kind.RespawnSeconds, []);
+        _absences.Add(absence);
+        foreach (var hunter in monster.Hunter is { } first ? World.Party.MembersNear(first, monster) : [])
+        {
+            if (!World.Quests.Wants(hunter, monster.Kind)) continue;
+            // What his quest wants lies before him now.
+            absence.Told.Add(hunter.Data.Id);
+            _hurriesAgain[(hunter.Data.Id, monster.Kind.Key)] = World.Now + AgainSeconds;
+        }
     }
 
     /// <summary>He has taken a quest, perhaps one that he had done before.</summary>
@@ -77,17 +79,19 @@ sealed partial class MonsterFeature
         var (home, kind) = (absence.Home, absence.Home.Monster);
         foreach (var player in absence.Zone.Players)
         {
-            var hero = player.Data.Id;
-            if (player.DistanceTo(home.X, home.Y) > home.Reach || absence.Told.Contains(hero) || !World.Quests.Wants(player, kind)) continue;
-            absence.Told.Add(hero);
-            if (absence.BackAt > now + SoonSeconds && now >= _hurried.GetValueOrDefault((hero, kind.Key)))
+            if (player.DistanceTo(home.X, home.Y) > home.Reach || !World.Quests.Wants(player, kind)) continue;
+            var (hero, again) = (player.Data.Id, _hurriesAgain.GetValueOrDefault((player.Data.Id, kind.Key)));
+            if (absence.BackAt > now + SoonSeconds && now >= again)
             {
                 absence.BackAt = now + SoonSeconds;
-                _hurried[(hero, kind.Key)] = now + AgainSeconds;
+                _hurriesAgain[(hero, kind.Key)] = again = now + AgainSeconds;
+                absence.Told.Clear();
             }
 
-            ChatFeature.Tell(player, absence.BackAt > now + SoonSeconds
-                ? $"Chừng {Math.Ceiling((absence.BackAt - now) / 60)} phút nữa {kind.DisplayName} mới trở lại."
+            if (!absence.Told.Add(hero)) continue;
+            var wait = Math.Min(absence.BackAt, again + SoonSeconds) - now;
+            ChatFeature.Tell(player, wait > SoonSeconds
+                ? $"Chừng {Math.Ceiling(wait / 60)} phút nữa {kind.DisplayName} mới trở lại."
                 : $"Chừng nửa phút nữa {kind.DisplayName} sẽ trở lại.");
         }
     }
