@@ -70,7 +70,7 @@ public static class CanvasEvents
         if (pointer.Button >= 0) return;
         var hit = pointer.Hit;
         var target = Nearest(hit, node => node.Pressed != null || node.Released != null || node.Dragged != null || node.Clicked != null);
-        if (target != null && !ClickSeries.Take(RuntimeHelpers.GetHashCode(target))) hit = null;
+        if (target != null && !ClickSeries.Take(RuntimeHelpers.GetHashCode(target), ScreenRect(target), pointer.Position)) hit = null;
         (pointer.Button, pointer.PressedAt, pointer.Dragging) = (button, pointer.Position, false);
         pointer.ClickTarget = Nearest(hit, node => node.Clicked != null);
         pointer.PressTarget = Nearest(hit, node => node.Pressed != null || node.Released != null || node.Dragged != null) ?? pointer.ClickTarget;
@@ -139,6 +139,12 @@ public static class CanvasEvents
         var press = PressOf(pointer);
         foreach (var node in pointer.Before) if (!pointer.Path.Contains(node)) node.Left?.Invoke(press);
         foreach (var node in pointer.Path) if (!pointer.Before.Contains(node)) node.Entered?.Invoke(press);
+    }
+
+    static Rect ScreenRect(Node node)
+    {
+        var (place, scale) = (node.CanvasRect, node.ScreenScale);
+        return new Rect(place.Position * scale, place.Size * scale);
     }
 
     static Press PressOf(PointerState pointer)

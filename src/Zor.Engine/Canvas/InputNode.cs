@@ -111,7 +111,7 @@ public sealed class InputNode : Node
         StartEditing();
         var area = _area.CanvasRect;
         var layout = Layout(Text);
-        _editor.PlaceCaret(layout.IndexAt(screen / (Root?.ScaleFactor ?? 1), Gui.TextBox(layout, area, _shift), Label.Alignment), select);
+        _editor.PlaceCaret(layout.IndexAt(screen / ScreenScale, Gui.TextBox(layout, area, _shift), Label.Alignment), select);
         _blinkStart = Clock.Unscaled;
     }
 

@@ -101,6 +101,9 @@ public class Node
     /// <summary>The node's place in canvas units from the top left of the canvas.</summary>
     public Rect CanvasRect => PlaceIn(_parent?.CanvasRect ?? default);
 
+    /// <summary>Pixels in a canvas unit.</summary>
+    internal float ScreenScale => Root?.ScaleFactor ?? 1;
+
     /// <summary>Placed from the parent's top left, y down.</summary>
     public void PlaceAt(float x, float y, float width, float height)
     {

@@ -46,8 +46,6 @@ public sealed class ScrollNode : Node
         }
     }
 
-    internal float ScreenScale => Root?.ScaleFactor ?? 1;
-
     float Range => MathF.Max(0, ContentHeight - CanvasRect.Height);
 
     internal void Wheel(float notches) => ScrollBy(notches * WheelStep);

@@ -13,6 +13,8 @@ public static partial class Gui
         /// <summary>Its field that has the keyboard whenever it has it; 0 = none.</summary>
         public int Field;
         public bool Seen;
+        /// <summary>It was asked just now, and takes the keyboard when it shows.</summary>
+        public bool Opens = true;
     }
 
     static readonly Listener World = new(null);
@@ -29,7 +31,7 @@ public static partial class Gui
     /// <summary>The one that opens in this event.</summary>
     static Listener? _opened;
 
-    /// <summary>The question that is being drawn was not there a moment ago.</summary>
+    /// <summary>The question that is being drawn has just been asked.</summary>
     public static bool OpensQuestion => _opened != null && _opened == _now.Question;
 
     /// <summary>What is being drawn hears the keys, and may take the keyboard by itself.</summary>
@@ -51,13 +53,26 @@ public static partial class Gui
         _now.Question = outer;
     }
 
+    /// <summary>Whoever asks by a deed of the player says so: a question that is open already takes the keyboard again.</summary>
+    public static void AskAnew(object owner)
+    {
+        if (Known(owner) is { } question) question.Opens = true;
+    }
+
+    static Listener? Known(object owner)
+    {
+        foreach (var known in Listeners) if (known.Owner == owner) return known;
+        return null;
+    }
+
     static Listener? Opened(object owner)
     {
-        Listener? question = null;
-        foreach (var known in Listeners) if (known.Owner == owner) question = known;
+        var question = Known(owner);
         // An event may open it, but the keyboard is taken when it shows.
         if (Current is not { RawType: EventType.Layout or EventType.Repaint } e) return question;
-        if (question == null) TurnTo(_opened = _listener = question = new Listener(owner), 0);
+        question ??= new Listener(owner);
+        if (question.Opens) TurnTo(_opened = _listener = question, 0);
+        question.Opens = false;
         question.Seen |= e.RawType == EventType.Repaint;
         return question;
     }

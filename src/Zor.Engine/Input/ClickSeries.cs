@@ -20,8 +20,11 @@ public static class ClickSeries
     /// <summary>The last press may have come as early as this.</summary>
     static double _earliestAt;
     static Vector2 _place;
+    static int _button;
     /// <summary>How many presses the series has had.</summary>
     static int _count;
+    /// <summary>The control that the first press has hit, and where.</summary>
+    static (Rect Control, Vector2 At)? _first;
 
     /// <summary>Whom the first press has hit; 0 = nobody yet.</summary>
     public static int Owner { get; private set; }
@@ -43,6 +46,15 @@ public static class ClickSeries
         return _count < 2 || Owner == what;
     }
 
+    /// <summary>The same for a control. One that lies beside the first begins a series of its own.</summary>
+    /// <param name="at">The press; like the control's place in pixels from the top left.</param>
+    public static bool Take(int what, Rect control, Vector2 at)
+    {
+        if (GoesOn && Owner != what && _first is { } first && !first.Control.Contains(at) && !control.Contains(first.At)) Begin();
+        if (Owner == 0) _first = (control, at);
+        return Take(what);
+    }
+
     /// <summary>
     /// For a click that does something nobody means twice: false for the second half of a double click. Who goes on clicking does it
     /// again, but no faster than one could mean it.
@@ -56,18 +68,20 @@ public static class ClickSeries
 
     /// <summary>The mouse or a finger went down there.</summary>
     /// <param name="earliest">It came between then and <paramref name="latest"/>: after a long frame it was meant for the picture before.</param>
-    internal static void Press(Vector2 screen, double earliest, double latest)
+    internal static void Press(Vector2 screen, double earliest, double latest, int button = 0)
     {
         // The first finger arrives once more as the mouse.
         if (_handedAt == Clock.Unscaled && _place == screen) return;
-        _count = earliest - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height ? _count + 1 : 1;
-        if (_count == 1)
-        {
-            Owner = 0;
-            Gui.ForgetLeft();
-        }
+        if (button == _button && earliest - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height) _count++;
+        else Begin();
+        (_earliestAt, _lastPressAt, _handedAt, _place, _button) = (earliest, latest, Clock.Unscaled, screen, button);
+    }
 
-        (_earliestAt, _lastPressAt, _handedAt, _place) = (earliest, latest, Clock.Unscaled, screen);
+    static void Begin()
+    {
+        (_count, Owner, _first) = (1, 0, null);
+        Gui.ForgetLeft();
+        Keyboard.EndWriting();
     }
 
     internal static void Forget()

@@ -106,7 +106,7 @@ public static class Device
         if (button is < 0 or >= ButtonCount) return;
         if (down)
         {
-            ClickSeries.Press(Pointer, Clock.Unscaled - Clock.UnscaledDelta, Clock.Unscaled);
+            ClickSeries.Press(Pointer, Clock.Unscaled - Clock.UnscaledDelta, Clock.Unscaled, button);
             OnWorld[button] = !CanvasRoot.Covers(new Vector2(Pointer.X, Screen.Height - Pointer.Y));
         }
 

@@ -117,7 +117,7 @@ static unsafe class EventPump
             case Kind.Button:
                 if (input.Down) Settle();
                 MoveTo(input.Position);
-                if (input.Down) ClickSeries.Press(Device.Pointer, input.After, input.At);
+                if (input.Down) ClickSeries.Press(Device.Pointer, input.After, input.At, input.Code);
                 Device.SetButton(input.Code, input.Down);
                 if (input.Down) (_held, _heldByFinger) = (input.Code, input.ByFinger);
                 else if (_held == input.Code) _held = -1;

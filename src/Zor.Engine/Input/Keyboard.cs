@@ -10,9 +10,18 @@ public static class Keyboard
     /// <summary>The character of a key comes with it, or right behind it.</summary>
     const double LetterSeconds = 0.25;
 
+    /// <summary>Between two letters of what somebody writes there is less time.</summary>
+    const double PauseSeconds = 1;
+
+    /// <summary>When the last letter came that was meant for a field; the player has done nothing else since.</summary>
+    static double _wroteAt = double.NegativeInfinity;
+
     /// <summary>The key that the world got last, until the character that it writes has come.</summary>
     static Key _lettered;
     static double _letteredAt;
+
+    /// <summary>What he types now means that field, also when something has just taken it from him.</summary>
+    static bool Writes => Clock.Unscaled - _wroteAt < PauseSeconds;
 
     /// <summary>The next character belongs to a key that was pressed already.</summary>
     internal static bool AwaitsLetter => _lettered != Key.None;
@@ -21,6 +30,8 @@ public static class Keyboard
     public static void Press(Key key, KeyModifiers modifiers, bool stale = false)
     {
         _lettered = Key.None;
+        var writes = Writes;
+        if (IsCommand(key) || key is Key.Return or Key.KeypadEnter) EndWriting();
         if (InputNode.Focused is { } line)
         {
             if (!IsCommand(key) || key == Key.Escape)
@@ -31,7 +42,7 @@ public static class Keyboard
         }
         else if (Gui.Hear(EventType.KeyDown, key: key, modifiers: modifiers)) return;
         // Escape leaves a field with its window, which the tick closes.
-        if (stale || Gui.HasKeyboard && !IsCommand(key)) return;
+        if (stale || (writes || Gui.HasKeyboard) && !IsCommand(key)) return;
         Gui.ForgetLeft();
         Device.SetKey(key, true);
         if (key is >= Key.Space and < Key.Delete) (_lettered, _letteredAt) = (key, Clock.RealTime);
@@ -41,9 +52,18 @@ public static class Keyboard
     {
         // The window that a hotkey opens may have the keyboard already when the key's own letter arrives.
         if (_lettered != Key.None && char.ToLowerInvariant(character) == (int)_lettered && Clock.RealTime - _letteredAt < LetterSeconds) _lettered = Key.None;
-        else if (InputNode.Focused is { } line) line.Press(Key.None, character, default);
-        else Gui.Hear(EventType.KeyDown, character: character);
+        else if (TakeLetter(character) || Writes) _wroteAt = Clock.Unscaled;
     }
+
+    static bool TakeLetter(char character)
+    {
+        if (InputNode.Focused is not { } line) return Gui.Hear(EventType.KeyDown, character: character);
+        line.Press(Key.None, character, default);
+        return true;
+    }
+
+    /// <summary>The player turns to something else.</summary>
+    internal static void EndWriting() => _wroteAt = double.NegativeInfinity;
 
     /// <summary>Keys that write nothing, and mean the same whoever has the keyboard.</summary>
     static bool IsCommand(Key key) => key is Key.Escape or >= Key.F1 and <= Key.F12;

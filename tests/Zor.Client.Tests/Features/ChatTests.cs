@@ -183,6 +183,35 @@ public sealed class ChatTests : IDisposable
         Assert.InRange(list.CanvasRect.Y, 0, 720);
     }
 
+    /// <summary>Beside an open window the chat shows only while somebody types in it.</summary>
+    [Fact]
+    public void The_search_for_whom_to_whisper_to_belongs_to_the_chat()
+    {
+        _chat.BeginWhisper(_log, "");
+        Tick();
+        var button = _canvas.Find("Chat")!.Find("Target")!.CanvasRect.Center;
+        ClickAndTick(button);
+        Type("La");
+        Assert.True(_chat.Typing);
+        ClickAndTick(button);
+        Type("chào");
+        Keyboard.Press(Key.Return, default);
+        Assert.True(_chat.TakeDraft(out var line));
+        Assert.Equal("chào", line.Text);
+
+        ClickAndTick(button);
+        Keyboard.Press(Key.Escape, default);
+        Tick();
+        Assert.Equal((false, true), (_canvas.Find("Chat")!.Find("Targets")!.Active, _chat.Typing));
+
+        void ClickAndTick(Vector2 point)
+        {
+            Clock.Unscaled += 1;
+            Click(point);
+            Tick();
+        }
+    }
+
     [Fact]
     public void New_lines_pull_the_log_down_unless_older_ones_are_read()
     {

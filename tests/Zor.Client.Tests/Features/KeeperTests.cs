@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Zor.Content;
+using Zor.Engine;
 using Zor.Shared;
 
 namespace Zor.Client.Tests;
@@ -60,6 +61,20 @@ public sealed class KeeperTests : ClientTest
         Assert.False(Shop.Visible);
         Answer(Smith);
         Assert.True(Shop.Visible);
+    }
+
+    [Fact]
+    public void Return_is_not_the_smiths_while_a_question_lies_above_him()
+    {
+        Ask(Smith, NpcFunction.Blacksmith);
+        foreach (var asked in new[] { false, true })
+        {
+            if (asked) Client.Connection.Rename.Open("Lan");
+            Device.SetKey(Key.Return, true);
+            Frame();
+            Device.SetKey(Key.Return, false);
+            Assert.Equal(asked, Client.Character.Chat.Panel.Typing);
+        }
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "OpenNpcService")] static extern void Serve(ZorClient client, NpcFunction function, NpcDefinition npc, NpcDialogRow row);

@@ -1,3 +1,4 @@
+using Zor.Engine;
 using Zor.Shared;
 
 namespace Zor.Client.Tests;
@@ -39,6 +40,17 @@ public sealed class TradeTests : ServiceTest
         ClickBag(1);
         Assert.True(_trade.TakeOffer(out slots, out _, out _));
         Assert.Equal([1], slots);
+    }
+
+    [Fact]
+    public void The_question_how_many_is_answered_also_after_a_press_beside_it()
+    {
+        ClickBag(0);
+        Script.Click(_trade.Bounds.X + 100, _trade.Bounds.Y + 250);
+        Script.Type("7");
+        Script.Press(Key.Return);
+        Assert.True(_trade.TakeOffer(out _, out var quantities, out _));
+        Assert.Equal(7, Assert.Single(quantities));
     }
 
     [Fact]

@@ -156,6 +156,52 @@ public sealed class PanelTests
     }
 
     [Fact]
+    public void Each_of_two_check_boxes_beside_each_other_is_ticked_at_once()
+    {
+        bool[] ticked = [false, false, false];
+        GuiScript script = new(() =>
+        {
+            for (var i = 0; i < ticked.Length; i++) ticked[i] = Gui.Toggle(new Rect(100, 100 + 22 * i, 80, 22), ticked[i], "Công");
+        });
+        foreach (var y in (float[])[118, 126, 147, 147]) script.QuickClick(140, y);
+        Assert.Equal([true, true, true], ticked);
+
+        // A right click and a left one are no double click.
+        foreach (var button in (int[])[1, 0])
+        {
+            Clock.Unscaled += 0.1;
+            Device.SetButton(button, true);
+            Device.SetButton(button, false);
+        }
+
+        Assert.False(ClickSeries.GoesOn);
+    }
+
+    /// <summary>The press brings it to the top.</summary>
+    [Fact]
+    public void A_field_half_under_another_window_is_written_in_after_one_click()
+    {
+        var text = "";
+        Framed friends = new(() => text = UiInput.Text(new Rect(110, 110, 280, 32), text), new(100, 100, 300, 100));
+        Panel trade = new("trade", new(200, 100, 300, 100));
+        var script = Play(friends, trade);
+        script.Click(130, 125);
+        script.Type("hai");
+        Assert.Equal(("hai", 0), (text, trade.Clicks));
+
+        // Nobody writes in what lies under something else.
+        script.Click(450, 150);
+        trade.Visible = false;
+        script.Frame();
+        script.Click(130, 125);
+        trade.Visible = true;
+        script.Frame();
+        script.Frame();
+        script.Type("ba");
+        Assert.Equal("hai", text);
+    }
+
+    [Fact]
     public void An_open_menu_takes_its_clicks_from_every_panel_and_reports_the_pick_once()
     {
         Panel panel = new("panel", new(100, 100, 300, 300));
@@ -240,7 +286,7 @@ public sealed class PanelTests
             UiInput.Digits(new Rect(10, 180, 200, 32), "12", 10);
             UiWindow.DragBar();
         };
-        _stack.Register(new Framed(() => window.Draw("Túi", body)));
+        _stack.Register(new Framed(() => window.Draw("Túi", body), new(0, 0, 300, 300)));
         Action draw = _stack.DrawAll;
         GuiScript script = new(draw);
         script.Frame();
@@ -252,17 +298,17 @@ public sealed class PanelTests
         }));
     }
 
-    sealed class Framed(Action draw) : IFramedPanel
+    sealed class Framed(Action draw, Rect bounds) : IFramedPanel
     {
         public string Name => "framed";
         public bool Visible => true;
-        public Rect Bounds => new(0, 0, 300, 300);
+        public Rect Bounds => bounds;
 
         public void Close()
         {
         }
 
-        public bool ContainsMouse(Vector2 mouse) => false;
+        public bool ContainsMouse(Vector2 mouse) => bounds.Contains(mouse);
 
         public void BringToFront()
         {

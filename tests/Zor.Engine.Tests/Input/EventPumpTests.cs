@@ -311,13 +311,55 @@ public sealed class EventPumpTests
             else return;
             answers++;
         }));
-        foreach (var (x, expected) in ((float, int)[])[(500, 0), (50, 1)])
+        foreach (var (x, askedAgain, expected) in ((float, bool, int)[])[(500, false, 0), (50, false, 1), (500, true, 2)])
         {
             script.Click(x, 50);
+            if (askedAgain) Gui.AskAnew(question);
+            script.Frame();
             EventPump.Push(Key(Engine.Key.Return));
             Frame();
             Assert.Equal((expected, expected == 0), (answers, Device.KeyDown(Engine.Key.Return)));
             Device.SetKey(Engine.Key.Return, false);
+        }
+    }
+
+    /// <summary>A window that opened by itself has taken the field, or the field has gone.</summary>
+    [Fact]
+    public void Who_goes_on_writing_presses_no_hotkeys_when_his_field_is_taken_from_him()
+    {
+        string text = "", heard = "";
+        var open = true;
+        GuiScript script = new(() => text = open ? Gui.TextField(new Rect(10, 10, 200, 24), text) : text);
+        script.Click(200, 20);
+        Write("ba");
+        open = false;
+        script.Frame();
+        Write("n \n");
+        Assert.Equal(("ba", ""), (text, heard));
+        Write("c");
+        Assert.Equal("c", heard);
+
+        open = true;
+        script.Click(200, 20);
+        Write("n");
+        open = false;
+        script.Frame();
+        Clock.Unscaled += 1.1;
+        Write("b");
+        Assert.Equal(("ban", "cb"), (text, heard));
+
+        void Write(string keys)
+        {
+            foreach (var letter in keys)
+            {
+                var key = letter == '\n' ? Engine.Key.Return : (Key)letter;
+                EventPump.Push(Key(key));
+                if (letter != '\n') EventPump.Push(Text(letter.ToString()));
+                Frame();
+                if (Device.KeyDown(key)) heard += letter;
+                Device.SetKey(key, false);
+                Clock.Unscaled += 0.2;
+            }
         }
     }
 

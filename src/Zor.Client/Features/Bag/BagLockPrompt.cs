@@ -68,6 +68,7 @@ public sealed class BagLockPrompt : IPrompt
         if (State is not { } state) return;
         (Visible, _required) = (true, required);
         Turn(!state.HasPassword ? Page.Set : state.Unlocked ? Page.Manage : Page.Unlock);
+        Gui.AskAnew(this);
     }
 
     public void Close()
@@ -89,7 +90,8 @@ public sealed class BagLockPrompt : IPrompt
         State = state;
         if (state.Result == BagLockResult.Required)
         {
-            if (!Visible || _page != Page.Unlock) Open(required: true);
+            if (Visible && _page == Page.Unlock) Gui.AskAnew(this);
+            else Open(required: true);
             return "";
         }
 

@@ -21,7 +21,7 @@ public sealed partial class ChatPanel
     /// <summary>The core tells whether notices wait above the window.</summary>
     public bool NoticeShowing { get; set; }
 
-    public bool Typing => _input.InUse;
+    public bool Typing => _input.InUse || _searchField.InUse;
 
     bool HasDraft => !string.IsNullOrWhiteSpace(_draft);
 
@@ -51,7 +51,7 @@ public sealed partial class ChatPanel
         _target = UiControls.Button(parent, "Target", "", 12, ToggleTargets);
         _target.Label.Overflow = TextOverflow.Ellipsis;
         _input = UiControls.Input(parent, "Input", 14, ChatMessagePacket.MaxTypedLength, 10);
-        (_input.Form, _input.Changed) = (_root, text => _draft = text);
+        (_input.Form, _input.Changed, _input.Cancelled) = (_root, text => _draft = text, CloseLists);
         _input.Submitted = _ =>
         {
             RequestSend();
@@ -82,6 +82,8 @@ public sealed partial class ChatPanel
             if (whispers) x += LayOutTarget(row with { X = x, Width = right - x }) + 4;
             var width = right - x;
             UiPlace.At(_input, Fit(row with { X = x, Width = width }));
+            // Whoever closes the list goes on writing here.
+            _wantsInput |= _searchField.InUse && !(whispers && _targetsOpen);
             Sync(_input, _draft, ref _wantsInput);
             LayOutEmoteButton(Fit(row with { X = x + width + 4, Width = EmoteButtonWidth }));
         }

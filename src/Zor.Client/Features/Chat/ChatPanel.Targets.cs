@@ -30,7 +30,7 @@ public sealed partial class ChatPanel
         UiControls.Panel(_targetList, "Back", UiSprites.Box, Color.White, true);
         (_targetScroll, _targetBar) = ScrollView(_targetList, "Rows");
         _searchField = UiControls.Input(_targetList, "Search", 14, ChatMessagePacket.MaxTargetLength, 10);
-        _searchField.Changed = text => _search = text;
+        (_searchField.Form, _searchField.Changed) = (_root, text => _search = text);
         _searchField.Submitted = text =>
         {
             if (_log != null && text.Trim() is { Length: > 0 } name) Choose(_log, name);

@@ -13,6 +13,7 @@ public sealed class SpeakerPrompt : IPrompt
     {
         (Visible, _draft, _title) = (true, "", goods.DisplayName);
         _focus.Reset();
+        Gui.AskAnew(this);
     }
 
     public void Close() => Visible = false;

@@ -22,12 +22,12 @@ public sealed partial class ZorClient
 
     const int LongLine = 60;
 
-    /// <summary>An Enter that no field took is the blacksmith's, if he lies on top, or opens the chat.</summary>
+    /// <summary>An Enter that no field took is the blacksmith's, if nothing lies above him, or opens the chat.</summary>
     void TickChat()
     {
         var (smith, chat) = (_connection.Smith, _character.Chat);
         var enter = ZorInput.EnterDown;
-        if (_panels.Top == smith)
+        if (_panels.Top == smith && !PromptOpen)
         {
             if (ZorInput.KeyDown(Key.Left) || ZorInput.KeyDown(Key.Right) || ZorInput.KeyDown(Key.Tab)) smith.KeyMove();
             enter = enter && !smith.KeyEnter();

@@ -21,6 +21,7 @@ public sealed class UseCountPrompt : IPrompt
     {
         (Slot, Goods, _text) = (bagSlot, goods.Id, "1");
         _title = goods.DisplayName + Loc.T(" — dùng bao nhiêu?");
+        Gui.AskAnew(this);
     }
 
     public void Close() => Slot = -1;

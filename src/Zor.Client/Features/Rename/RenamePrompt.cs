@@ -15,6 +15,7 @@ public sealed class RenamePrompt : IPrompt
     {
         (Visible, _draft, _now) = (true, now, now);
         _focus.Reset();
+        Gui.AskAnew(this);
     }
 
     public void Close() => Visible = false;

@@ -116,8 +116,8 @@ public static class UiInput
             ? KeyboardField.Draw(Fit(row), value, maxLength, Style.Field, numeric: numeric, place: place)
             : Gui.TextField(Fit(row), value, maxLength, Style.Field, literal, replaced, numeric ? KeepDigit : null, place);
         focus?.End();
-        // Nobody writes where he can't see it.
-        if (Gui.InLastField && PanelStack.IsBelowAnother(UiScale.ToGui(Gui.ToScreen(Fit(row).Center)))) Gui.KeyboardControl = 0;
+        // Nobody writes where he can't see it. A press has raised its window until this is painted.
+        if (Gui.Painting && Gui.InLastField && PanelStack.IsBelowAnother(UiScale.ToGui(Gui.ToScreen(Fit(row).Center)))) Gui.KeyboardControl = 0;
         return text;
     }
 

@@ -169,7 +169,7 @@ public sealed class PanelStack
 
     /// <summary>Keeps the mouse from what lies under a panel that is no window.</summary>
     /// <returns>Whether it is pressed now, and not as the second half of a double click.</returns>
-    static bool ClaimPress(Rect frame)
+    internal static bool ClaimPress(Rect frame)
     {
         Gui.Claim(frame);
         return Gui.Current is { Type: EventType.MouseDown } press && frame.Contains(press.Mouse) && !ClickSeries.GoesOn;
