@@ -13,7 +13,7 @@ public sealed class RefusalTests : WorldTests
     [InlineData("a trade with somebody who walks away", "PartnerGone")]
     [InlineData("a mount for some days that is owned for good", "Thứ này thiếu hiệp đã có vĩnh viễn rồi. Thẻ vẫn còn nguyên.")]
     [InlineData("a skill book for a shop", "Món này không bán cho tiệm được.")]
-    [InlineData("a sealed gate", "Cổng còn đóng: phải hạ hết Vệ Hồn ở đây, còn 6.")]
+    [InlineData("a sealed gate", "Cổng còn đóng: phải hạ hết Vệ Hồn giữ cổng, còn 6.")]
     [InlineData("a stone to a land too dangerous", "Từ cấp 62 mới dịch chuyển tới Vân Đỉnh được.")]
     [InlineData("a stone to the other people's land", "Rừng Tro Tàn là đất của phe khác, chỉ đi bộ mới vào được.")]
     [InlineData("the invitation of somebody who has left", "Lời mời của Người 2 không còn hiệu lực. Muốn vào thì nhờ mời lại.")]
@@ -62,7 +62,9 @@ public sealed class RefusalTests : WorldTests
             case "a sealed gate":
                 _world.Content.Maps.TryGet("DiaCungTang1", out var floor);
                 var gate = floor!.Gates.First(gate => gate.RequiresClear.Length > 0);
-                _world.Travel(player, _world.CopyFor(floor, player, null), (float)gate.X - 2, (float)gate.Y);
+                // In hard mode all 22 who live there are called that, and only 6 of them hold the gate.
+                _world.Content.Dungeons.TryGetByMap(floor.Key, out var dungeon);
+                _world.Travel(player, _world.CopyFor(floor, player, dungeon), (float)gate.X - 2, (float)gate.Y);
                 player.StepBudget = 10;
                 Send(player, new MoveInputPacket { X = (float)gate.X, Y = (float)gate.Y });
                 break;

@@ -62,7 +62,7 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
             (player.RefusedBy, player.GateRefusedUntil) = (gate, World.Now + GateRefusalSeconds);
             player.Send(new TravelRejectedPacket { Reason = refusal });
             if (refusal == TravelRejection.GateSealed && player.Zone.Living(gate.RequiresClear).ToList() is var guards)
-                ChatFeature.Tell(player, $"Cổng còn đóng: phải hạ hết {guards[0].Name} ở đây, còn {guards.Count}.");
+                ChatFeature.Tell(player, $"Cổng còn đóng: phải hạ hết {guards[0].Name} giữ cổng, còn {guards.Count}.");
             return;
         }
 

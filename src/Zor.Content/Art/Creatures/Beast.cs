@@ -237,7 +237,13 @@ static class BeastArt
                             head.Y + beast.Head * (0.5f + i * 0.55f)), beast.Head * 0.2f), mane, 0.8f, 0.3f);
             HeadOf(brush, beast, head, turn: 0, motion, asleep: false);
         }
-        else TailOf(brush, beast, new(0, y - body * 0.2f), motion, away: true);
+        else
+        {
+            // One that stands up leans aside: on the back of the head its tip would look like an eye.
+            var (lean, size) = beast.Tail is Tail.Cat or Tail.Bushy ? (52f, 1.35f) : (0, 1);
+            using var aside = brush.Turned(0, y - body * 0.2f, lean, size);
+            TailOf(brush, beast, default, motion, away: true);
+        }
 
         void Leg(float at, float rise, float phase, bool dark)
         {

@@ -100,13 +100,15 @@ static partial class WorldMaps
         plan.House(43, 38, 104, 80);
         Stall(plan, 25.5f, 28, Palette.Azure);
         Stall(plan, 39, 28, Palette.Jade);
-        plan.Live("anvil", new(-14, -24, 14, 6), 47, 20, PropArt.Anvil);
+        plan.Live("anvil", new(-14, -24, 14, 6), 46, 20, PropArt.Anvil);
         plan.Prop("boat lake", 64, 36, 7, 40, brush => PropArt.Boat(brush, plan.Style));
         plan.Prop("boat lake", 64, 36, 16, 45, brush => PropArt.Boat(brush, plan.Style));
         plan.Prop($"well {plan.Style.Roof}", 44, 50, 50, 22, brush => PropArt.Well(brush, plan.Style));
         plan.Prop("crates", 40, 36, 28, 33, brush => PropArt.Crates(brush, 0));
 
-        Lanterns(plan, 19, 60, 7, 20.8f, 26.4f);
+        Lantern(plan, 17, 20.8f);
+        Lantern(plan, 22, 26.4f);
+        Lanterns(plan, 47, 60, 7, 20.8f, 26.4f);
         Water(plan, 26, Palette.Plum);
         Border(plan, Palette.Leaf);
         Grow(plan, 34, 3.2f, (x, row, i) => plan.Tree(i % 4 == 0 ? TreeKind.Blossom : i % 4 == 3 ? TreeKind.Broad : TreeKind.Willow, x, row, 88 + i % 2 * 14,
@@ -142,7 +144,7 @@ static partial class WorldMaps
         plan.House(56, 30, 104, 84);
         plan.House(35, 42, 104, 84);
         Stall(plan, 26, 29, Tone.Hex(0x6B8CA8));
-        plan.Live("anvil", new(-14, -24, 14, 6), 47, 20, PropArt.Anvil);
+        plan.Live("anvil", new(-14, -24, 14, 6), 46, 20, PropArt.Anvil);
         for (var i = 0; i < 6; i++)
             plan.Prop("stone lion grey", 30, 40, i % 2 == 0 ? 29 : 35, 14 + i / 2 * 3, brush => PropArt.Lion(brush, Palette.DarkStone));
         for (var i = 0; i < 9; i++)
@@ -225,7 +227,7 @@ static partial class WorldMaps
             Grave(plan, x, row, i % 7, Palette.Stone.Shade(0.12f));
         }
 
-        plan.Live("anvil", new(-14, -24, 14, 6), 46, 20, PropArt.Anvil);
+        plan.Live("anvil", new(-14, -24, 14, 6), 40, 20, PropArt.Anvil);
         plan.Prop("crates", 40, 36, 17, 20, brush => PropArt.Crates(brush, 0));
         plan.Prop($"well {plan.Style.Roof}", 44, 50, 26, 27, brush => PropArt.Well(brush, plan.Style));
 
