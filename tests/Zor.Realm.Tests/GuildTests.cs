@@ -11,9 +11,10 @@ public sealed class GuildTests : WorldTests
         _world.GuildHall.Found(player, "Bang Hào Phóng");
         player.Earn(2 * GuildRules.MaxDonationPerDay);
         var gold = player.Data.Gold;
-        foreach (var amount in new[] { GuildRules.MaxDonationPerDay - 100, 101, 100, 100, long.MaxValue })
+        foreach (var amount in new[] { GuildRules.MaxDonationPerDay - 150, 101, 199, 100, long.MaxValue })
             Send(player, new GuildIntentPacket { Action = GuildAction.Donate, Target = $"{amount}" });
         Assert.Equal((GuildRules.MaxDonationPerDay, gold - GuildRules.MaxDonationPerDay), (player.Guild!.Fund, player.Data.Gold));
+        Assert.Equal(GuildRules.ContributionFor(GuildRules.MaxDonationPerDay), Told<GuildStatePacket>().Contribution);
 
         player.Data.Today = new DailyCounts(); // After midnight.
         Send(player, new GuildIntentPacket { Action = GuildAction.RequestLog });

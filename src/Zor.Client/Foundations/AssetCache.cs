@@ -30,7 +30,7 @@ public static class AssetCache
     public static bool HasGaps =>
         ConfigCache.ReadManifest(ManifestFile) is { } listed ? !listed.Entries.All(entry => File.Exists(StampOf(entry))) : _isUnknown;
 
-    /// <summary>Why a pack that has arrived could not be installed, for the player; null when none was refused.</summary>
+    /// <summary>Why a pack could not be had though the service has answered, for the player; null when all went well or the line failed.</summary>
     public static string? Problem { get; private set; }
 
     /// <summary>Changes with every pack that a game puts into the folder or throws out of it.</summary>
@@ -89,7 +89,9 @@ public static class AssetCache
             while (!request.Done) yield return null;
             if (!request.Ok)
             {
-                onWarning(Loc.T("Không tải được ") + entry.Name + ": " + request.Error);
+                var refusal = Loc.T("Không tải được ") + entry.Name + ": " + request.Error;
+                if (request.Status != 0) Problem = refusal;
+                onWarning(refusal);
                 if (request.WentSilent) seconds = Math.Min(seconds, SecondsAfterSilence);
                 continue;
             }

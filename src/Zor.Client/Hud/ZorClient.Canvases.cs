@@ -29,7 +29,7 @@ public sealed partial class ZorClient
         BuildPlayerCorner(hud);
         BuildBanners(hud);
         _speakerBanner = new SpeakerBanner(hud);
-        _questTracker = new QuestTracker(hud, _character.Tracked, _panels.Overlaps);
+        _questTracker = new QuestTracker(hud, _tracked, _panels.Overlaps);
         BuildChaosHud(hud);
         BuildGuildWar(hud);
         BuildMiniMapHud(hud);

@@ -10,7 +10,7 @@ public static class CharacterNameRules
     public const int MaxBytes = 48;
 
     /// <summary>Some keyboards send a letter and its marks one by one; the name is the same.</summary>
-    public static string Normalize(string? name) => name?.Trim().Normalize() ?? "";
+    public static string Normalize(string? name) => TypedText.Compose(name?.Trim() ?? "");
 
     /// <summary>Nobody may be called like somebody else in other letters only.</summary>
     public static bool Same(string? one, string? other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);

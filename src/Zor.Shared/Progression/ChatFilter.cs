@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Zor.Shared;
 
 /// <summary>
@@ -43,7 +41,7 @@ public sealed class ChatFilter
     public string Mask(string? text)
     {
         if (string.IsNullOrEmpty(text) || _words.Count == 0) return text ?? "";
-        text = Compose(text);
+        text = TypedText.Compose(text);
         var letters = LettersOf(text);
         char[]? masked = null;
         for (var k = 0; k < letters.Count; k++)
@@ -62,7 +60,7 @@ public sealed class ChatFilter
     public bool IsDirty(string? text)
     {
         if (string.IsNullOrEmpty(text) || _words.Count == 0) return false;
-        text = Compose(text);
+        text = TypedText.Compose(text);
         var letters = LettersOf(text);
         for (var k = 0; k < letters.Count; k++)
             if (MatchAt(text, letters, k) >= 0) return true;
@@ -121,7 +119,7 @@ public sealed class ChatFilter
 
     static string Compact(string? text) => string.IsNullOrEmpty(text)
         ? ""
-        : string.Concat(LettersOf(Compose(text)).Select(letter => letter.Folded));
+        : string.Concat(LettersOf(TypedText.Compose(text)).Select(letter => letter.Folded));
 
     static List<Letter> LettersOf(string text)
     {
@@ -132,13 +130,6 @@ public sealed class ChatFilter
     }
 
     static char Fold(char c) => char.ToLowerInvariant(c) is var lower && lower == 'đ' ? 'd' : lower;
-
-    /// <summary>Composed Unicode. Half a surrogate pair, which normalisation refuses, is replaced first.</summary>
-    static string Compose(string text)
-    {
-        if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
-        return text.Normalize(NormalizationForm.FormC);
-    }
 
     readonly record struct Letter(char Folded, int Index);
 }

@@ -26,6 +26,13 @@ public static class TypedText
         return tidy.ToString().TrimEnd().Normalize();
     }
 
+    /// <summary>Composed Unicode. What normalisation refuses is replaced first: half a surrogate pair, and U+FFFE.</summary>
+    public static string Compose(string text)
+    {
+        if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
+        return text.Replace('\uFFFE', '\uFFFD').Normalize();
+    }
+
     /// <summary>Some letters, too, look like nothing and are as wide as others.</summary>
     static bool IsBlank(Rune rune) => Rune.IsWhiteSpace(rune) || rune.Value is 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0;
 }

@@ -75,6 +75,23 @@ public sealed class FormTests : DataFolderTest
     }
 
     [Fact]
+    public void WhileAFormWaitsNothingBesideItIsPressed()
+    {
+        var form = new LoginScreen();
+        var presses = 0;
+        var gui = new GuiScript(() =>
+        {
+            if (Gui.Button(new Rect(10, 10, 50, 50), "")) presses++;
+            form.Draw("");
+        });
+        gui.Click(20, 20);
+        form.Busy = true;
+        gui.Frame();
+        gui.Click(20, 20);
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
     public void TheServerPlayedLastComesFirst()
     {
         var screen = new ServerSelectScreen();

@@ -98,6 +98,31 @@ public sealed class NextSessionTests : DataFolderTest
         bool Rests() => _player.Client.Character.Skills.Bar.All.Any(slot => slot.CooldownSeconds > 0);
     }
 
+    [Fact]
+    public void TheQuestTrackerStaysAsItWasSet()
+    {
+        _player.MakeCharacter("testlan");
+        _player.WaitFor(AppScreen.Playing);
+        _player.WaitUntil(() => _player.Client.Character.Quests.Today != 0, "the quests were not told");
+        var quest = QuestCatalog.Current.All.First(quest => _player.Client.Character.Quests.StatusOf(quest, 1) == QuestStatus.Available);
+        var giver = NpcCatalog.Current.All.First(npc => npc.Key == quest.GiverKey);
+        Say(FormattableString.Invariant($"/go {giver.MapKey} {giver.X} {giver.Y}"));
+        Send(_player.Client, new QuestIntentPacket { Action = QuestAction.Accept, QuestId = quest.Id });
+        _player.WaitUntil(() => _player.Client.Character.Quests.ActiveCount > 0, "the quest wasn't taken");
+        _player.Settle(0.5);
+        var tracker = Tracker(_player.Client);
+        tracker.Open(offers: true);
+        tracker.Collapsed = true;
+
+        _player.Client.ReturnToLogin();
+        _player.Type("\tmatkhau1\n");
+        _player.WaitFor(AppScreen.Playing);
+        _player.WaitUntil(() => _player.Client.Character.Quests.ActiveCount > 0, "the quest is gone");
+        _player.Settle(0.5);
+        tracker = Tracker(_player.Client);
+        Assert.Equal((true, true), (tracker.Offers, tracker.Collapsed));
+    }
+
     static ushort IdOf(string goods) => GoodsCatalog.Current.TryGet(goods, out var found) ? found.Id : throw new KeyNotFoundException(goods);
 
     int SlotOf(string goods) => Array.FindIndex(_player.Client.Character.Bag.Slots, slot => slot.Kind == ItemKind.Goods && slot.Id == IdOf(goods));
@@ -154,5 +179,6 @@ public sealed class NextSessionTests : DataFolderTest
         }
     }
 
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_tracked")] static extern ref TrackedQuests Tracker(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "Send")] static extern void Send<T>(ZorClient client, T packet) where T : struct, IClientPacket;
 }

@@ -106,12 +106,38 @@ public sealed partial class TranslationTests
         Assert.Equal([], wrong);
     }
 
+    /// <summary>Many sentences are put together, and one piece closes the bracket that another has opened.</summary>
+    [Fact]
+    public void A_bracket_is_closed_as_it_was_opened()
+    {
+        var wrong = new List<string>();
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(Root, "src", "Zor.Client"), "*.cs", SearchOption.AllDirectories))
+        {
+            var open = new Stack<char>();
+            foreach (Match piece in Piece().Matches(File.ReadAllText(file)))
+            {
+                if (!piece.Groups["text"].Success) open.Clear();
+                var text = Regex.Unescape(piece.Groups["text"].Value);
+                if (piece.Groups["asked"].Success) text = Texts.GetValueOrDefault(text, text);
+                foreach (var c in text)
+                    if (c is '(' or '（') open.Push(c);
+                    else if (c is ')' or '）' && open.TryPop(out var opened) && (opened, c) is ('(', '）') or ('（', ')')) wrong.Add($"{Path.GetFileName(file)}: {text}");
+            }
+        }
+
+        Assert.Equal([], wrong);
+    }
+
     /// <summary>A decimal comma becomes a point in Chinese.</summary>
     static string Numbers(string text) => string.Join(' ', Number().Matches(text).Select(match => match.Value.Replace(',', '.')).Order(StringComparer.Ordinal));
 
     /// <summary>The texts of a call, of which one may be chosen, and each may be written in several pieces.</summary>
     [GeneratedRegex("""Loc\.[TN]\((?:[^"()]*\? )?(?<text>"[^"]*"(?:\s*\+ "[^"]*")*)(?:\s*: (?<text>"[^"]*"))?""")]
     private static partial Regex Translated();
+
+    /// <summary>A text, which may be translated, or the end of a sentence's pieces.</summary>
+    [GeneratedRegex("""(?<asked>Loc\.[TF]\()?"(?<text>(?:[^"\\\n]|\\.)*)"|;|=>""")]
+    private static partial Regex Piece();
 
     [GeneratedRegex("""
         "([^"]+[.!?])"

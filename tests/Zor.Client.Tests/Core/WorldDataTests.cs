@@ -43,7 +43,8 @@ public sealed class WorldDataTests : ClientTest
         Routines.Start(Boot(Client));
         StartEntering();
         Until(() => ScreenNow == AppScreen.Login && Message.Length > 0);
-        Assert.StartsWith("Chưa tải được dữ liệu game", Message);
+        // The line stands: it is the service that lacks the pack.
+        Assert.Equal("Không tải được Map.zip: HTTP 404 Not Found", Message);
 
         Service.Files["/assets/Map.zip?platform=pc"] = pack;
         Enter();

@@ -72,6 +72,27 @@ public sealed class ServiceWindowTests : ItemTest
     }
 
     [Fact]
+    public void After_a_refused_gift_code_the_next_one_is_typed_at_once()
+    {
+        var codes = new GiftcodePanel();
+        _stack.Register(codes);
+        codes.Open();
+        _script.Frame();
+        Assert.Equal("SAI", Sent("sai"));
+        codes.Apply(new() { Result = GiftcodeResult.NotFound, Preview = true });
+        _script.Frame();
+        Assert.Equal("MIRKOL", Sent("mirkol"));
+
+        string Sent(string typed)
+        {
+            _script.Type(typed);
+            _script.Press(Key.Return);
+            codes.TakeSend(out var code, out _);
+            return code;
+        }
+    }
+
+    [Fact]
     public void A_refused_list_of_mails_is_asked_for_again_after_a_while()
     {
         _mail.Open();

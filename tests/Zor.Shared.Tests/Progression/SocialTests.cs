@@ -22,7 +22,11 @@ public class SocialTests
     }
 
     [Fact]
-    public void Half_a_character_does_no_harm() => Assert.Equal("a\ufffd ***", Filter.Mask("a\ud800 xấu"));
+    public void What_is_no_character_does_no_harm()
+    {
+        Assert.Equal("a\ufffd\ufffd ***", Filter.Mask("a\ud800\ufffe xấu"));
+        Assert.False(CharacterNameRules.IsValid(CharacterNameRules.Normalize("Phong\ufffe")));
+    }
 
     [Fact]
     public void Reserved_pieces_spoil_a_name_anywhere()

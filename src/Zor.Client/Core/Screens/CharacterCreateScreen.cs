@@ -84,7 +84,13 @@ public sealed partial class CharacterCreateScreen
         // While the tables are fetched again, the player may still go back.
         var creating = Busy && HasTables;
         GuiShield.Draw(creating, this, static screen => screen.DrawPanel());
-        if (creating) LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width / scale, UiScale.Height / scale), Loc.T("Đang tạo nhân vật..."), true);
+        if (creating) Gui.Ask(this, static _ => DrawCover());
+    }
+
+    static void DrawCover()
+    {
+        UiScale.Apply();
+        LoadingSpinner.DrawOverlay(new Rect(0, 0, UiScale.Width, UiScale.Height), Loc.T("Đang tạo nhân vật..."), true);
     }
 
     void ReadCatalog()

@@ -18,9 +18,10 @@ public static class LoadingSpinner
         Gui.DrawUv(new Rect(new Vector2(x, y) - size / 2, size), strip, new Rect((float)frame / Frames, 0, 1f / Frames, 1));
     }
 
-    /// <summary>Covers an area and swallows the clicks on it.</summary>
+    /// <summary>Covers an area: nothing below it takes clicks.</summary>
     public static void DrawOverlay(Rect area, string caption, bool dim)
     {
+        Gui.Claim(area);
         if (_captionStyle == null)
         {
             _captionStyle = new GuiStyle(Gui.Skin.Label) { Alignment = TextAnchor.UpperCenter, FontSize = 15, FontStyle = FontStyle.Bold };
@@ -37,6 +38,5 @@ public static class LoadingSpinner
 
         Draw(area.Center.X, area.Center.Y - 14);
         if (caption.Length > 0) Gui.Label(new Rect(area.X, area.Center.Y + 22, area.Width, 24), caption, _captionStyle);
-        Gui.HitArea(area);
     }
 }

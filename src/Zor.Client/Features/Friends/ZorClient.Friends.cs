@@ -62,7 +62,7 @@ public sealed partial class ZorClient
         FriendRejection.NoRequest => Loc.T("Không còn lời mời nào với người này."),
         FriendRejection.ListFull => Loc.T("Danh sách bạn đã đầy (") + FriendRules.MaxFriends + Loc.T("). Xoá bớt rồi thử lại."),
         FriendRejection.TargetListFull => Loc.T("Danh sách bạn của người kia đã đầy."),
-        FriendRejection.TooManyPending => Loc.T("Đang có quá nhiều lời mời chờ trả lời (") + FriendRules.MaxPendingSent + ").",
+        FriendRejection.TooManyPending => Loc.T("Đang có quá nhiều lời mời chờ trả lời (") + FriendRules.MaxPendingSent + Loc.T(")."),
         FriendRejection.NameInvalid => Loc.T("Tên không hợp lệ."),
         FriendRejection.AlreadyBlocked => Loc.T("Đã chặn người này rồi."),
         FriendRejection.NotBlocked => Loc.T("Người này không có trong sổ chặn."),

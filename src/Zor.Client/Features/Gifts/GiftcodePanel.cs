@@ -75,6 +75,7 @@ public sealed class GiftcodePanel : IFramedPanel
 
         (_messageGood, _message, _step) = (result.Result == GiftcodeResult.Ok, Describe(result), Step.Done);
         if (_messageGood) _code = "";
+        else if (Gui.KeyboardControl == 0) _focus.WantAtKeyboard();
     }
 
     public static string Describe(GiftcodeResultPacket result) => result.Result switch
@@ -108,9 +109,12 @@ public sealed class GiftcodePanel : IFramedPanel
         }
     }
 
+    void DrawField(Rect area) =>
+        _code = UiInput.Code(new Rect(area.X, area.Y, area.Width - 110, 28), _code, GiftcodeRules.MaxCodeLength, _focus);
+
     void DrawEntry(Rect area)
     {
-        _code = UiInput.Code(new Rect(area.X, area.Y, area.Width - 110, 28), _code, GiftcodeRules.MaxCodeLength, _focus);
+        DrawField(area);
         var ready = !_answer.Waiting && !string.IsNullOrWhiteSpace(_code);
         if (UiButton.Field(new Rect(area.Right - 100, area.Y, 100, 28), _answer.Waiting ? "..." : Loc.T("Kiểm tra"), ready))
         {
@@ -158,5 +162,13 @@ public sealed class GiftcodePanel : IFramedPanel
         PanelText.Paragraph(area with { Height = 60 }, _message, _messageGood ? UiInk.Good : UiInk.Bad);
         if (UiButton.Draw(new Rect(area.X, area.Y + 70, 160, 30), Loc.T("Nhập mã khác")) || Entered) AskForCode();
         if (UiButton.Draw(new Rect(area.Right - 100, area.Y + 70, 100, 30), Loc.T("Đóng"))) Close();
+        if (_messageGood) return;
+
+        // The field keeps the keyboard, and shows with the first letter of another code.
+        var refused = _code;
+        Gui.BeginGroup(default);
+        DrawField(area);
+        Gui.EndGroup();
+        if (_code != refused) _step = Step.Enter;
     }
 }

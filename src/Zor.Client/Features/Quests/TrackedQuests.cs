@@ -1,6 +1,6 @@
 namespace Zor.Client;
 
-/// <summary>What the quest tracker lists, and how the player has set it.</summary>
+/// <summary>What the quest tracker lists, and how the player has set it: that stays from one character to the next.</summary>
 public sealed class TrackedQuests
 {
     /// <summary>A quest with its two lines.</summary>
@@ -11,8 +11,11 @@ public sealed class TrackedQuests
     readonly List<QuestDefinition> _active = [];
     readonly AvailableQuests _available = new();
     readonly List<Row> _activeRows = [], _availableRows = [];
-    bool _stale = true, _begun;
+    bool _stale = true;
     int _revision, _escortSeconds = -1;
+
+    /// <summary>Whose quests are listed, and whether the server had told them.</summary>
+    (QuestLog? Log, bool Told) _listed;
 
     /// <summary>The list that is open: what can be taken, or else what is under way.</summary>
     public bool Offers { get; private set; }
@@ -39,6 +42,7 @@ public sealed class TrackedQuests
     /// <param name="escort">The quest whose NPC follows the player, and the seconds that it has; 0 and -1 for none.</param>
     public void Refresh(QuestLog log, int level, (ushort Quest, int Seconds) escort)
     {
+        if (log != _listed.Log) Expire();
         _stale |= _available.Refresh(log, level) || escort.Seconds != _escortSeconds || Loc.Revision != _revision;
         if (!_stale) return;
         (_stale, _escortSeconds, _revision) = (false, escort.Seconds, Loc.Revision);
@@ -49,8 +53,9 @@ public sealed class TrackedQuests
         _availableRows.Clear();
         foreach (var quest in _available.Quests)
             _availableRows.Add(new(quest, AvailableQuests.TitleOf(quest), TintOf(quest, Gold), Loc.T("Nhận ở: ") + NpcFunctionText.NpcName(quest.GiverKey)));
-        if (_begun) FollowPlayer(active, offers);
-        _begun = true;
+        // What a character brings along is no news.
+        if (_listed == (log, true)) FollowPlayer(active, offers);
+        _listed = (log, log.Today != 0);
     }
 
     /// <summary>Opens what has just been taken, or what can be taken when nothing is left to do.</summary>

@@ -99,7 +99,7 @@ public sealed partial class ZorClient
     {
         if (Me is { } me) _connection.QuestPanel.Level = me.Level;
         _connection.QuestPanel.Refresh();
-        _character.Tracked.Expire();
+        _tracked.Expire();
         RefreshNpcDialog();
     }
 

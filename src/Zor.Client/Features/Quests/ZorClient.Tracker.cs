@@ -2,11 +2,7 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    partial class CharacterScope
-    {
-        public readonly TrackedQuests Tracked = new();
-    }
-
+    readonly TrackedQuests _tracked = new();
     QuestTracker? _questTracker;
 
     void TickQuestTracker(bool hud)
@@ -16,7 +12,7 @@ public sealed partial class ZorClient
         if (visible)
         {
             var quests = _connection.QuestPanel;
-            _character.Tracked.Refresh(_character.Quests, Me!.Level, (quests.EscortQuestId, (int)Math.Ceiling(quests.EscortSecondsLeft(Clock.Now))));
+            _tracked.Refresh(_character.Quests, Me!.Level, (quests.EscortQuestId, (int)Math.Ceiling(quests.EscortSecondsLeft(Clock.Now))));
         }
 
         _questTracker!.Tick(visible, visible ? TrackerFloor(QuestTracker.Left) : 0);

@@ -13,7 +13,7 @@ public sealed class ReviveDialog
     readonly Wording<(int Free, int Cost, long Gems)> _text = new(told => told.Free > 0
         ? Loc.T("Hồi sinh tại chỗ miễn phí (VIP — hôm nay còn ") + told.Free + Loc.T(" lượt), hoặc về thành gần nhất.")
         : Loc.T("Hồi sinh tại chỗ tốn ") + told.Cost + Loc.T(" ngọc (đang có ") + told.Gems + Loc.T("), hoặc về thành gần nhất miễn phí."));
-    readonly Wording<int> _hereText = new(cost => Loc.T("Hồi sinh tại chỗ (") + cost + Loc.T(" ngọc") + Loc.T(")"));
+    readonly Wording<int> _hereText = new(cost => Loc.T("Hồi sinh tại chỗ (") + cost + Loc.T(" ngọc") + ")");
     Request<ReviveChoice> _choice;
     Awaited _answer;
 

@@ -29,7 +29,7 @@ public sealed class StoragePanel : IAnchoredZoom, IServicePanel
     readonly Wording<(int Used, int All)> _used =
         new(told => Loc.T("Kho ") + told.Used + " / " + told.All + Loc.T(" ô — bấm để lấy về túi"));
     readonly Wording<(int Price, bool Buying)> _offer = new(told =>
-        told.Buying ? Loc.T("Xác nhận: trả ") + told.Price + Loc.T(" ngọc") : Loc.T("Mở thêm 1 ô (") + told.Price + Loc.T(" ngọc") + Loc.T(")"));
+        told.Buying ? Loc.T("Xác nhận: trả ") + told.Price + Loc.T(" ngọc") : Loc.T("Mở thêm 1 ô (") + told.Price + Loc.T(" ngọc") + ")");
     readonly Wording<long> _purse = new(gems => Loc.T("Ngọc: ") + Money.Format(gems));
 
     public string Name => Loc.T("kho đồ");
