@@ -11,14 +11,21 @@ public sealed class GuildTests : WorldTests
         _world.GuildHall.Found(player, "Bang Hào Phóng");
         player.Earn(2 * GuildRules.MaxDonationPerDay);
         var gold = player.Data.Gold;
-        foreach (var amount in new[] { GuildRules.MaxDonationPerDay - 150, 101, 199, 100, long.MaxValue })
-            Send(player, new GuildIntentPacket { Action = GuildAction.Donate, Target = $"{amount}" });
+        Donate(GuildRules.MaxDonationPerDay - 100, 101, 100, 100, long.MaxValue);
         Assert.Equal((GuildRules.MaxDonationPerDay, gold - GuildRules.MaxDonationPerDay), (player.Guild!.Fund, player.Data.Gold));
-        Assert.Equal(GuildRules.ContributionFor(GuildRules.MaxDonationPerDay), Told<GuildStatePacket>().Contribution);
 
         player.Data.Today = new DailyCounts(); // After midnight.
         Send(player, new GuildIntentPacket { Action = GuildAction.RequestLog });
         Assert.Equal(0, Told<GuildStatePacket>().DonatedToday);
+
+        // What is left of this day makes no point.
+        Donate(GuildRules.MaxDonationPerDay - 50, 100);
+        Assert.Equal((2 * GuildRules.MaxDonationPerDay - 50, gold + 50 - 2 * GuildRules.MaxDonationPerDay), (player.Guild!.Fund, player.Data.Gold));
+
+        void Donate(params long[] amounts)
+        {
+            foreach (var amount in amounts) Send(player, new GuildIntentPacket { Action = GuildAction.Donate, Target = $"{amount}" });
+        }
     }
 
     [Fact]

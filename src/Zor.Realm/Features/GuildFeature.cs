@@ -283,16 +283,16 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
 
     GuildRejection Donate(Player player, Guild guild, GuildMember self, string amount)
     {
-        if (!long.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out var offered) || offered < GuildRules.MinDonation)
+        if (!long.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out var gold) || gold < GuildRules.MinDonation)
             return GuildRejection.AmountInvalid;
-        var left = GuildRules.MaxDonationPerDay - player.Data.Today.Of(Donated);
-        var points = GuildRules.ContributionFor(Math.Min(offered, left));
-        if (points <= 0) return GuildRejection.DonateLimit;
-        // Gold that makes no whole point stays with the player.
-        var gold = points * GuildRules.GoldPerContribution;
+        var offered = gold;
+        gold = Math.Min(gold, GuildRules.MaxDonationPerDay - player.Data.Today.Of(Donated));
+        // What is left of the day may be too little for a single point.
+        if (gold < GuildRules.MinDonation) return GuildRejection.DonateLimit;
         if (!player.TrySpendGold(gold)) return GuildRejection.NotEnoughGold;
-        if (offered > left)
+        if (gold < offered)
             ChatFeature.Tell(player, $"Mỗi ngày góp được tối đa {Money.Format(GuildRules.MaxDonationPerDay)} vàng, nên lần này chỉ nhận {Money.Format(gold)}.");
+        var points = GuildRules.ContributionFor(gold);
         guild.Fund += gold;
         self.Contribution += points;
         self.ContributedTotal += points;
