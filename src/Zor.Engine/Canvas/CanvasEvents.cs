@@ -70,7 +70,7 @@ public static class CanvasEvents
         if (pointer.Button >= 0) return;
         var hit = pointer.Hit;
         var target = Nearest(hit, node => node.Pressed != null || node.Released != null || node.Dragged != null || node.Clicked != null);
-        if (target != null && !ClickSeries.Take(RuntimeHelpers.GetHashCode(target), ScreenRect(target), pointer.Position)) hit = null;
+        if (target != null && !ClickSeries.Take(RuntimeHelpers.GetHashCode(target), ScreenRect(target))) hit = null;
         (pointer.Button, pointer.PressedAt, pointer.Dragging) = (button, pointer.Position, false);
         pointer.ClickTarget = Nearest(hit, node => node.Clicked != null);
         pointer.PressTarget = Nearest(hit, node => node.Pressed != null || node.Released != null || node.Dragged != null) ?? pointer.ClickTarget;

@@ -22,11 +22,13 @@ public static partial class Gui
     public static int KeyboardControl
     {
         get => Listeners[^1].Field;
-        set
-        {
-            if (value != KeyboardControl) _entered = value != 0;
-            TurnTo(value == 0 ? Listeners[^1] : _now.Question ?? World, value);
-        }
+        set => Enter(value == 0 ? Listeners[^1] : _now.Question ?? World, value);
+    }
+
+    static void Enter(Listener listener, int field)
+    {
+        if (field != KeyboardControl) _entered = field != 0;
+        TurnTo(listener, field);
     }
 
     static void ChangeField(int before)

@@ -101,7 +101,7 @@ public static partial class Gui
     /// <summary>The player turns to the question that he presses. Whatever else it is but a field, he leaves the one that he was in.</summary>
     static void EndPress()
     {
-        if (_owner?.Question is { } question) TurnTo(question, question.Field);
+        if (_owner?.Question is { } question) Enter(question, question.Field);
         else if ((_owner != null || _listener != World) && (KeyboardControl == 0 || HotControl != KeyboardControl)) LeaveKeyboard();
     }
 

@@ -223,7 +223,12 @@ public static partial class Gui
             if (_painted[i].Screen.Contains(e.ScreenMouse) && (e.RawType == EventType.ScrollWheel || !_painted[i].Open.Contains(e.ScreenMouse))) _owner = _painted[i];
         if (e.RawType == EventType.MouseDown)
         {
-            if (ClickSeries.GoesOn && _pressed is { } pressed && _painted.Exists(area => area.Is(pressed.Id, pressed.Number))) _owner = pressed;
+            if (ClickSeries.GoesOn && _pressed is { } pressed && _painted.Exists(area => area.Is(pressed.Id, pressed.Number)))
+            {
+                if (pressed.Screen.Contains(e.ScreenMouse)) _owner = pressed;
+                else ClickSeries.Begin();
+            }
+
             _pressed = _owner;
         }
 

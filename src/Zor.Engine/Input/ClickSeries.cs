@@ -19,12 +19,13 @@ public static class ClickSeries
     static double _lastDeedAt = double.NegativeInfinity;
     /// <summary>The last press may have come as early as this.</summary>
     static double _earliestAt;
-    static Vector2 _place;
+    /// <summary>Of the last press and of the series' first, in pixels from the top left.</summary>
+    static Vector2 _place, _firstPlace;
     static int _button;
     /// <summary>How many presses the series has had.</summary>
     static int _count;
-    /// <summary>The control that the first press has hit, and where.</summary>
-    static (Rect Control, Vector2 At)? _first;
+    /// <summary>Where the control lies that the first press has hit; empty for the ground and the like.</summary>
+    static Rect _control;
 
     /// <summary>Whom the first press has hit; 0 = nobody yet.</summary>
     public static int Owner { get; private set; }
@@ -46,12 +47,12 @@ public static class ClickSeries
         return _count < 2 || Owner == what;
     }
 
-    /// <summary>The same for a control. One that lies beside the first begins a series of its own.</summary>
-    /// <param name="at">The press; like the control's place in pixels from the top left.</param>
-    public static bool Take(int what, Rect control, Vector2 at)
+    /// <summary>The same for a control. One that lies beside what the first press has hit begins a series of its own.</summary>
+    /// <param name="control">Its place in pixels from the top left.</param>
+    public static bool Take(int what, Rect control)
     {
-        if (GoesOn && Owner != what && _first is { } first && !first.Control.Contains(at) && !control.Contains(first.At)) Begin();
-        if (Owner == 0) _first = (control, at);
+        if (GoesOn && Owner != 0 && Owner != what && !_control.Contains(_place) && !control.Contains(_firstPlace)) Begin();
+        if (Owner == 0) _control = control;
         return Take(what);
     }
 
@@ -66,22 +67,25 @@ public static class ClickSeries
         return true;
     }
 
-    /// <summary>The mouse or a finger went down there.</summary>
+    /// <summary>The mouse or a finger went down there, in pixels from the bottom left.</summary>
     /// <param name="earliest">It came between then and <paramref name="latest"/>: after a long frame it was meant for the picture before.</param>
     internal static void Press(Vector2 screen, double earliest, double latest, int button = 0)
     {
+        var (before, pause) = (_place, earliest - _lastPressAt);
+        _place = screen with { Y = Screen.Height - screen.Y };
         // The first finger arrives once more as the mouse.
-        if (_handedAt == Clock.Unscaled && _place == screen) return;
-        if (button == _button && earliest - _lastPressAt <= PauseSeconds && Vector2.Distance(screen, _place) <= Reach * Screen.Height) _count++;
+        if (_handedAt == Clock.Unscaled && _place == before) return;
+        if (button == _button && pause <= PauseSeconds && Vector2.Distance(_place, before) <= Reach * Screen.Height) _count++;
         else Begin();
-        (_earliestAt, _lastPressAt, _handedAt, _place, _button) = (earliest, latest, Clock.Unscaled, screen, button);
+        (_earliestAt, _lastPressAt, _handedAt, _button) = (earliest, latest, Clock.Unscaled, button);
     }
 
-    static void Begin()
+    /// <summary>The last press is the first of a new series.</summary>
+    internal static void Begin()
     {
-        (_count, Owner, _first) = (1, 0, null);
+        (_count, Owner, _control, _firstPlace) = (1, 0, default, _place);
         Gui.ForgetLeft();
-        Keyboard.EndWriting();
+        Keyboard.TurnAway();
     }
 
     internal static void Forget()

@@ -13,8 +13,11 @@ public static class Keyboard
     /// <summary>Between two letters of what somebody writes there is less time.</summary>
     const double PauseSeconds = 1;
 
-    /// <summary>When the last letter came that was meant for a field; the player has done nothing else since.</summary>
+    /// <summary>When the last key came that was meant for a field; the player has done nothing else since.</summary>
     static double _wroteAt = double.NegativeInfinity;
+
+    /// <summary>When a field or a question took Return.</summary>
+    static double _answeredAt = double.NegativeInfinity;
 
     /// <summary>The key that the world got last, until the character that it writes has come.</summary>
     static Key _lettered;
@@ -30,40 +33,46 @@ public static class Keyboard
     public static void Press(Key key, KeyModifiers modifiers, bool stale = false)
     {
         _lettered = Key.None;
-        var writes = Writes;
-        if (IsCommand(key) || key is Key.Return or Key.KeypadEnter) EndWriting();
-        if (InputNode.Focused is { } line)
+        var (writes, answers) = (Writes, key is Key.Return or Key.KeypadEnter);
+        // The second half of a double press answers nothing else.
+        var twice = answers && Clock.Unscaled - _answeredAt <= ClickSeries.PauseSeconds;
+        if (answers || IsCommand(key)) TurnAway();
+        else if (Gui.KeyboardControl != 0 || writes && !stale) _wroteAt = Clock.Unscaled;
+        if (TakeKey(key, modifiers))
         {
-            if (!IsCommand(key) || key == Key.Escape)
-            {
-                line.Press(key, '\0', modifiers);
-                return;
-            }
+            if (answers) _answeredAt = Clock.Unscaled;
+            return;
         }
-        else if (Gui.Hear(EventType.KeyDown, key: key, modifiers: modifiers)) return;
+
         // Escape leaves a field with its window, which the tick closes.
-        if (stale || (writes || Gui.HasKeyboard) && !IsCommand(key)) return;
+        if (stale || twice || (writes || Gui.HasKeyboard) && !IsCommand(key)) return;
         Gui.ForgetLeft();
         Device.SetKey(key, true);
         if (key is >= Key.Space and < Key.Delete) (_lettered, _letteredAt) = (key, Clock.RealTime);
     }
 
-    public static void Letter(char character)
+    static bool TakeKey(Key key, KeyModifiers modifiers)
     {
-        // The window that a hotkey opens may have the keyboard already when the key's own letter arrives.
-        if (_lettered != Key.None && char.ToLowerInvariant(character) == (int)_lettered && Clock.RealTime - _letteredAt < LetterSeconds) _lettered = Key.None;
-        else if (TakeLetter(character) || Writes) _wroteAt = Clock.Unscaled;
-    }
-
-    static bool TakeLetter(char character)
-    {
-        if (InputNode.Focused is not { } line) return Gui.Hear(EventType.KeyDown, character: character);
-        line.Press(Key.None, character, default);
+        if (InputNode.Focused is not { } line) return Gui.Hear(EventType.KeyDown, key: key, modifiers: modifiers);
+        if (IsCommand(key) && key != Key.Escape) return false;
+        line.Press(key, '\0', modifiers);
         return true;
     }
 
+    public static void Letter(char character)
+    {
+        // The window that a hotkey opens may have the keyboard already when the key's own letter arrives.
+        if (_lettered != Key.None && IsOwnLetter(character) && Clock.RealTime - _letteredAt < LetterSeconds) _lettered = Key.None;
+        else if (InputNode.Focused is { } line) line.Press(Key.None, character, default);
+        else if (Gui.KeyboardControl != 0 || !Writes) Gui.Hear(EventType.KeyDown, character: character);
+        if (Gui.KeyboardControl != 0) _wroteAt = Clock.Unscaled;
+    }
+
+    /// <summary>On some keyboards the keys of the digits write letters with accents.</summary>
+    static bool IsOwnLetter(char character) => char.ToLowerInvariant(character) == (int)_lettered || !char.IsAscii(character);
+
     /// <summary>The player turns to something else.</summary>
-    internal static void EndWriting() => _wroteAt = double.NegativeInfinity;
+    internal static void TurnAway() => _wroteAt = _answeredAt = double.NegativeInfinity;
 
     /// <summary>Keys that write nothing, and mean the same whoever has the keyboard.</summary>
     static bool IsCommand(Key key) => key is Key.Escape or >= Key.F1 and <= Key.F12;

@@ -120,7 +120,7 @@ public sealed class CharacterSheetTests : ItemTest
     {
         Pass(1);
         var place = Bag(0) + new Vector2(18);
-        Device.SetPointer(place);
+        Device.SetPointer(place with { Y = Screen.Height - place.Y });
         Device.SetButton(0, true);
         ClickSeries.Take(1);
         for (var click = 0; click < 3; click++) _script.QuickClick(place.X, place.Y);

@@ -140,7 +140,7 @@ public sealed class HudTests : ClientTest
         Type("bạn\nơi\n");
         Assert.Equal(["xin bạn", "ơi"], Server.Take<ChatMessagePacket>().Select(line => line.Text));
         Click(new Vector2(900, 600));
-        Frame();
+        Frame(seconds: 1);
         Assert.False(UiControls.AnyInputFocused);
         Press(Key.Return);
         Type("nhé\n");

@@ -44,7 +44,7 @@ sealed class GuiScript
     public void QuickClick(float x, float y)
     {
         Clock.Unscaled += 0.1;
-        Device.SetPointer(new Vector2(x, y));
+        Device.SetPointer(new Vector2(x, Screen.Height - y));
         Device.SetButton(0, true);
         Device.SetButton(0, false);
         Click(x, y);

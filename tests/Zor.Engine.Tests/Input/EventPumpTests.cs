@@ -329,12 +329,16 @@ public sealed class EventPumpTests
     {
         string text = "", heard = "";
         var open = true;
-        GuiScript script = new(() => text = open ? Gui.TextField(new Rect(10, 10, 200, 24), text) : text);
+        GuiScript script = new(() =>
+        {
+            if (open) text = Gui.TextField(new Rect(10, 10, 200, 24), text);
+            else if (Gui.Current is { Type: EventType.KeyDown, Character: not '\0' and var letter }) heard += letter;
+        });
         script.Click(200, 20);
         Write("ba");
         open = false;
         script.Frame();
-        Write("n \n");
+        Write("nê \n");
         Assert.Equal(("ba", ""), (text, heard));
         Write("c");
         Assert.Equal("c", heard);
@@ -353,13 +357,40 @@ public sealed class EventPumpTests
             foreach (var letter in keys)
             {
                 var key = letter == '\n' ? Engine.Key.Return : (Key)letter;
-                EventPump.Push(Key(key));
+                // Input methods send some letters without a key.
+                if (char.IsAscii(letter)) EventPump.Push(Key(key));
                 if (letter != '\n') EventPump.Push(Text(letter.ToString()));
                 Frame();
                 if (Device.KeyDown(key)) heard += letter;
                 Device.SetKey(key, false);
                 Clock.Unscaled += 0.2;
             }
+        }
+    }
+
+    [Fact]
+    public void The_second_half_of_a_double_Return_does_not_go_past_the_question_that_the_first_has_answered()
+    {
+        var open = true;
+        var question = new object();
+        GuiScript script = new(() =>
+        {
+            if (open) Gui.Ask(question, _ => open &= Gui.Current is not { Type: EventType.KeyDown, Key: Engine.Key.Return } e || !Use(e));
+        });
+        foreach (var (pause, heard) in ((double, bool)[])[(0, false), (0.1, false), (1, true)])
+        {
+            Clock.Unscaled += pause;
+            EventPump.Push(Key(Engine.Key.Return));
+            Frame();
+            Assert.Equal((false, heard), (open, Device.KeyDown(Engine.Key.Return)));
+            Device.SetKey(Engine.Key.Return, false);
+            script.Frame();
+        }
+
+        static bool Use(GuiEvent e)
+        {
+            e.Use();
+            return true;
         }
     }
 

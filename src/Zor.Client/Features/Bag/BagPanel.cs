@@ -123,7 +123,7 @@ public sealed partial class BagPanel
     bool Holds(int index) => (uint)index < (uint)_bag.Length && !_bag[index].IsEmpty;
 
     /// <summary>In the panel, as the grid is scrolled now.</summary>
-    Rect SlotRect(int index) => CellRect(index).Moved(ViewLeft - _scroll.X, HeaderHeight - _scroll.Y);
+    internal Rect SlotRect(int index) => CellRect(index).Moved(ViewLeft - _scroll.X, HeaderHeight - _scroll.Y);
 
     static Rect CellRect(int index) => new(GridLeft + Pitch * (index % Columns), Pitch * (index / Columns), SlotSize, SlotSize);
 

@@ -236,7 +236,7 @@ public sealed partial class CharacterPanel : IDisposable
 
     bool Holds(int index) => (uint)index < (uint)Math.Min(_worn.Length, Slots.Count) && !_worn[index].IsEmpty;
 
-    Rect SlotRect(int index) => WornSlotRect(index, Center);
+    internal Rect SlotRect(int index) => WornSlotRect(index, Center);
 
     static Rect Around(Vector2 center, float size) => new(center - new Vector2(size / 2), new Vector2(size));
 

@@ -35,6 +35,8 @@ public sealed partial class CharacterSheet
         return LeftHalf.Contains(point) ? new(false, PickedItem.From(_wornSlots, _character.SlotAt(point, needItem))) : None;
     }
 
+    Rect PlaceOf(Cell cell) => cell.InBag ? _bag.SlotRect(cell.Slot).Moved(RightHalf.X, RightHalf.Y) : _character.SlotRect(cell.Slot);
+
     /// <summary>Looks at each event before the cells do.</summary>
     void HandleGestures()
     {
@@ -70,7 +72,7 @@ public sealed partial class CharacterSheet
         // The menu that the first tap has opened covers a part of its cell.
         if (!cell.Exists && TouchInput.Wanted && MenuOpen && ClickSeries.GoesOn) cell = _lastClicked;
         // Where the first of some quick clicks has closed something over the bag, the others aren't meant for it.
-        if (cell.Exists && !ClickSeries.Take(HashCode.Combine(cell.InBag, cell.Slot))) cell = None;
+        if (cell.Exists && !ClickSeries.Take(HashCode.Combine(cell.InBag, cell.Slot), Gui.ToScreen(PlaceOf(cell)))) cell = None;
         (_pressed, _pressedAt, _pressedTime, _dragged) = (cell, e.Mouse, Clock.Unscaled, None);
         var again = cell.Exists && cell == _lastClicked && ClickSeries.GoesOn;
         _lastClicked = again ? None : cell;
