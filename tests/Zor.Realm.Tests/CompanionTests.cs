@@ -34,6 +34,30 @@ public sealed class CompanionTests : WorldTests
         Assert.True(player.Zone.Owner is GuildWarMatch && _world.PlayerNamed(helper)!.Zone != player.Zone);
     }
 
+    /// <summary>An automatic fight leaves to companions what they stand nearer to, and would go on to another pack.</summary>
+    [Fact]
+    public void AHelperDoesNotStandBetweenHerFriendAndThePack()
+    {
+        var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, 15);
+        Tick();
+        Send(player, new PartyIntentPacket { Action = PartyAction.Accept });
+        var helper = player.Party!.Members.Keys.Single(member => member.IsHelper);
+        var pack = new SpawnPoint(player.Zone.Map, NewMonster(player).Kind, player.X + 5, player.Y, 0, SpawnPoint.Once);
+        var prey = _world.Monsters.Spawn(player.Zone, pack);
+        player.Zone.Place(prey, player.X + 1, player.Y);
+        player.Zone.Place(helper, player.X + 2, player.Y);
+        Send(player, new AttackIntentPacket { TargetEntityId = prey.Id });
+        for (var i = 0; i < 20; i++)
+        {
+            prey.Hp = prey.MaxHp;
+            _world.Tick(_now += GameServer.TickSeconds);
+        }
+
+        Assert.True(helper.DistanceTo(pack.X, pack.Y) > player.DistanceTo(pack.X, pack.Y));
+        Assert.Same(prey, helper.Prey);
+    }
+
     /// <summary>Also whom she has promoted in earlier days.</summary>
     [Fact]
     public void NobodyCanThrowOthersOutOfAHelpersGuild()

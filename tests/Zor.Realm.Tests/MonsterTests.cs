@@ -49,6 +49,23 @@ public sealed class MonsterTests : WorldTests
         }
     }
 
+    /// <summary>Who steps back from each stroke is far from the boss's home before he has felled him.</summary>
+    [Theory]
+    [InlineData("VongVuong", 35, true)]
+    [InlineData("VongVuong", 45, false)]
+    [InlineData("SoiDauDan", 20, false)]
+    public void ABossFollowsAsFarAsAFightGoes(string key, float tilesFromHome, bool follows)
+    {
+        var player = Enter(NewCharacter());
+        var home = _world.Content.Spawns.First(spawn => spawn.Monster.Key == key);
+        _world.Travel(player, home.Map, home.X - tilesFromHome, home.Y);
+        var monster = player.Zone.Living(key).Single();
+        player.Zone.Place(monster, player.X, player.Y);
+        _world.Fight.Hurt(monster, 1, player);
+        _world.Tick(_now += GameServer.TickSeconds);
+        Assert.Equal(follows ? player : null, monster.Target);
+    }
+
     [Fact]
     public void ATauntOutweighsAllWounds()
     {

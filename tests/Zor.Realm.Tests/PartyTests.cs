@@ -27,6 +27,36 @@ public sealed class PartyTests : WorldTests
         Assert.Equal(quest.TargetCount, friend.Data.Quests[quest.Id]);
     }
 
+    /// <summary>The healer has struck nobody, and can't bend down for the seal. Who lay there before the fight had no part in it.</summary>
+    [Fact]
+    public void WhoFallsInTheFightWithAKingHasHisShare()
+    {
+        var (hunter, healer, idler) = (Enter(NewCharacter()), Enter(NewCharacter()), Enter(NewCharacter()));
+        _world.Content.Quests.TryGet("ViVuaKhongTen", out var quest);
+        foreach (var friend in new[] { healer, idler })
+        {
+            Send(hunter, new PartyIntentPacket { Action = PartyAction.Invite, Target = friend.Name });
+            Send(friend, new PartyIntentPacket { Action = PartyAction.Accept });
+            friend.Data.Quests[quest!.Id] = 0;
+        }
+
+        _world.Content.Monsters.TryGet(quest!.Drops[0].MonsterKey, out var kind);
+        var king = _world.Monsters.Spawn(hunter.Zone, new SpawnPoint(hunter.Zone.Map, kind!, hunter.X, hunter.Y, 0, SpawnPoint.Once));
+        Strike(idler, idler.Hp, idler);
+        Strike(king, 1, hunter);
+        Strike(healer, healer.Hp, king);
+        Strike(king, king.Hp, hunter);
+        _world.Bury(king, hunter);
+        Assert.Equal((1, 0), (healer.CountOf(quest.TargetKey), idler.CountOf(quest.TargetKey)));
+        Assert.Equal((true, false), (healer.Data.Experience > 0, idler.Data.Experience > 0));
+
+        void Strike(Entity victim, int damage, Entity striker)
+        {
+            _world.Tick(_now += GameServer.TickSeconds);
+            _world.Fight.Hurt(victim, damage, striker);
+        }
+    }
+
     /// <summary>He has founded a party by inviting somebody who doesn't answer.</summary>
     [Fact]
     public void WhoIsAloneInHisPartyCanAskToJoinAnother()

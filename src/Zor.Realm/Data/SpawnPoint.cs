@@ -10,13 +10,16 @@ sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, 
     /// <summary>Far enough for a fight, and too short to reach the people of the camps, where players rest and read.</summary>
     const float Leash = 15;
 
+    /// <summary>Who steps back from each stroke of a boss ends the fight that far away. No camp is so near to one.</summary>
+    const float BossLeash = 40;
+
     const string FileName = "config/spawns.json";
 
     /// <summary>How far apart those who live there keep, in tiles: some are several tiles wide.</summary>
     public float Room { get; init; } = 1;
 
     /// <summary>How far from the middle those who live there follow an enemy.</summary>
-    public float Reach => MathF.Max(Leash, Radius);
+    public float Reach => MathF.Max(Monster.IsBoss ? BossLeash : Leash, Radius);
 
     public static List<SpawnPoint> ParseAll(string json, MapCatalog maps, MonsterCatalog monsters)
     {

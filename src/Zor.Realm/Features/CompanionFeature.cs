@@ -10,7 +10,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
 {
     const int Level = 10;
     const double ThoughtSeconds = 0.5;
-    const float Beside = 2.5f, FightingDistance = 1, Lost = 15, CallingDistance = 4;
+    const float Beside = 2.5f, FightingDistance = 1, Behind = 1.3f, OnTheSpot = 0.2f, Lost = 15, CallingDistance = 4;
     const double PatienceSeconds = 30;
 
     /// <summary>Who has seen the first rabbits may want company.</summary>
@@ -203,20 +203,37 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         }
 
         var prey = PreyOf(helper);
-        Approach(helper, prey ?? friend, helper.Duel == null && prey == null ? Beside : FightingDistance);
+        // When her friend and his prey both fight from afar, her sword doesn't reach it from behind him.
+        if (prey is Monster { Home: var pack } && Math.Min(prey.Stats.AttackRange, friend.Stats.AttackRange) <= helper.Stats.AttackRange)
+            StandBehind(helper, friend, pack);
+        else Approach(helper, prey ?? friend, helper.Duel == null && prey == null ? Beside : FightingDistance);
     }
 
-    /// <summary>Takes steps as small as a player's, for a longer one would look like a leap.</summary>
-    void Approach(Player helper, Entity goal, float within)
+    /// <summary>
+    /// A step further from the middle of the pack than her friend: his automatic fight leaves to her what she stands nearer to. That
+    /// place stays the same however he turns.
+    /// </summary>
+    void StandBehind(Player helper, Player friend, SpawnPoint pack)
     {
-        var distance = helper.DistanceTo(goal);
+        var part = Behind / Math.Max(friend.DistanceTo(pack.X, pack.Y), 0.1f);
+        var (x, y) = (friend.X + (friend.X - pack.X) * part, friend.Y + (friend.Y - pack.Y) * part);
+        if (friend.Zone.Map.Grid is { } grid) (x, y) = grid.Resolve(friend.X, friend.Y, x, y);
+        Approach(helper, x, y, OnTheSpot);
+    }
+
+    void Approach(Player helper, Entity goal, float within) => Approach(helper, goal.X, goal.Y, within);
+
+    /// <summary>Takes steps as small as a player's, for a longer one would look like a leap.</summary>
+    void Approach(Player helper, float goalX, float goalY, float within)
+    {
+        var distance = helper.DistanceTo(goalX, goalY);
         var way = Math.Max(0, distance - within);
         // The last message tells that the walk has ended.
         if (way == 0 && helper.Pose != CharacterState.Run) return;
         var step = way == 0 ? 0 : Math.Min(way, MovementRules.PlayerSpeed * (float)GameServer.TickSeconds) / distance;
-        var (x, y) = (helper.X + (goal.X - helper.X) * step, helper.Y + (goal.Y - helper.Y) * step);
+        var (x, y) = (helper.X + (goalX - helper.X) * step, helper.Y + (goalY - helper.Y) * step);
         if (helper.Zone.Map.Grid is { } grid) (x, y) = grid.Resolve(helper.X, helper.Y, x, y);
-        Say(helper, new MoveInputPacket { X = x, Y = y, Direction = DirectionUtil.FromVector(goal.X - helper.X, goal.Y - helper.Y) });
+        Say(helper, new MoveInputPacket { X = x, Y = y, Direction = DirectionUtil.FromVector(goalX - helper.X, goalY - helper.Y) });
     }
 
     void Say<T>(Player helper, T packet)

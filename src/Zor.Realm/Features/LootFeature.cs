@@ -65,7 +65,7 @@ sealed class LootFeature(GameWorld world) : Feature(world)
     {
         var items = Roll(monster.Kind).Take(LootPilePacket.MaxEntries).ToList();
         var seconds = Math.Max(PileSeconds, monster.Kind.RespawnSeconds);
-        if (hunters.Count == 1) items.AddRange(World.Quests.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
+        if (hunters is [{ Alive: true }]) items.AddRange(World.Quests.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
         else LeaveToEach(monster, hunters, seconds);
         items.AddRange(World.Events.DropsFor(owner, monster).Take(LootPilePacket.MaxEntries - items.Count));
         if (items.Count < LootPilePacket.MaxEntries && IsLucky(monster, owner)) items.Add(World.Content.Make(LuckyChest));
@@ -73,12 +73,25 @@ sealed class LootFeature(GameWorld world) : Feature(world)
         if (items.Count > 0) Leave(monster.Zone, monster.X, monster.Y, items, seconds, seconds > PileSeconds ? [.. hunters] : []);
     }
 
-    /// <summary>A companion who took what another one's quest asks for could not hand it over: everybody finds the own beside the rest.</summary>
+    /// <summary>
+    /// A companion who took what another one's quest asks for could not hand it over: everybody finds the own beside the rest. The
+    /// fallen, who might be carried out of a dungeon before they get up, have it at once.
+    /// </summary>
     void LeaveToEach(Monster monster, List<Player> hunters, double seconds)
     {
         foreach (var hunter in hunters)
-            if (World.Quests.DropsFor(hunter, monster).ToList() is { Count: > 0 } wanted)
+        {
+            var wanted = World.Quests.DropsFor(hunter, monster).ToList();
+            if (wanted.Count == 0) continue;
+            if (hunter.Alive)
+            {
                 Leave(monster.Zone, monster.X + 1, monster.Y, wanted, seconds, hunter);
+                continue;
+            }
+
+            World.Mail.Hand(hunter, monster.Name, wanted);
+            Tell(hunter, monster.X, monster.Y, LootSource.Monster, wanted);
+        }
     }
 
     /// <summary>What a monster of this kind leaves this time.</summary>

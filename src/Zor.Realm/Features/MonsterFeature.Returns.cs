@@ -10,6 +10,9 @@ sealed partial class MonsterFeature
 {
     const double SoonSeconds = 30, AgainSeconds = 300;
 
+    /// <summary>Who is that near to the middle of a leader's place has come for him.</summary>
+    const float WaitingDistance = 15;
+
     readonly List<Absence> _absences = [];
 
     /// <summary>When it is next looked whether somebody waits.</summary>
@@ -79,7 +82,7 @@ sealed partial class MonsterFeature
         var (home, kind) = (absence.Home, absence.Home.Monster);
         foreach (var player in absence.Zone.Players)
         {
-            if (player.DistanceTo(home.X, home.Y) > home.Reach || !World.Quests.Wants(player, kind)) continue;
+            if (player.DistanceTo(home.X, home.Y) > WaitingDistance || !World.Quests.Wants(player, kind)) continue;
             var (hero, again) = (player.Data.Id, _hurriesAgain.GetValueOrDefault((player.Data.Id, kind.Key)));
             if (absence.BackAt > now + SoonSeconds && now >= again)
             {

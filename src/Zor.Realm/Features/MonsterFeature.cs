@@ -124,6 +124,7 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
 
     void Live(Monster monster, double now)
     {
+        if (monster is { Target: null, GoingHome: false }) monster.PeaceAt = now;
         if (monster.Effects.Stunned || monster.Casting != null) return;
         if (monster.GoingHome) GoHome(monster);
         else if (monster.Target != null) Chase(monster, now);

@@ -42,11 +42,14 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             else if (party.Applicants.ContainsKey(player)) SendApplications(party);
     }
 
-    /// <summary>Those of the player's party who share in what happens at a place. Helpers want nothing for themselves.</summary>
-    public List<Player> MembersNear(Player player, Entity place) => player.Party == null
+    /// <summary>
+    /// Those of the player's party who share in a prey: whoever is near, the fallen only when they have fallen in this fight. Helpers
+    /// want nothing for themselves.
+    /// </summary>
+    public List<Player> MembersNear(Player player, Monster prey) => player.Party == null
         ? [player]
-        : [.. player.Party.Members.Keys.Where(member =>
-            member == player || (!member.IsHelper && member.Alive && member.Zone == place.Zone && member.DistanceTo(place) <= ShareRange))];
+        : [.. player.Party.Members.Keys.Where(member => member == player
+            || (!member.IsHelper && (member.Alive || member.FoughtAt > prey.PeaceAt) && member.Zone == prey.Zone && member.DistanceTo(prey) <= ShareRange))];
 
     public override void Tick(double now)
     {

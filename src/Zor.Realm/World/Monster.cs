@@ -37,6 +37,9 @@ sealed class Monster : Entity
 
     public double SawTargetAt { get; set; }
 
+    /// <summary>When it was last at home in peace. Whoever has exchanged blows since then may have fallen in its fight.</summary>
+    public double PeaceAt { get; set; }
+
     /// <summary>Walks back to where it lives and lets nobody disturb it.</summary>
     public bool GoingHome { get; private set; }
 
