@@ -55,7 +55,7 @@ public static partial class Gui
         switch (e.Type)
         {
             case EventType.MouseDown when e.Button == 0 && Enabled && PointerIn(rect):
-                if (ClickSeries.Take(HashCode.Combine(id, MeaningOf(label)), ToScreen(rect))) HotControl = id;
+                if (ClickSeries.Take(HashCode.Combine(id, MeaningOf(label)), ToScreen(rect), ClickSeries.Knows(id))) HotControl = id;
                 e.Use();
                 return false;
             case EventType.MouseDrag when HotControl == id:

@@ -77,7 +77,9 @@ public static partial class Gui
     {
         ref var count = ref CollectionsMarshal.GetValueRefOrAddDefault(Calls, seed, out _);
         var id = count++ == 0 ? seed : HashCode.Combine(seed, count);
-        return id == 0 ? 1 : id;
+        if (id == 0) id = 1;
+        if (Current is { RawType: EventType.MouseDown }) ClickSeries.Note(id);
+        return id;
     }
 
     static void BeginIds(GuiEvent e)

@@ -105,8 +105,8 @@ public static partial class Gui
         else if ((_owner != null || _listener != World) && (KeyboardControl == 0 || HotControl != KeyboardControl)) LeaveKeyboard();
     }
 
-    /// <summary>A press beside it takes the keyboard from a field or a question.</summary>
-    internal static void LeaveKeyboard()
+    /// <summary>A press beside it, or a window over it, takes the keyboard from a field or a question.</summary>
+    public static void LeaveKeyboard()
     {
         if (!HasKeyboard) return;
         var left = (Listeners[^1], World.Field);

@@ -40,7 +40,7 @@ public static partial class Gui
         switch (e.Type)
         {
             // A double click that has opened the field leaves what is selected in it.
-            case EventType.MouseDown when e.Button == 0 && Enabled && PointerIn(rect) && !ClickSeries.Take(id, ToScreen(rect)):
+            case EventType.MouseDown when e.Button == 0 && Enabled && PointerIn(rect) && !ClickSeries.Take(id, ToScreen(rect), ClickSeries.Knows(id)):
                 e.Use();
                 break;
             case EventType.MouseDown when e.Button == 0 && Enabled && PointerIn(rect):

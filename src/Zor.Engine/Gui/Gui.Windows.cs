@@ -194,6 +194,7 @@ public static partial class Gui
     static void Claim(int id, int number, Rect screen, Rect open)
     {
         if (Current is not { } e) return;
+        if (e.RawType == EventType.MouseDown) ClickSeries.Note(id);
         if (e.RawType == EventType.Repaint) _claims.Add(new ClaimedArea(id, number, screen, open, _now.Question));
         if (_owner is { } owner && owner.Is(id, number)) e.Covered = false;
     }
@@ -225,8 +226,8 @@ public static partial class Gui
         {
             if (ClickSeries.GoesOn && _pressed is { } pressed && _painted.Exists(area => area.Is(pressed.Id, pressed.Number)))
             {
-                if (pressed.Screen.Contains(e.ScreenMouse)) _owner = pressed;
-                else ClickSeries.Begin();
+                if (!pressed.Screen.Contains(e.ScreenMouse) && _owner is { } other && ClickSeries.Knows(other.Id)) ClickSeries.Begin();
+                else _owner = pressed;
             }
 
             _pressed = _owner;

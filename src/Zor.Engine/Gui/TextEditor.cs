@@ -20,13 +20,15 @@ public sealed class TextEditor
     public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
     public void MoveToEnd() => Anchor = Caret = Text.Length;
 
-    /// <summary>Takes over a text that the field's owner may have changed; the caret stays where it was as far as it can, or at the end.</summary>
+    /// <summary>Takes over a text that the field's owner may have changed; the caret stays where it was as far as it can, or at the end, and all stays selected.</summary>
     internal void Sync(string text)
     {
         text = TextLayout.Compose(text);
-        var atEnd = Caret == Text.Length && Caret == Anchor;
-        if (!string.Equals(Text, text, StringComparison.Ordinal)) Text = text;
+        if (string.Equals(Text, text, StringComparison.Ordinal)) return;
+        var (atEnd, all) = (Caret == Text.Length && Caret == Anchor, SelectionStart == 0 && SelectionEnd == Text.Length);
+        Text = text;
         if (atEnd) MoveToEnd();
+        else if (all) SelectAll();
         Caret = Math.Clamp(Caret, 0, Text.Length);
         Anchor = Math.Clamp(Anchor, 0, Text.Length);
     }

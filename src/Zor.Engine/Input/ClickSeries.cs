@@ -26,6 +26,8 @@ public static class ClickSeries
     static int _count;
     /// <summary>Where the control lies that the first press has hit; empty for the ground and the like.</summary>
     static Rect _control;
+    /// <summary>What of the GUI was there when the player began to click: he can't mean anything else yet.</summary>
+    static readonly HashSet<int> Known = [];
 
     /// <summary>Whom the first press has hit; 0 = nobody yet.</summary>
     public static int Owner { get; private set; }
@@ -47,11 +49,11 @@ public static class ClickSeries
         return _count < 2 || Owner == what;
     }
 
-    /// <summary>The same for a control. One that lies beside what the first press has hit begins a series of its own.</summary>
+    /// <summary>The same for a control. One that was there already, beside what the first press has hit, begins a series of its own.</summary>
     /// <param name="control">Its place in pixels from the top left.</param>
-    public static bool Take(int what, Rect control)
+    public static bool Take(int what, Rect control, bool known = true)
     {
-        if (GoesOn && Owner != 0 && Owner != what && !_control.Contains(_place) && !control.Contains(_firstPlace)) Begin();
+        if (known && GoesOn && Owner != 0 && Owner != what && !_control.Contains(_place) && !control.Contains(_firstPlace)) Begin();
         if (Owner == 0) _control = control;
         return Take(what);
     }
@@ -76,7 +78,12 @@ public static class ClickSeries
         // The first finger arrives once more as the mouse.
         if (_handedAt == Clock.Unscaled && _place == before) return;
         if (button == _button && pause <= PauseSeconds && Vector2.Distance(_place, before) <= Reach * Screen.Height) _count++;
-        else Begin();
+        else
+        {
+            Known.Clear();
+            Begin();
+        }
+
         (_earliestAt, _lastPressAt, _handedAt, _button) = (earliest, latest, Clock.Unscaled, button);
     }
 
@@ -87,6 +94,14 @@ public static class ClickSeries
         Gui.ForgetLeft();
         Keyboard.TurnAway();
     }
+
+    /// <summary>Each part of the GUI tells, in a press, that it is there.</summary>
+    internal static void Note(int id)
+    {
+        if (_count == 1) Known.Add(id);
+    }
+
+    internal static bool Knows(int id) => Known.Contains(id);
 
     internal static void Forget()
     {

@@ -16,8 +16,8 @@ public static class Keyboard
     /// <summary>When the last key came that was meant for a field; the player has done nothing else since.</summary>
     static double _wroteAt = double.NegativeInfinity;
 
-    /// <summary>When a field or a question took Return.</summary>
-    static double _answeredAt = double.NegativeInfinity;
+    /// <summary>When Return was taken, and by which field; 0 = by none.</summary>
+    static (double At, int Field) _answer = (double.NegativeInfinity, 0);
 
     /// <summary>The key that the world got last, until the character that it writes has come.</summary>
     static Key _lettered;
@@ -34,18 +34,20 @@ public static class Keyboard
     {
         _lettered = Key.None;
         var (writes, answers) = (Writes, key is Key.Return or Key.KeypadEnter);
+        var field = Gui.KeyboardControl;
         // The second half of a double press answers nothing else.
-        var twice = answers && Clock.Unscaled - _answeredAt <= ClickSeries.PauseSeconds;
+        if (answers && Clock.Unscaled - _answer.At <= ClickSeries.PauseSeconds && (field == 0 || field != _answer.Field)) return;
+        _answer.At = double.NegativeInfinity;
         if (answers || IsCommand(key)) TurnAway();
-        else if (Gui.KeyboardControl != 0 || writes && !stale) _wroteAt = Clock.Unscaled;
+        else if (field != 0 || writes && !stale) _wroteAt = Clock.Unscaled;
         if (TakeKey(key, modifiers))
         {
-            if (answers) _answeredAt = Clock.Unscaled;
+            if (answers) _answer = (Clock.Unscaled, field);
             return;
         }
 
         // Escape leaves a field with its window, which the tick closes.
-        if (stale || twice || (writes || Gui.HasKeyboard) && !IsCommand(key)) return;
+        if (stale || (writes || Gui.HasKeyboard) && !IsCommand(key)) return;
         Gui.ForgetLeft();
         Device.SetKey(key, true);
         if (key is >= Key.Space and < Key.Delete) (_lettered, _letteredAt) = (key, Clock.RealTime);
@@ -61,6 +63,7 @@ public static class Keyboard
 
     public static void Letter(char character)
     {
+        _answer.At = double.NegativeInfinity;
         // The window that a hotkey opens may have the keyboard already when the key's own letter arrives.
         if (_lettered != Key.None && IsOwnLetter(character) && Clock.RealTime - _letteredAt < LetterSeconds) _lettered = Key.None;
         else if (InputNode.Focused is { } line) line.Press(Key.None, character, default);
@@ -72,7 +75,7 @@ public static class Keyboard
     static bool IsOwnLetter(char character) => char.ToLowerInvariant(character) == (int)_lettered || !char.IsAscii(character);
 
     /// <summary>The player turns to something else.</summary>
-    internal static void TurnAway() => _wroteAt = _answeredAt = double.NegativeInfinity;
+    internal static void TurnAway() => _wroteAt = _answer.At = double.NegativeInfinity;
 
     /// <summary>Keys that write nothing, and mean the same whoever has the keyboard.</summary>
     static bool IsCommand(Key key) => key is Key.Escape or >= Key.F1 and <= Key.F12;

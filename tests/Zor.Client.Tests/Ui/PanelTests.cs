@@ -117,6 +117,22 @@ public sealed class PanelTests
     }
 
     [Fact]
+    public void The_second_half_of_a_double_click_on_the_ground_presses_no_menu_that_the_first_half_has_opened()
+    {
+        var (open, pressed) = (false, 0);
+        GuiScript script = new(() => pressed += open && Gui.Button(new Rect(100, 102, 80, 30), "Khiêu chiến") ? 1 : 0);
+        script.QuickClick(140, 100);
+        ClickSeries.Take(1);
+        open = true;
+        script.Frame();
+        script.QuickClick(140, 104);
+        Assert.Equal(0, pressed);
+        Clock.Unscaled += 1;
+        script.QuickClick(140, 104);
+        Assert.Equal(1, pressed);
+    }
+
+    [Fact]
     public void The_button_of_a_covered_window_raises_it_and_that_of_the_uppermost_may_close_it()
     {
         Panel sheet = new("sheet", new(100, 100, 200, 100)), titles = new("titles", new(200, 100, 200, 100));
@@ -182,7 +198,7 @@ public sealed class PanelTests
     public void A_field_half_under_another_window_is_written_in_after_one_click()
     {
         var text = "";
-        Framed friends = new(() => text = UiInput.Text(new Rect(110, 110, 280, 32), text), new(100, 100, 300, 100));
+        Framed friends = new(Ask, new(100, 100, 300, 100));
         Panel trade = new("trade", new(200, 100, 300, 100));
         var script = Play(friends, trade);
         script.Click(130, 125);
@@ -199,6 +215,12 @@ public sealed class PanelTests
         script.Frame();
         script.Type("ba");
         Assert.Equal("hai", text);
+
+        void Ask()
+        {
+            Gui.Claim(new Rect(105, 105, 290, 42));
+            text = UiInput.Text(new Rect(110, 110, 280, 32), text);
+        }
     }
 
     [Fact]

@@ -314,6 +314,7 @@ public sealed class EventPumpTests
         foreach (var (x, askedAgain, expected) in ((float, bool, int)[])[(500, false, 0), (50, false, 1), (500, true, 2)])
         {
             script.Click(x, 50);
+            Clock.Unscaled += 1;
             if (askedAgain) Gui.AskAnew(question);
             script.Frame();
             EventPump.Push(Key(Engine.Key.Return));

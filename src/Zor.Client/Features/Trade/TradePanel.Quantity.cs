@@ -52,7 +52,7 @@ public sealed partial class TradePanel
     void DrawQuestion(Rect window)
     {
         // The window beside the box belongs to the question, too: nothing else of it can be used meanwhile.
-        UiWindow.FrontWanted |= PanelStack.ClaimPress(window);
+        Gui.Claim(window);
         var box = new Rect(window.Center.X - AskWidth / 2, window.Center.Y - AskHeight / 2, AskWidth, AskHeight);
         PanelText.QuestionBox(box);
         var row = new Rect(box.X + Pad, box.Y + Pad, box.Width - 2 * Pad, 24);

@@ -117,7 +117,7 @@ public static class UiInput
             : Gui.TextField(Fit(row), value, maxLength, Style.Field, literal, replaced, numeric ? KeepDigit : null, place);
         focus?.End();
         // Nobody writes where he can't see it. A press has raised its window until this is painted.
-        if (Gui.Painting && Gui.InLastField && PanelStack.IsBelowAnother(UiScale.ToGui(Gui.ToScreen(Fit(row).Center)))) Gui.KeyboardControl = 0;
+        if (Gui.Painting && Gui.InLastField && PanelStack.IsBelowAnother(UiScale.ToGui(Gui.ToScreen(Fit(row).Center)))) Gui.LeaveKeyboard();
         return text;
     }
 

@@ -156,8 +156,10 @@ public sealed class PanelStack
             if (ZoomOf(panel, out var from, out var to, out var scale)) UiZoom.Begin(from, to, scale);
             try
             {
-                if (frame.Width > 0) UiWindow.FrontWanted = ClaimPress(frame);
+                var above = Gui.PointerCovered;
+                if (frame.Width > 0) Gui.Claim(frame);
                 panel.Draw();
+                UiWindow.FrontWanted |= frame.Width > 0 && above && TakesPress;
             }
             finally
             {
@@ -167,13 +169,8 @@ public sealed class PanelStack
         return UiWindow.FrontWanted;
     }
 
-    /// <summary>Keeps the mouse from what lies under a panel that is no window.</summary>
-    /// <returns>Whether it is pressed now, and not as the second half of a double click.</returns>
-    internal static bool ClaimPress(Rect frame)
-    {
-        Gui.Claim(frame);
-        return Gui.Current is { Type: EventType.MouseDown } press && frame.Contains(press.Mouse) && !ClickSeries.GoesOn;
-    }
+    /// <summary>What was just drawn is pressed, its questions included, and not as the second half of a double click.</summary>
+    static bool TakesPress => Gui.Current is { RawType: EventType.MouseDown } && !Gui.PointerCovered && !Gui.Shielded && !ClickSeries.GoesOn;
 
     static bool ZoomOf(IPanel panel, out Rect from, out Rect to, out float scale)
     {
