@@ -224,9 +224,10 @@ public static partial class Gui
             if (_painted[i].Screen.Contains(e.ScreenMouse) && (e.RawType == EventType.ScrollWheel || !_painted[i].Open.Contains(e.ScreenMouse))) _owner = _painted[i];
         if (e.RawType == EventType.MouseDown)
         {
-            if (ClickSeries.GoesOn && _pressed is { } pressed && _painted.Exists(area => area.Is(pressed.Id, pressed.Number)))
+            if (ClickSeries.GoesOn && _pressed is { } pressed)
             {
-                if (!pressed.Screen.Contains(e.ScreenMouse) && _owner is { } other && ClickSeries.Knows(other.Id)) ClickSeries.Begin();
+                if (!_painted.Exists(area => area.Is(pressed.Id, pressed.Number))) ClickSeries.Hid(pressed.Screen);
+                else if (!pressed.Screen.Contains(e.ScreenMouse) && _owner is { } other && ClickSeries.Knows(other.Id)) ClickSeries.Begin();
                 else _owner = pressed;
             }
 

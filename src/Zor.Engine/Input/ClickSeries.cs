@@ -95,6 +95,9 @@ public static class ClickSeries
         Keyboard.TurnAway();
     }
 
+    /// <summary>What the first click has closed lay there: nothing below it was to be seen.</summary>
+    internal static void Hid(Rect area) => _control = area;
+
     /// <summary>Each part of the GUI tells, in a press, that it is there.</summary>
     internal static void Note(int id)
     {

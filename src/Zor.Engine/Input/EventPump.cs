@@ -169,6 +169,8 @@ static unsafe class EventPump
         }
 
         if (Device.Composes) _settled = "";
+        // Held down, it would answer one question after the other.
+        if (input is { Held: true, Code: (int)Key.Return or (int)Key.KeypadEnter }) return;
         Keyboard.Press((Key)input.Code, input.Modifiers, input.Held || Clock.Unscaled - input.At > LongestWait);
     }
 

@@ -16,7 +16,7 @@ public static class Keyboard
     /// <summary>When the last key came that was meant for a field; the player has done nothing else since.</summary>
     static double _wroteAt = double.NegativeInfinity;
 
-    /// <summary>When Return was taken, and by which field; 0 = by none.</summary>
+    /// <summary>The last Return, and the field that had the keyboard then; 0 = none.</summary>
     static (double At, int Field) _answer = (double.NegativeInfinity, 0);
 
     /// <summary>The key that the world got last, until the character that it writes has come.</summary>
@@ -35,17 +35,12 @@ public static class Keyboard
         _lettered = Key.None;
         var (writes, answers) = (Writes, key is Key.Return or Key.KeypadEnter);
         var field = Gui.KeyboardControl;
-        // The second half of a double press answers nothing else.
-        if (answers && Clock.Unscaled - _answer.At <= ClickSeries.PauseSeconds && (field == 0 || field != _answer.Field)) return;
-        _answer.At = double.NegativeInfinity;
+        // The second half of a double press answers nothing else; only the line for typing may be sent again at once.
+        if (answers && Clock.Unscaled - _answer.At <= ClickSeries.PauseSeconds && (InputNode.Focused == null || field != _answer.Field)) return;
         if (answers || IsCommand(key)) TurnAway();
         else if (field != 0 || writes && !stale) _wroteAt = Clock.Unscaled;
-        if (TakeKey(key, modifiers))
-        {
-            if (answers) _answer = (Clock.Unscaled, field);
-            return;
-        }
-
+        _answer = (answers ? Clock.Unscaled : double.NegativeInfinity, field);
+        if (TakeKey(key, modifiers)) return;
         // Escape leaves a field with its window, which the tick closes.
         if (stale || (writes || Gui.HasKeyboard) && !IsCommand(key)) return;
         Gui.ForgetLeft();

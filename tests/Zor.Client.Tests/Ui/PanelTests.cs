@@ -133,6 +133,22 @@ public sealed class PanelTests
     }
 
     [Fact]
+    public void A_double_click_that_slips_off_the_close_button_presses_nothing_that_the_window_has_hidden()
+    {
+        var (open, pressed) = (true, 0);
+        GuiScript script = new(() =>
+        {
+            if (Gui.Button(new Rect(170, 110, 40, 20), "Sắp xếp")) pressed++;
+            if (!open) return;
+            Gui.Claim(new Rect(100, 100, 100, 100));
+            open = !Gui.Button(new Rect(150, 110, 20, 20), "✕");
+        });
+        script.QuickClick(168, 120);
+        script.QuickClick(172, 120);
+        Assert.Equal((false, 0), (open, pressed));
+    }
+
+    [Fact]
     public void The_button_of_a_covered_window_raises_it_and_that_of_the_uppermost_may_close_it()
     {
         Panel sheet = new("sheet", new(100, 100, 200, 100)), titles = new("titles", new(200, 100, 200, 100));
