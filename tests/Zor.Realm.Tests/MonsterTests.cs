@@ -52,7 +52,7 @@ public sealed class MonsterTests : WorldTests
     /// <summary>Who steps back from each stroke is far from the boss's home before he has felled him.</summary>
     [Theory]
     [InlineData("VongVuong", 35, true)]
-    [InlineData("VongVuong", 45, false)]
+    [InlineData("VongVuong", 55, false)]
     [InlineData("SoiDauDan", 20, false)]
     public void ABossFollowsAsFarAsAFightGoes(string key, float tilesFromHome, bool follows)
     {

@@ -11,7 +11,7 @@ sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, 
     const float Leash = 15;
 
     /// <summary>Who steps back from each stroke of a boss ends the fight that far away. No camp is so near to one.</summary>
-    const float BossLeash = 40;
+    const float BossLeash = 50;
 
     const string FileName = "config/spawns.json";
 
