@@ -34,27 +34,32 @@ public sealed class CompanionTests : WorldTests
         Assert.True(player.Zone.Owner is GuildWarMatch && _world.PlayerNamed(helper)!.Zone != player.Zone);
     }
 
-    /// <summary>An automatic fight leaves to companions what they stand nearer to, and would go on to another pack.</summary>
-    [Fact]
-    public void AHelperDoesNotStandBetweenHerFriendAndThePack()
+    /// <summary>
+    /// An automatic fight leaves to companions what they stand nearer to, and would go on to another pack. So the next monster must
+    /// be nearer to him, also when he and his prey fight from afar.
+    /// </summary>
+    [Theory]
+    [InlineData("Martial", 1)]
+    [InlineData("FanMage", 3.5f)]
+    public void AHelperLeavesTheNextMonsterToHerFriend(string baseClass, float preyAt)
     {
-        var player = Enter(NewCharacter());
+        var player = Enter(NewCharacter(baseClass: baseClass));
         _world.Sheet.Reach(player, 15);
         Tick();
         Send(player, new PartyIntentPacket { Action = PartyAction.Accept });
         var helper = player.Party!.Members.Keys.Single(member => member.IsHelper);
-        var pack = new SpawnPoint(player.Zone.Map, NewMonster(player).Kind, player.X + 5, player.Y, 0, SpawnPoint.Once);
-        var prey = _world.Monsters.Spawn(player.Zone, pack);
-        player.Zone.Place(prey, player.X + 1, player.Y);
-        player.Zone.Place(helper, player.X + 2, player.Y);
-        Send(player, new AttackIntentPacket { TargetEntityId = prey.Id });
-        for (var i = 0; i < 20; i++)
+        Monster prey = NewMonster(player), next = NewMonster(player);
+        player.Zone.Place(next, player.X - 3, player.Y);
+        player.Zone.Place(helper, player.X - 2, player.Y);
+        for (var i = 0; i < 40; i++)
         {
+            player.Zone.Place(prey, player.X + preyAt, player.Y);
             prey.Hp = prey.MaxHp;
+            if (i % 20 == 0) Send(player, new AttackIntentPacket { TargetEntityId = prey.Id });
             _world.Tick(_now += GameServer.TickSeconds);
         }
 
-        Assert.True(helper.DistanceTo(pack.X, pack.Y) > player.DistanceTo(pack.X, pack.Y));
+        Assert.True(helper.DistanceTo(next) > player.DistanceTo(next));
         Assert.Same(prey, helper.Prey);
     }
 

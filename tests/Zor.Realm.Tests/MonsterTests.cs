@@ -49,21 +49,25 @@ public sealed class MonsterTests : WorldTests
         }
     }
 
-    /// <summary>Who steps back from each stroke is far from the boss's home before he has felled him.</summary>
+    /// <summary>Who steps back from each stroke of a boss leads him away from home, and must not lose what he has won.</summary>
     [Theory]
-    [InlineData("VongVuong", 35, true)]
-    [InlineData("VongVuong", 55, false)]
-    [InlineData("SoiDauDan", 20, false)]
-    public void ABossFollowsAsFarAsAFightGoes(string key, float tilesFromHome, bool follows)
+    [InlineData("VongVuong", true)]
+    [InlineData("SoiDauDan", false)]
+    public void ABossLedTooFarAwayFightsOnAtHomeUnlessHisEnemyHasFled(string key, bool fightsOn)
     {
         var player = Enter(NewCharacter());
+        _world.Sheet.Reach(player, 80);
         var home = _world.Content.Spawns.First(spawn => spawn.Monster.Key == key);
-        _world.Travel(player, home.Map, home.X - tilesFromHome, home.Y);
-        var monster = player.Zone.Living(key).Single();
-        player.Zone.Place(monster, player.X, player.Y);
+        _world.Travel(player, home.Map, home.X - 35, home.Y);
+        var monster = player.Zone.Living(key).First();
+        player.Zone.Place(monster, home.X - 25, home.Y);
         _world.Fight.Hurt(monster, 1, player);
-        _world.Tick(_now += GameServer.TickSeconds);
-        Assert.Equal(follows ? player : null, monster.Target);
+        Pass(6);
+        Assert.Equal(fightsOn, monster.Target == player);
+        Assert.Equal(fightsOn, monster.Hp < monster.MaxHp);
+        Assert.True(monster.DistanceTo(home.X, home.Y) < 15);
+        Pass(12);
+        Assert.Equal((null, monster.MaxHp), (monster.Target, monster.Hp));
     }
 
     [Fact]

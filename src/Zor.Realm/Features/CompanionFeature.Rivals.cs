@@ -21,7 +21,7 @@ sealed partial class CompanionFeature
     void PostRival(string name, string faction)
     {
         if (PostOf(faction) == null) return;
-        var rival = MoveIn(name, faction, RivalLevel);
+        var rival = MoveIn(name, faction, World.Content.Roles.BaseClasses.All[0].Key, RivalLevel);
         Dress(rival);
         _rivals.Add(rival);
         Return(rival);

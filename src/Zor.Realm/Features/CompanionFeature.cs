@@ -30,9 +30,11 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
 
     public void Appear()
     {
+        // From behind their friends they still reach what these fight.
+        var farthest = World.Content.Roles.BaseClasses.All.MaxBy(ReachOf)!;
         foreach (var (i, faction) in World.Content.Roles.Factions.All.Index())
         {
-            var helper = MoveIn(Names[i % Names.Length], faction.Key, Level);
+            var helper = MoveIn(Names[i % Names.Length], faction.Key, farthest.Key, Level);
             helper.VipLevel = VipPerks.TradeLevel;
             _helpers.Add(helper);
             GoHome(helper);
@@ -41,14 +43,18 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         }
     }
 
-    Player MoveIn(string name, string faction, int level)
+    double ReachOf(IdEntry<BaseClassId> baseClass) => World.Content.Roles.Weapons.TryByKey(baseClass.StarterWeapon, out var type)
+        ? World.Content.Weapons.BestFor(type.Id, Level)?.AttackRange ?? 0
+        : 0;
+
+    Player MoveIn(string name, string faction, string baseClass, int level)
     {
         var data = new CharacterData
         {
             Id = -1 - World.Characters.Residents.Count,
             Name = name,
             Faction = faction,
-            BaseClass = World.Content.Roles.BaseClasses.All[0].Key,
+            BaseClass = baseClass,
             Sex = Sex.Female,
             Level = level,
         };
@@ -203,20 +209,22 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         }
 
         var prey = PreyOf(helper);
-        // When her friend and his prey both fight from afar, her sword doesn't reach it from behind him.
-        if (prey is Monster { Home: var pack } && Math.Min(prey.Stats.AttackRange, friend.Stats.AttackRange) <= helper.Stats.AttackRange)
-            StandBehind(helper, friend, pack);
-        else Approach(helper, prey ?? friend, helper.Duel == null && prey == null ? Beside : FightingDistance);
+        if (prey != null) StandBehind(helper, friend, prey);
+        else Approach(helper, friend, helper.Duel == null ? Beside : FightingDistance);
     }
 
     /// <summary>
-    /// A step further from the middle of the pack than her friend: his automatic fight leaves to her what she stands nearer to. That
-    /// place stays the same however he turns.
+    /// Her friend's automatic fight leaves to her what she stands nearer to, and would go on to another pack. So she stays behind
+    /// him as the next monster sees him.
     /// </summary>
-    void StandBehind(Player helper, Player friend, SpawnPoint pack)
+    void StandBehind(Player helper, Player friend, Entity prey)
     {
-        var part = Behind / Math.Max(friend.DistanceTo(pack.X, pack.Y), 0.1f);
-        var (x, y) = (friend.X + (friend.X - pack.X) * part, friend.Y + (friend.Y - pack.Y) * part);
+        var next = friend.Zone.Near(friend.X, friend.Y, Lost)
+            .Where(near => near is Monster { Alive: true } && near != prey).MinBy(friend.DistanceTo) ?? prey;
+        var distance = friend.DistanceTo(next);
+        if (helper.Pose != CharacterState.Run && helper.DistanceTo(next) > distance + OnTheSpot && helper.DistanceTo(friend) < Beside) return;
+        var part = Behind / Math.Max(distance, 0.1f);
+        var (x, y) = (friend.X + (friend.X - next.X) * part, friend.Y + (friend.Y - next.Y) * part);
         if (friend.Zone.Map.Grid is { } grid) (x, y) = grid.Resolve(friend.X, friend.Y, x, y);
         Approach(helper, x, y, OnTheSpot);
     }

@@ -168,25 +168,30 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
         }
 
         monster.SawTargetAt = now;
-        if (monster.DistanceTo(monster.Home.X, monster.Home.Y) > monster.Home.Reach)
+        var away = monster.DistanceTo(monster.Home.X, monster.Home.Y);
+        if (away > monster.Home.Reach && !monster.DrawBack(now))
         {
             monster.GiveUp();
             return;
         }
 
+        if (away < SpawnPoint.Ground) monster.DrawsBack = false;
+        var (x, y) = monster.DrawsBack ? (monster.Home.X, monster.Home.Y) : (target.X, target.Y);
+        var near = monster.DistanceTo(target) <= monster.Stats.AttackRange;
+
         if (now >= monster.NextAttackAt && World.Skills.TryUse(monster, target))
         {
             monster.NextAttackAt = now + monster.Stats.AttackInterval;
         }
-        else if (monster.DistanceTo(target) > monster.Stats.AttackRange)
-        {
-            if (!monster.Effects.Rooted && !Run(monster, target.X, target.Y)) monster.GiveUp();
-        }
-        else if (now >= monster.NextAttackAt)
+        else if (near && now >= monster.NextAttackAt)
         {
             monster.NextAttackAt = now + monster.Stats.AttackInterval;
             monster.Detour.Clear();
             World.Combat.Strike(monster, target);
+        }
+        else if (monster.DrawsBack || !near)
+        {
+            if (!monster.Effects.Rooted && !Run(monster, x, y)) monster.GiveUp();
         }
         else if ((monster.Effects.Rooted || !MakesRoom(monster, target)) && monster.Pose == CharacterState.Run)
         {

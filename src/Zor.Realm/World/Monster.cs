@@ -9,6 +9,7 @@ sealed class Monster : Entity
 
     readonly CombatStats _own;
     readonly Dictionary<Entity, double> _anger = [];
+    double _drewBackAt;
 
     public Monster(int id, SpawnPoint home, MonsterDefinition kind, StatFormula formula)
         : base(id)
@@ -42,6 +43,17 @@ sealed class Monster : Entity
 
     /// <summary>Walks back to where it lives and lets nobody disturb it.</summary>
     public bool GoingHome { get; private set; }
+
+    /// <summary>Leads the fight back to its own ground.</summary>
+    public bool DrawsBack
+    {
+        get;
+        set
+        {
+            if (field != value) Detour.Clear();
+            field = value;
+        }
+    }
 
     public (float X, float Y)? Goal { get; set; }
 
@@ -92,6 +104,18 @@ sealed class Monster : Entity
         if (Target == gone) LoseTarget();
     }
 
+    /// <summary>
+    /// Only a boss does so when he was led too far away, and keeps his wounds. False when no blow has fallen since the last time:
+    /// his enemy has fled.
+    /// </summary>
+    public bool DrawBack(double now)
+    {
+        if (DrawsBack) return true;
+        if (!Kind.IsBoss || FoughtAt < _drewBackAt) return false;
+        _drewBackAt = now;
+        return DrawsBack = true;
+    }
+
     public void GiveUp()
     {
         Target = null;
@@ -103,7 +127,7 @@ sealed class Monster : Entity
     /// <summary>At home everything is forgotten and healed.</summary>
     public void ComeHome()
     {
-        GoingHome = false;
+        GoingHome = DrawsBack = false;
         Hurts.Clear();
         _anger.Clear();
         Effects.RemoveAll(_ => true);
