@@ -60,6 +60,7 @@ public sealed class CompanionTests : WorldTests
         }
 
         Assert.True(helper.DistanceTo(next) > player.DistanceTo(next));
+        Assert.True(helper.DistanceTo(prey) > 1, "She stands on it.");
         Assert.Same(prey, helper.Prey);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zor.Shared;
 
 namespace Zor.Realm;
@@ -36,6 +37,8 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         {
             var helper = MoveIn(Names[i % Names.Length], faction.Key, farthest.Key, Level);
             helper.VipLevel = VipPerks.TradeLevel;
+            Dress(helper);
+            helper.Restore(helper.MaxHp, helper.MaxMp);
             _helpers.Add(helper);
             GoHome(helper);
             Found(helper, GuildsOfHelpers[i % GuildsOfHelpers.Length]);
@@ -161,7 +164,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
             Say(helper, new PartyIntentPacket { Action = PartyAction.Invite, Target = passer.Name });
         }
 
-        if (helper.Party == null || FriendOf(helper) is not { } friend) return;
+        if (helper.Party == null || helper.Duel != null || FriendOf(helper) is not { } friend) return;
         if (helper.Party.Members[helper] == PartyRank.Leader)
         {
             Say(helper, new PartyIntentPacket { Action = PartyAction.SetLeader, Target = friend.Name });
@@ -215,18 +218,27 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
 
     /// <summary>
     /// Her friend's automatic fight leaves to her what she stands nearer to, and would go on to another pack. So she stays behind
-    /// him as the next monster sees him.
+    /// him as the next monster sees him, and out of the way of the one he fights.
     /// </summary>
     void StandBehind(Player helper, Player friend, Entity prey)
     {
         var next = friend.Zone.Near(friend.X, friend.Y, Lost)
             .Where(near => near is Monster { Alive: true } && near != prey).MinBy(friend.DistanceTo) ?? prey;
-        var distance = friend.DistanceTo(next);
-        if (helper.Pose != CharacterState.Run && helper.DistanceTo(next) > distance + OnTheSpot && helper.DistanceTo(friend) < Beside) return;
-        var part = Behind / Math.Max(distance, 0.1f);
-        var (x, y) = (friend.X + (friend.X - next.X) * part, friend.Y + (friend.Y - next.Y) * part);
+        var settled = helper.Pose != CharacterState.Run && helper.DistanceTo(friend) < Beside
+            && helper.DistanceTo(next) > friend.DistanceTo(next) + OnTheSpot && helper.DistanceTo(prey) > FightingDistance;
+        if (settled) return;
+
+        Vector2 fromNext = Away(next), back = fromNext + Away(prey);
+        // Between the two she steps aside.
+        if (back.Length() < OnTheSpot) back = new(-fromNext.Y, fromNext.X);
+        back *= Behind / back.Length();
+        var (x, y) = (friend.X + back.X, friend.Y + back.Y);
         if (friend.Zone.Map.Grid is { } grid) (x, y) = grid.Resolve(friend.X, friend.Y, x, y);
         Approach(helper, x, y, OnTheSpot);
+
+        Vector2 Away(Entity monster) => friend.DistanceTo(monster) is > 0 and var distance
+            ? new Vector2(friend.X - monster.X, friend.Y - monster.Y) / distance
+            : Vector2.UnitX;
     }
 
     void Approach(Player helper, Entity goal, float within) => Approach(helper, goal.X, goal.Y, within);
