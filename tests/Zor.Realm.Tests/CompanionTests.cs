@@ -48,8 +48,9 @@ public sealed class CompanionTests : WorldTests
         Tick();
         Send(player, new PartyIntentPacket { Action = PartyAction.Accept });
         var helper = player.Party!.Members.Keys.Single(member => member.IsHelper);
-        Monster prey = NewMonster(player), next = NewMonster(player);
+        Monster prey = NewMonster(player), next = NewMonster(player), last = NewMonster(player);
         player.Zone.Place(next, player.X - 3, player.Y);
+        player.Zone.Place(last, player.X + 5, player.Y);
         player.Zone.Place(helper, player.X - 2, player.Y);
         for (var i = 0; i < 40; i++)
         {
@@ -62,6 +63,11 @@ public sealed class CompanionTests : WorldTests
         Assert.True(helper.DistanceTo(next) > player.DistanceTo(next));
         Assert.True(helper.DistanceTo(prey) > 1, "She stands on it.");
         Assert.Same(prey, helper.Prey);
+
+        // He may fell the next one with his first blow.
+        _world.Fight.Hurt(prey, prey.Hp, player);
+        for (var i = 0; i < 20; i++) _world.Tick(_now += GameServer.TickSeconds);
+        Assert.True(helper.DistanceTo(last) > player.DistanceTo(last));
     }
 
     /// <summary>Also whom she has promoted in earlier days.</summary>

@@ -50,24 +50,40 @@ public sealed class MonsterTests : WorldTests
     }
 
     /// <summary>Who steps back from each stroke of a boss leads him away from home, and must not lose what he has won.</summary>
+    [Fact]
+    public void ABossLedAwayFightsOnAtHomeAndComesAgain()
+    {
+        var (player, boss) = LedAway("VongVuong", 25);
+        boss.HasStruck = true;
+        Pass(6);
+        Assert.True(boss.DistanceTo(boss.Home.X, boss.Home.Y) < 15);
+        Pass(12);
+        Assert.True(boss.Hp < boss.MaxHp && player.Hp < player.MaxHp && boss.DistanceTo(player) < 5);
+    }
+
     [Theory]
-    [InlineData("VongVuong", true)]
-    [InlineData("SoiDauDan", false)]
-    public void ABossLedTooFarAwayFightsOnAtHomeUnlessHisEnemyHasFled(string key, bool fightsOn)
+    [InlineData("VongVuong", 45, 15, false)]
+    [InlineData("VongVuong", 45, 35, true)]
+    [InlineData("SoiDauDan", 20, 7, true)]
+    public void WhoFleesIsLeftAndWhatHeFledFromIsHealedABossNotAtOnce(string key, float away, double seconds, bool healed)
+    {
+        var (_, monster) = LedAway(key, away);
+        Pass(seconds);
+        Assert.Null(monster.Target);
+        Assert.Equal(healed, monster.Hp == monster.MaxHp);
+    }
+
+    (Player Player, Monster Monster) LedAway(string key, float away)
     {
         var player = Enter(NewCharacter());
         _world.Sheet.Reach(player, 80);
         var home = _world.Content.Spawns.First(spawn => spawn.Monster.Key == key);
-        _world.Travel(player, home.Map, home.X - 35, home.Y);
+        _world.Travel(player, home.Map, home.X - away - 5, home.Y);
         var monster = player.Zone.Living(key).First();
-        player.Zone.Place(monster, home.X - 25, home.Y);
+        player.Zone.Place(monster, home.X - away, home.Y);
+        Pass(GameServer.TickSeconds);
         _world.Fight.Hurt(monster, 1, player);
-        Pass(6);
-        Assert.Equal(fightsOn, monster.Target == player);
-        Assert.Equal(fightsOn, monster.Hp < monster.MaxHp);
-        Assert.True(monster.DistanceTo(home.X, home.Y) < 15);
-        Pass(12);
-        Assert.Equal((null, monster.MaxHp), (monster.Target, monster.Hp));
+        return (player, monster);
     }
 
     [Fact]

@@ -10,11 +10,8 @@ sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, 
     /// <summary>Far enough for a fight, and too short to reach the people of the camps, where players rest and read.</summary>
     const float Leash = 15;
 
-    /// <summary>Whoever steps back from each of his strokes leads a boss that far away. Then he draws back, and the fight goes on at home.</summary>
-    const float BossLeash = 20;
-
-    /// <summary>Who is no further from the middle is at home.</summary>
-    public const float Ground = 5;
+    /// <summary>A boss doesn't let go so soon. No camp is so near to one.</summary>
+    const float BossLeash = 40;
 
     const string FileName = "config/spawns.json";
 

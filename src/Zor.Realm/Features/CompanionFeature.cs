@@ -211,22 +211,24 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
             return;
         }
 
-        var prey = PreyOf(helper);
-        if (prey != null) StandBehind(helper, friend, prey);
-        else Approach(helper, friend, helper.Duel == null ? Beside : FightingDistance);
+        if (helper.Duel != null) Approach(helper, friend, FightingDistance);
+        else if (!World.Roads.IsFighting(friend) || !StandBehind(helper, friend)) Approach(helper, friend, Beside);
     }
 
     /// <summary>
     /// Her friend's automatic fight leaves to her what she stands nearer to, and would go on to another pack. So she stays behind
-    /// him as the next monster sees him, and out of the way of the one he fights.
+    /// him as the next monster sees him, and out of the way of the one he fights. False when there is none.
     /// </summary>
-    void StandBehind(Player helper, Player friend, Entity prey)
+    bool StandBehind(Player helper, Player friend)
     {
-        var next = friend.Zone.Near(friend.X, friend.Y, Lost)
-            .Where(near => near is Monster { Alive: true } && near != prey).MinBy(friend.DistanceTo) ?? prey;
+        var pack = friend.Zone.Near(friend.X, friend.Y, Lost).OfType<Monster>()
+            .Where(monster => monster.Alive).OrderBy(friend.DistanceTo).ToList();
+        // Between two fights he turns to the nearest, and may fell it with one blow.
+        if ((PreyOf(helper) ?? pack.FirstOrDefault()) is not { } prey) return false;
+        var next = pack.FirstOrDefault(monster => monster != prey) ?? prey;
         var settled = helper.Pose != CharacterState.Run && helper.DistanceTo(friend) < Beside
             && helper.DistanceTo(next) > friend.DistanceTo(next) + OnTheSpot && helper.DistanceTo(prey) > FightingDistance;
-        if (settled) return;
+        if (settled) return true;
 
         Vector2 fromNext = Away(next), back = fromNext + Away(prey);
         // Between the two she steps aside.
@@ -235,6 +237,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         var (x, y) = (friend.X + back.X, friend.Y + back.Y);
         if (friend.Zone.Map.Grid is { } grid) (x, y) = grid.Resolve(friend.X, friend.Y, x, y);
         Approach(helper, x, y, OnTheSpot);
+        return true;
 
         Vector2 Away(Entity monster) => friend.DistanceTo(monster) is > 0 and var distance
             ? new Vector2(friend.X - monster.X, friend.Y - monster.Y) / distance

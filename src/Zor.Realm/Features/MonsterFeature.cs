@@ -19,6 +19,15 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
     /// <summary>Who vanishes in a fight and strikes on within that time finds the monster as wounded as before.</summary>
     const double SearchSeconds = 3;
 
+    /// <summary>
+    /// Whoever steps back from each stroke of a boss leads him away. He comes after, but once he has struck and would have to go
+    /// still further, he draws back, and the fight goes on at home.
+    /// </summary>
+    const float BossGround = 20, OwnGround = 5;
+
+    /// <summary>A boss isn't healed at once when his enemy pauses or hides.</summary>
+    const double BossRestSeconds = 30;
+
     /// <summary>Who has just signed in still waits for the map to appear; until then no beast comes unprovoked.</summary>
     const double UnnoticedSeconds = 10;
 
@@ -124,9 +133,14 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
 
     void Live(Monster monster, double now)
     {
-        if (monster is { Target: null, GoingHome: false }) monster.PeaceAt = now;
+        if (monster is { Target: null, GoingHome: false } && !ExpectsMore(monster, now))
+        {
+            monster.PeaceAt = now;
+            if (monster.Hp < monster.MaxHp) monster.ComeHome();
+        }
+
         if (monster.Effects.Stunned || monster.Casting != null) return;
-        if (monster.GoingHome) GoHome(monster);
+        if (monster.GoingHome) GoHome(monster, now);
         else if (monster.Target != null) Chase(monster, now);
         else if (now >= monster.NextThoughtAt) Think(monster, now);
         else if (monster.Goal is { } goal) Step(monster, goal.X, goal.Y, WalkSpeed);
@@ -169,28 +183,31 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
 
         monster.SawTargetAt = now;
         var away = monster.DistanceTo(monster.Home.X, monster.Home.Y);
-        if (away > monster.Home.Reach && !monster.DrawBack(now))
+        if (away > monster.Home.Reach)
         {
             monster.GiveUp();
             return;
         }
 
-        if (away < SpawnPoint.Ground) monster.DrawsBack = false;
-        var (x, y) = monster.DrawsBack ? (monster.Home.X, monster.Home.Y) : (target.X, target.Y);
         var near = monster.DistanceTo(target) <= monster.Stats.AttackRange;
+        if (away < OwnGround) monster.HasStruck = monster.DrawsBack = false;
+        else if (!near && away > BossGround && monster is { HasStruck: true, Kind.IsBoss: true }) monster.DrawsBack = true;
 
         if (now >= monster.NextAttackAt && World.Skills.TryUse(monster, target))
         {
             monster.NextAttackAt = now + monster.Stats.AttackInterval;
+            monster.HasStruck = true;
         }
         else if (near && now >= monster.NextAttackAt)
         {
             monster.NextAttackAt = now + monster.Stats.AttackInterval;
+            monster.HasStruck = true;
             monster.Detour.Clear();
             World.Combat.Strike(monster, target);
         }
         else if (monster.DrawsBack || !near)
         {
+            var (x, y) = monster.DrawsBack ? (monster.Home.X, monster.Home.Y) : (target.X, target.Y);
             if (!monster.Effects.Rooted && !Run(monster, x, y)) monster.GiveUp();
         }
         else if ((monster.Effects.Rooted || !MakesRoom(monster, target)) && monster.Pose == CharacterState.Run)
@@ -221,11 +238,18 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
         return true;
     }
 
-    static void GoHome(Monster monster)
+    static void GoHome(Monster monster, double now)
     {
         var isFar = monster.DistanceTo(monster.Home.X, monster.Home.Y) > Math.Max(1, monster.Home.Radius);
-        if (!isFar || !Run(monster, monster.Home.X, monster.Home.Y)) monster.ComeHome();
+        if (isFar && Run(monster, monster.Home.X, monster.Home.Y)) return;
+        if (ExpectsMore(monster, now)) monster.Arrive();
+        else monster.ComeHome();
     }
+
+    /// <summary>Whether a boss keeps his wounds for now: somebody who has dealt them is still about.</summary>
+    static bool ExpectsMore(Monster monster, double now) =>
+        monster.Kind.IsBoss && now < monster.FoughtAt + BossRestSeconds
+        && monster.Hurts.Keys.Any(hunter => hunter.Alive && hunter.Zone == monster.Zone);
 
     /// <summary>Runs to a point, and round what lies in between; false when no way leads there.</summary>
     static bool Run(Monster monster, float x, float y)

@@ -9,7 +9,6 @@ sealed class Monster : Entity
 
     readonly CombatStats _own;
     readonly Dictionary<Entity, double> _anger = [];
-    double _drewBackAt;
 
     public Monster(int id, SpawnPoint home, MonsterDefinition kind, StatFormula formula)
         : base(id)
@@ -43,6 +42,9 @@ sealed class Monster : Entity
 
     /// <summary>Walks back to where it lives and lets nobody disturb it.</summary>
     public bool GoingHome { get; private set; }
+
+    /// <summary>Has dealt a blow since it was last on its own ground.</summary>
+    public bool HasStruck { get; set; }
 
     /// <summary>Leads the fight back to its own ground.</summary>
     public bool DrawsBack
@@ -104,18 +106,6 @@ sealed class Monster : Entity
         if (Target == gone) LoseTarget();
     }
 
-    /// <summary>
-    /// Only a boss does so when he was led too far away, and keeps his wounds. False when no blow has fallen since the last time:
-    /// his enemy has fled.
-    /// </summary>
-    public bool DrawBack(double now)
-    {
-        if (DrawsBack) return true;
-        if (!Kind.IsBoss || FoughtAt < _drewBackAt) return false;
-        _drewBackAt = now;
-        return DrawsBack = true;
-    }
-
     public void GiveUp()
     {
         Target = null;
@@ -124,10 +114,13 @@ sealed class Monster : Entity
 
     public bool Sees(Entity other) => other.Alive && other.Cell >= 0 && other.Zone == Zone && Relations.Sees(this, other);
 
+    /// <summary>Is back at home, as wounded and as angry as before.</summary>
+    public void Arrive() => GoingHome = DrawsBack = false;
+
     /// <summary>At home everything is forgotten and healed.</summary>
     public void ComeHome()
     {
-        GoingHome = DrawsBack = false;
+        Arrive();
         Hurts.Clear();
         _anger.Clear();
         Effects.RemoveAll(_ => true);
