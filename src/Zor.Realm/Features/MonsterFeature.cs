@@ -23,7 +23,7 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
     /// Whoever steps back from each stroke of a boss leads him away. He comes after, but once he has struck and would have to go
     /// still further, he draws back, and the fight goes on at home.
     /// </summary>
-    const float BossGround = 20, OwnGround = 5;
+    const float BossGround = 15, OwnGround = 5;
 
     /// <summary>A boss isn't healed at once when his enemy pauses or hides.</summary>
     const double BossRestSeconds = 30;
