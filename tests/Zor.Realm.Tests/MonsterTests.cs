@@ -51,19 +51,23 @@ public sealed class MonsterTests : WorldTests
 
     /// <summary>Who steps back from each stroke of a boss leads him away from home, and must not lose what he has won.</summary>
     [Fact]
-    public void ABossLedAwayFightsOnAtHomeAndComesAgain()
+    public void ABossLedAwayDrawsBackAndComesAgain()
     {
         var (player, boss) = LedAway("VongVuong", 25);
         boss.HasStruck = true;
-        Pass(6);
-        Assert.True(boss.DistanceTo(boss.Home.X, boss.Home.Y) < 15);
+        var nearest = Enumerable.Range(0, 60).Min(_ =>
+        {
+            Pass(0.1);
+            return boss.DistanceTo(boss.Home.X, boss.Home.Y);
+        });
+        Assert.True(nearest < 16);
         Pass(12);
         Assert.True(boss.Hp < boss.MaxHp && player.Hp < player.MaxHp && boss.DistanceTo(player) < 5);
     }
 
     [Theory]
-    [InlineData("VongVuong", 45, 15, false)]
-    [InlineData("VongVuong", 45, 35, true)]
+    [InlineData("VongVuong", 51, 15, false)]
+    [InlineData("VongVuong", 51, 45, true)]
     [InlineData("SoiDauDan", 20, 7, true)]
     public void WhoFleesIsLeftAndWhatHeFledFromIsHealedABossNotAtOnce(string key, float away, double seconds, bool healed)
     {

@@ -11,7 +11,7 @@ sealed record SpawnPoint(MapDefinition Map, MonsterDefinition Monster, float X, 
     const float Leash = 15;
 
     /// <summary>A boss doesn't let go so soon. No camp is so near to one.</summary>
-    const float BossLeash = 40;
+    const float BossLeash = 50;
 
     const string FileName = "config/spawns.json";
 

@@ -19,15 +19,6 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
     /// <summary>Who vanishes in a fight and strikes on within that time finds the monster as wounded as before.</summary>
     const double SearchSeconds = 3;
 
-    /// <summary>
-    /// Whoever steps back from each stroke of a boss leads him away. He comes after, but once he has struck and would have to go
-    /// still further, he draws back, and the fight goes on at home.
-    /// </summary>
-    const float BossGround = 15, OwnGround = 5;
-
-    /// <summary>A boss isn't healed at once when his enemy pauses or hides.</summary>
-    const double BossRestSeconds = 30;
-
     /// <summary>Who has just signed in still waits for the map to appear; until then no beast comes unprovoked.</summary>
     const double UnnoticedSeconds = 10;
 
@@ -133,7 +124,7 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
 
     void Live(Monster monster, double now)
     {
-        if (monster is { Target: null, GoingHome: false } && !ExpectsMore(monster, now))
+        if (monster is { Target: null, GoingHome: false } && (now >= monster.HealsAt || !HuntersOf(monster).Any()))
         {
             monster.PeaceAt = now;
             if (monster.Hp < monster.MaxHp) monster.ComeHome();
@@ -190,13 +181,11 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
         }
 
         var near = monster.DistanceTo(target) <= monster.Stats.AttackRange;
-        if (away < OwnGround) monster.HasStruck = monster.DrawsBack = false;
-        else if (!near && away > BossGround && monster is { HasStruck: true, Kind.IsBoss: true }) monster.DrawsBack = true;
+        if (monster.Kind.IsBoss) KeepToGround(monster, away, near);
 
         if (now >= monster.NextAttackAt && World.Skills.TryUse(monster, target))
         {
             monster.NextAttackAt = now + monster.Stats.AttackInterval;
-            monster.HasStruck = true;
         }
         else if (near && now >= monster.NextAttackAt)
         {
@@ -205,9 +194,9 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
             monster.Detour.Clear();
             World.Combat.Strike(monster, target);
         }
-        else if (monster.DrawsBack || !near)
+        else if (monster.DrawsBackTo != null || !near)
         {
-            var (x, y) = monster.DrawsBack ? (monster.Home.X, monster.Home.Y) : (target.X, target.Y);
+            var (x, y) = monster.DrawsBackTo != null ? (monster.Home.X, monster.Home.Y) : (target.X, target.Y);
             if (!monster.Effects.Rooted && !Run(monster, x, y)) monster.GiveUp();
         }
         else if ((monster.Effects.Rooted || !MakesRoom(monster, target)) && monster.Pose == CharacterState.Run)
@@ -242,14 +231,9 @@ sealed partial class MonsterFeature(GameWorld world) : Feature(world)
     {
         var isFar = monster.DistanceTo(monster.Home.X, monster.Home.Y) > Math.Max(1, monster.Home.Radius);
         if (isFar && Run(monster, monster.Home.X, monster.Home.Y)) return;
-        if (ExpectsMore(monster, now)) monster.Arrive();
+        if (monster.Kind.IsBoss && MayRest(monster, now)) monster.Arrive();
         else monster.ComeHome();
     }
-
-    /// <summary>Whether a boss keeps his wounds for now: somebody who has dealt them is still about.</summary>
-    static bool ExpectsMore(Monster monster, double now) =>
-        monster.Kind.IsBoss && now < monster.FoughtAt + BossRestSeconds
-        && monster.Hurts.Keys.Any(hunter => hunter.Alive && hunter.Zone == monster.Zone);
 
     /// <summary>Runs to a point, and round what lies in between; false when no way leads there.</summary>
     static bool Run(Monster monster, float x, float y)

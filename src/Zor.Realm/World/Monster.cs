@@ -43,11 +43,14 @@ sealed class Monster : Entity
     /// <summary>Walks back to where it lives and lets nobody disturb it.</summary>
     public bool GoingHome { get; private set; }
 
-    /// <summary>Has dealt a blow since it was last on its own ground.</summary>
+    /// <summary>When its wounds heal, once it is at home.</summary>
+    public double HealsAt { get; set; }
+
+    /// <summary>Has dealt a blow since it last drew back.</summary>
     public bool HasStruck { get; set; }
 
-    /// <summary>Leads the fight back to its own ground.</summary>
-    public bool DrawsBack
+    /// <summary>How near to its home it leads the fight back.</summary>
+    public float? DrawsBackTo
     {
         get;
         set
@@ -115,7 +118,7 @@ sealed class Monster : Entity
     public bool Sees(Entity other) => other.Alive && other.Cell >= 0 && other.Zone == Zone && Relations.Sees(this, other);
 
     /// <summary>Is back at home, as wounded and as angry as before.</summary>
-    public void Arrive() => GoingHome = DrawsBack = false;
+    public void Arrive() => (GoingHome, HasStruck, DrawsBackTo) = (false, false, null);
 
     /// <summary>At home everything is forgotten and healed.</summary>
     public void ComeHome()
