@@ -12,9 +12,11 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
     /// <summary>The client asks far more often than the weapon allows; what comes too early is simply passed over.</summary>
     void Attack(Player player, AttackIntentPacket intent)
     {
-        if (!player.Alive || player.Effects.Stunned || player.Casting != null || World.Now < player.NextAttackAt
+        if (!player.Alive || player.Effects.Stunned || player.Casting != null
             || player.Zone.Find(intent.TargetEntityId) is not { Alive: true } target || target == player || !Relations.Sees(player, target))
             return;
+        player.Aim = target;
+        if (World.Now < player.NextAttackAt) return;
         if (Relations.Refusal(player, target) is var refusal and not PkRejection.None)
         {
             player.Send(new AttackRejectedPacket { Reason = refusal });
@@ -70,4 +72,10 @@ sealed class CombatFeature(GameWorld world) : Feature(world)
         var piece = pieces[World.Random.Next(pieces.Count)]!;
         if (--piece.Durability == 0) BagFeature.GearChanged(player);
     }
+}
+
+sealed partial class Player
+{
+    /// <summary>Whom the player wants to strike, perhaps from too far away yet.</summary>
+    public Entity? Aim { get; set; }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Zor.Shared;
 
 namespace Zor.Realm;
@@ -217,31 +216,34 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
 
     /// <summary>
     /// Her friend's automatic fight leaves to her what she stands nearer to, and would go on to another pack. So she stays behind
-    /// him as the next monster sees him, and out of the way of the one he fights. False when there is none.
+    /// him as the next monsters see him, and out of the way of the one he fights. False when there is none.
     /// </summary>
     bool StandBehind(Player helper, Player friend)
     {
+        const int Places = 16;
         var pack = friend.Zone.Near(friend.X, friend.Y, Lost).OfType<Monster>()
             .Where(monster => monster.Alive).OrderBy(friend.DistanceTo).ToList();
-        // Between two fights he turns to the nearest, and may fell it with one blow.
-        if ((PreyOf(helper) ?? pack.FirstOrDefault()) is not { } prey) return false;
-        var next = pack.FirstOrDefault(monster => monster != prey) ?? prey;
-        var settled = helper.Pose != CharacterState.Run && helper.DistanceTo(friend) < Beside
-            && helper.DistanceTo(next) > friend.DistanceTo(next) + OnTheSpot && helper.DistanceTo(prey) > FightingDistance;
+        if ((pack.Find(monster => monster == friend.Aim) ?? pack.FirstOrDefault()) is not { } prey) return false;
+        pack.RemoveAll(monster => monster == prey);
+        var settled = helper.Pose != CharacterState.Run && helper.DistanceTo(friend) < Beside && helper.DistanceTo(prey) > FightingDistance
+            && (pack.Count == 0 || helper.DistanceTo(pack[0]) > friend.DistanceTo(pack[0]) + OnTheSpot);
         if (settled) return true;
 
-        Vector2 fromNext = Away(next), back = fromNext + Away(prey);
-        // Between the two she steps aside.
-        if (back.Length() < OnTheSpot) back = new(-fromNext.Y, fromNext.X);
-        back *= Behind / back.Length();
-        var (x, y) = (friend.X + back.X, friend.Y + back.Y);
+        var (x, y) = Enumerable.Range(0, Places).Select(PlaceOf)
+            .Where(place => prey.DistanceTo(place.X, place.Y) > FightingDistance).MaxBy(Shelter);
         if (friend.Zone.Map.Grid is { } grid) (x, y) = grid.Resolve(friend.X, friend.Y, x, y);
         Approach(helper, x, y, OnTheSpot);
         return true;
 
-        Vector2 Away(Entity monster) => friend.DistanceTo(monster) is > 0 and var distance
-            ? new Vector2(friend.X - monster.X, friend.Y - monster.Y) / distance
-            : Vector2.UnitX;
+        (float X, float Y) PlaceOf(int i)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Places);
+            return (friend.X + cos * Behind, friend.Y + sin * Behind);
+        }
+
+        // How much further than he she would be from them, above all from the nearest.
+        float Shelter((float X, float Y) place) => pack.Sum(monster =>
+            (monster.DistanceTo(place.X, place.Y) - monster.DistanceTo(friend)) / MathF.Pow(monster.DistanceTo(friend) + 0.1f, 4));
     }
 
     void Approach(Player helper, Entity goal, float within) => Approach(helper, goal.X, goal.Y, within);
