@@ -49,15 +49,13 @@ public sealed class CompanionTests : WorldTests
         Send(player, new PartyIntentPacket { Action = PartyAction.Accept });
         var helper = player.Party!.Members.Keys.Single(member => member.IsHelper);
         Monster prey = NewMonster(player), next = NewMonster(player), last = NewMonster(player);
-        player.Zone.Place(next, player.X - 3, player.Y);
-        player.Zone.Place(last, player.X + 5, player.Y);
         player.Zone.Place(helper, player.X - 2, player.Y);
         for (var i = 0; i < 40; i++)
         {
             player.Zone.Place(prey, player.X + preyAt, player.Y);
             prey.Hp = prey.MaxHp;
             if (i % 20 == 0) Send(player, new AttackIntentPacket { TargetEntityId = prey.Id });
-            _world.Tick(_now += GameServer.TickSeconds);
+            Pass();
         }
 
         Assert.True(helper.DistanceTo(next) > player.DistanceTo(next));
@@ -66,8 +64,17 @@ public sealed class CompanionTests : WorldTests
 
         // He may fell the next one with his first blow.
         _world.Fight.Hurt(prey, prey.Hp, player);
-        for (var i = 0; i < 20; i++) _world.Tick(_now += GameServer.TickSeconds);
+        for (var i = 0; i < 20; i++) Pass();
         Assert.True(helper.DistanceTo(last) > player.DistanceTo(last));
+
+        void Pass()
+        {
+            player.Zone.Place(next, player.X - 3, player.Y);
+            player.Zone.Place(last, player.X + 5, player.Y);
+            // Steps are measured by the real clock.
+            helper.StepBudget = 1;
+            _world.Tick(_now += GameServer.TickSeconds);
+        }
     }
 
     /// <summary>Also whom she has promoted in earlier days.</summary>
