@@ -82,8 +82,10 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
 
         var target = TargetOf(player, level, targetId);
         refusal = CheckTarget(player, target, level);
-        if (refusal == SkillRejection.None) Start(player, skill, level, target!);
-        return refusal;
+        if (refusal != SkillRejection.None) return refusal;
+        if (level.Target == SkillTarget.Enemy) player.Aim = target;
+        Start(player, skill, level, target!);
+        return SkillRejection.None;
     }
 
     /// <summary>Help goes to oneself when nobody else is picked for it.</summary>
