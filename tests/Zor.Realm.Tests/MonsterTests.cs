@@ -69,7 +69,7 @@ public sealed class MonsterTests : WorldTests
     [InlineData("VongVuong", 51, 15, false)]
     [InlineData("VongVuong", 51, 45, true)]
     [InlineData("SoiDauDan", 20, 7, true)]
-    public void WhoFleesIsLeftAndWhatHeFledFromIsHealedABossNotAtOnce(string key, float away, double seconds, bool healed)
+    public void WhoGivesUpTheChaseIsHealedABossNotAtOnce(string key, float away, double seconds, bool healed)
     {
         var (_, monster) = LedAway(key, away);
         Pass(seconds);

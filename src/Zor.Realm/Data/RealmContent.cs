@@ -163,6 +163,12 @@ sealed class RealmContent
         .DistinctBy(goods => goods.Use!.CooldownGroup)
         .Select(goods => Make(ItemKind.Goods, goods.Id, Math.Min(20, goods.StackSize)));
 
+    /// <summary>The best plain weapon of the kind that a class begins with.</summary>
+    public WeaponDefinition? StarterWeapon(string baseClass, int level) =>
+        Roles.BaseClasses.TryByKey(baseClass, out var entry) && Roles.Weapons.TryByKey(entry.StarterWeapon, out var type)
+            ? Weapons.BestFor(type.Id, level)
+            : null;
+
     /// <summary>Where a weapon is worn.</summary>
     public int WeaponSlot => Items.TryGetSlot("VuKhi", out var slot) ? slot.Index : 0;
 

@@ -31,23 +31,18 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
     public void Appear()
     {
         // From behind their friends they still reach what these fight.
-        var farthest = World.Content.Roles.BaseClasses.All.MaxBy(ReachOf)!;
+        var farthest = World.Content.Roles.BaseClasses.All.MaxBy(each => World.Content.StarterWeapon(each.Key, Level)?.AttackRange)!;
         foreach (var (i, faction) in World.Content.Roles.Factions.All.Index())
         {
             var helper = MoveIn(Names[i % Names.Length], faction.Key, farthest.Key, Level);
             helper.VipLevel = VipPerks.TradeLevel;
             Dress(helper);
-            helper.Restore(helper.MaxHp, helper.MaxMp);
             _helpers.Add(helper);
             GoHome(helper);
             Found(helper, GuildsOfHelpers[i % GuildsOfHelpers.Length]);
             PostRival(RivalNames[i % RivalNames.Length], faction.Key);
         }
     }
-
-    double ReachOf(IdEntry<BaseClassId> baseClass) => World.Content.Roles.Weapons.TryByKey(baseClass.StarterWeapon, out var type)
-        ? World.Content.Weapons.BestFor(type.Id, Level)?.AttackRange ?? 0
-        : 0;
 
     Player MoveIn(string name, string faction, string baseClass, int level)
     {
@@ -67,7 +62,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         return player;
     }
 
-    /// <summary>In what the character's level allows.</summary>
+    /// <summary>In what the character's level allows, and with all the life that this gives.</summary>
     void Dress(Player player)
     {
         var content = World.Content;
@@ -77,6 +72,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         if (content.WeaponOf(player.Worn[content.WeaponSlot]) is { } weapon && content.Weapons.BestFor(weapon.Type.Type, player.Level) is { } better)
             player.Worn[content.WeaponSlot] = content.Make(better.Key);
         BagFeature.GearChanged(player);
+        player.Restore(player.MaxHp, player.MaxMp);
     }
 
     /// <summary>A friend of a higher level needs somebody who is up to it.</summary>
@@ -85,7 +81,6 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         if (level == helper.Level) return;
         World.Sheet.Reach(helper, level);
         Dress(helper);
-        helper.Restore(helper.MaxHp, helper.MaxMp);
     }
 
     /// <summary>Comes to the player and invites to a party, duel, trade or guild.</summary>
@@ -224,7 +219,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         var pack = friend.Zone.Near(friend.X, friend.Y, Lost).OfType<Monster>()
             .Where(monster => monster.Alive).OrderBy(friend.DistanceTo).ToList();
         if ((pack.Find(monster => monster == friend.Aim) ?? pack.FirstOrDefault()) is not { } prey) return false;
-        pack.RemoveAll(monster => monster == prey);
+        pack.Remove(prey);
         var settled = helper.Pose != CharacterState.Run && helper.DistanceTo(friend) < Beside && helper.DistanceTo(prey) > FightingDistance
             && (pack.Count == 0 || helper.DistanceTo(pack[0]) > friend.DistanceTo(pack[0]) + OnTheSpot);
         if (settled) return true;

@@ -170,9 +170,7 @@ sealed class GameWorld
         bag.TryAdd(Content.StarterPotions());
         character.Bag = bag.Slots;
         character.Worn = new ItemStack?[Content.Items.SlotCount];
-        if (Content.Roles.BaseClasses.TryByKey(character.BaseClass, out var baseClass)
-            && Content.Roles.Weapons.TryByKey(baseClass.StarterWeapon, out var type)
-            && Content.Weapons.BestFor(type.Id, character.Level) is { } weapon)
+        if (Content.StarterWeapon(character.BaseClass, character.Level) is { } weapon)
             character.Worn[Content.WeaponSlot] = Content.Make(ItemKind.Weapon, weapon.Id);
     }
 
