@@ -10,7 +10,7 @@ public sealed class PageArrow
 
     public PageArrow(Node parent, string name, Action click)
     {
-        Image = new RawImageNode(name, parent);
+        Image = new RawImageNode(name, parent) { Repeats = true };
         _ = new UiClick(Image) { Clicked = _ => click() };
     }
 

@@ -130,7 +130,7 @@ public sealed partial class VipPanel
     static bool Arrow(Rect rect, int direction, bool enabled)
     {
         UiShape.Triangle(new Rect(rect.X + 4, rect.Y + 8, rect.Width - 8, rect.Height - 16), UiInk.Gold.WithAlpha(enabled ? 1 : 0.25f), direction);
-        return enabled && Gui.Button(rect, "", Unseen);
+        return enabled && Gui.Button(rect, "", Unseen, repeats: true);
     }
 
     void DrawRewards(Rect area, Page page)
