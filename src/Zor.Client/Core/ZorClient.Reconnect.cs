@@ -16,11 +16,12 @@ public sealed partial class ZorClient
         _status = Loc.T("Mất kết nối");
         _connection.Target.EntityId = 0;
         CommandMove(null);
-        Routines.Start(ToItsEnd(ReconnectFlow(), _flow.ToDisconnected));
+        Routines.Start(ToItsEnd(ReconnectFlow(_character.Chat.Panel.Typing), _flow.ToDisconnected));
     }
 
     /// <summary>Tries to take the character up again as long as the server keeps it. A kick or log-out ends it quietly.</summary>
-    IEnumerator ReconnectFlow()
+    /// <param name="writes">The player was writing in the chat, and goes on.</param>
+    IEnumerator ReconnectFlow(bool writes)
     {
         var session = _session;
         _handshakeOutcome = 0;
@@ -38,6 +39,7 @@ public sealed partial class ZorClient
             if (_handshakeOutcome == 1)
             {
                 ResumeAfterReconnect();
+                if (writes) OpenChat();
                 yield break;
             }
 

@@ -59,6 +59,9 @@ public sealed partial class ChatPanel
     /// <summary>Where the line for typing lies.</summary>
     public Rect LineBounds => new(Bounds.X + Pad, Bounds.Bottom - Pad - InputHeight, Bounds.Width - 2 * Pad, InputHeight);
 
+    /// <summary>Whoever presses there wants to write.</summary>
+    public bool HasLineAt(Vector2 point) => !BodyHidden && LineBounds.Contains(point);
+
     static float Sized(float size) => Big ? MathF.Round(size * TouchScale) : size;
 
     /// <summary>A text field is higher than the row that it lies in.</summary>

@@ -33,7 +33,7 @@ public sealed partial class ChatPanel
         return true;
     }
 
-    /// <summary>After the panels, and before the layer of the tooltips. While something is open here, a press on the window only closes it.</summary>
+    /// <summary>After the panels, and before the layer of the tooltips. While something is open here, a press on the window closes it, and else at most begins to write.</summary>
     public void DrawOverlays()
     {
         if (!Visible || !(MenuOpen || ItemPopupOpen)) return;
@@ -41,7 +41,9 @@ public sealed partial class ChatPanel
         Gui.Claim(bounds);
         if (MenuOpen) DrawNameMenu();
         if (ItemPopupOpen) ItemInfoPopup.Show(_itemAnchor, ItemSlot(_itemLine), _itemLine.Item, inspect: true);
-        if (GuiShield.EatOutside(bounds)) CloseMenu();
+        if (!GuiShield.EatOutside(bounds)) return;
+        CloseMenu();
+        _wantsInput |= HasLineAt(Gui.Current!.Mouse);
     }
 
     void OnRow(int index)

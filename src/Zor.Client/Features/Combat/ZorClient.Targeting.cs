@@ -49,7 +49,9 @@ public sealed partial class ZorClient
         if (_panels.AnyMenuOpen)
         {
             // The second half of the double click that opened a menu doesn't close it.
-            if (!_panels.MenuContainsMouse(point) && ClickSeries.Take(BesideMenu)) _panels.CloseMenus();
+            if (_panels.MenuContainsMouse(point) || !ClickSeries.Take(BesideMenu)) return true;
+            _panels.CloseMenus();
+            if (_character.Chat.Panel.HasLineAt(point)) OpenChat();
             return true;
         }
 
