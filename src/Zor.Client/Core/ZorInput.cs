@@ -4,12 +4,19 @@ namespace Zor.Client;
 
 /// <summary>
 /// Keyboard and pointer as the game's hotkeys see them, after every window and field. A Vietnamese input method turns letter keys into accents, so a
-/// player who presses S may send only "á": such a character counts as its letter key, one frame later.
+/// player who presses S may send only "á": such a character counts as its letter key, one frame later. Some programs erase the end of the word for it
+/// and write that anew, which stands for one key, too.
 /// </summary>
 public static class ZorInput
 {
     static readonly Dictionary<Key, int> PhysicalFrame = [];
     static readonly Dictionary<Key, int> AliasFrame = [];
+
+    /// <summary>How many letters were just erased, and how many have come in their place.</summary>
+    static int _erased, _rewritten;
+
+    /// <summary>The key that these stand for, as far as they have come in that frame, and how much speaks for it.</summary>
+    static (Key Key, int Weight, int Frame) _rewriter;
 
     public static Vector2 PointerPosition => Device.Pointer;
     public static bool PointerDown => Device.ButtonDown(0);
@@ -36,12 +43,33 @@ public static class ZorInput
         if (e.Key != Key.None)
         {
             PhysicalFrame[e.Key] = Clock.Frame;
+            _erased = e.Key != Key.Backspace ? 0 : _rewritten > 0 ? 1 : _erased + 1;
+            _rewritten = 0;
             return;
         }
 
         var key = TelexTrigger(e.Character);
+        if (_rewritten > 0 && _rewriter.Frame != Clock.Frame) _erased = 0;
+        if (_erased > 0 && !TellsRewriter(e.Character, key)) return;
         // The key itself came in this frame or the one before: its character is no second press.
         if (key != Key.None && !(PhysicalFrame.TryGetValue(key, out var frame) && Clock.Frame - frame <= 1)) AliasFrame[key] = Clock.Frame;
+    }
+
+    /// <summary>
+    /// The key of a rewriting is the letter that has come to the word's end, or else the accent that has; a tone is put on last. Whatever was taken for
+    /// it before is not.
+    /// </summary>
+    static bool TellsRewriter(char character, Key key)
+    {
+        var weight = ++_rewritten > _erased ? 3 : char.IsAscii(character) ? 0 : key is Key.F or Key.S or Key.R or Key.X or Key.J ? 2 : 1;
+        if (_rewritten > 1)
+        {
+            if (weight <= _rewriter.Weight) return false;
+            AliasFrame.Remove(_rewriter.Key);
+        }
+
+        _rewriter = (key, weight, Clock.Frame);
+        return true;
     }
 
     /// <summary>The letter key that typed a character: a tone wins over a shape, and of two shapes the later one.</summary>

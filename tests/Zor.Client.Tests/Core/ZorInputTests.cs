@@ -36,5 +36,22 @@ public sealed class ZorInputTests
         Assert.False(ZorInput.KeyDown(Key.S));
     }
 
+    /// <summary>Some keyboard programs erase the end of the word for each accent, and write it anew.</summary>
+    [Theory]
+    [InlineData(1, "ẽ", "X")]
+    [InlineData(1, "ex", "X")] // the accent is taken back
+    [InlineData(2, "èn", "F")]
+    [InlineData(4, "đườn", "F")]
+    [InlineData(3, "ôngs", "S")]
+    public void A_word_that_is_written_anew_counts_as_one_key(int erased, string written, string expected)
+    {
+        Gui.Run(() => ZorInput.NoteGuiEvent(Gui.Current));
+        for (var i = 0; i < erased; i++, Clock.Frame++) Gui.Hear(EventType.KeyDown, key: Key.Backspace);
+        foreach (var letter in written) Type(letter);
+        Clock.Frame++;
+        Assert.Equal(expected, string.Concat("ABCDEFGHIJKLMNOPQRSTUVWXYZ".Where(letter => ZorInput.KeyDown((Key)char.ToLower(letter)))));
+        Clock.Frame += 5;
+    }
+
     static void Type(char character) => Gui.Hear(EventType.KeyDown, character: character);
 }
