@@ -14,6 +14,9 @@ public static class ClickSeries
     /// <summary>Part of the screen's height that the pointer may stray between two clicks.</summary>
     const float Reach = 1 / 30f;
 
+    /// <summary>The first finger arrives once more as the mouse, and that one only knows whole pixels.</summary>
+    const float SamePlace = 2;
+
     /// <summary>When the last press was made, and when it was handed out: in slow frames some have to wait.</summary>
     static double _lastPressAt = double.NegativeInfinity, _handedAt = double.NegativeInfinity;
     static double _lastDeedAt = double.NegativeInfinity;
@@ -75,8 +78,7 @@ public static class ClickSeries
     {
         var (before, pause) = (_place, earliest - _lastPressAt);
         _place = screen with { Y = Screen.Height - screen.Y };
-        // The first finger arrives once more as the mouse.
-        if (_handedAt == Clock.Unscaled && _place == before) return;
+        if (_handedAt == Clock.Unscaled && Vector2.Distance(_place, before) < SamePlace) return;
         if (button == _button && pause <= PauseSeconds && Vector2.Distance(_place, before) <= Reach * Screen.Height) _count++;
         else
         {
