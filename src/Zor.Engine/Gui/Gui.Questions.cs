@@ -71,8 +71,12 @@ public static partial class Gui
         // An event may open it, but the keyboard is taken when it shows.
         if (Current is not { RawType: EventType.Layout or EventType.Repaint } e) return question;
         question ??= new Listener(owner);
-        if (question.Opens) TurnTo(_opened = _listener = question, 0);
-        question.Opens = false;
+        if (question.Opens && !EventPump.WaitsForWord())
+        {
+            TurnTo(_opened = _listener = question, 0);
+            question.Opens = false;
+        }
+
         question.Seen |= e.RawType == EventType.Repaint;
         return question;
     }
@@ -108,7 +112,7 @@ public static partial class Gui
     /// <summary>A press beside it, or a window over it, takes the keyboard from a field or a question.</summary>
     public static void LeaveKeyboard()
     {
-        if (!HasKeyboard) return;
+        if (!HasKeyboard || EventPump.WaitsForWord()) return;
         var left = (Listeners[^1], World.Field);
         TurnTo(World, 0);
         _left = left;

@@ -29,6 +29,10 @@ static unsafe class EventPump
     static int _waiting;
     /// <summary>The word that was last taken from the input method before its time. Some methods send it once more when text is next composed.</summary>
     static string _settled = "";
+    /// <summary>Something that has opened by itself waits for the keyboard, until the word that is being composed has gone into its field.</summary>
+    static bool _settles;
+    /// <summary>A click or a Return came in this frame, and may have answered a question, which closes at its end.</summary>
+    static bool _answered;
     /// <summary>Movement with a button held; one drag stands for all of a frame.</summary>
     static Vector2 _drag;
     static Vector2 _mouse;
@@ -49,7 +53,8 @@ static unsafe class EventPump
     public static void Dispatch(IGame game)
     {
         // Typed in the moment in which a field without composition got the keyboard.
-        if (Device.Literal) Settle();
+        if (Device.Literal || _settles) Settle();
+        _settles = _answered = false;
         for (var i = _waiting; i < Queue.Count; i++) Queue[i] = Queue[i] with { After = Clock.Unscaled - Clock.UnscaledDelta, At = Clock.Unscaled };
         if (!HearsUsedKeys && Queue.Count > 1) PutWordsFirst();
         var count = 0;
@@ -80,6 +85,7 @@ static unsafe class EventPump
         { Kind: Kind.Button, Down: true, ByFinger: true } => Device.HasNewButton,
         { Kind: Kind.Finger, Phase: TouchPhase.Began } when _heldByFinger => Device.HasNewTouch,
         { Kind: Kind.Text } when Keyboard.AwaitsLetter => false,
+        { Kind: Kind.Key, Down: true } or { Kind: Kind.Text } when _answered => true,
         _ => Device.HasNewKey || Device.HasNewButton || Device.HasNewTouch,
     };
 
@@ -108,7 +114,9 @@ static unsafe class EventPump
                 break;
             case Kind.Composition:
                 Device.Compose(input.Text, input.Caret);
-                if (input.Text.Length > 0) _settled = "";
+                if (input.Text.Length == 0) break;
+                _settled = "";
+                Keyboard.NoteWriting();
                 break;
             case Kind.Motion:
                 MoveTo(input.Position);
@@ -121,6 +129,7 @@ static unsafe class EventPump
                 Device.SetButton(input.Code, input.Down);
                 if (input.Down) (_held, _heldByFinger) = (input.Code, input.ByFinger);
                 else if (_held == input.Code) _held = -1;
+                _answered |= !input.Down;
                 Hand(input.Down ? EventType.MouseDown : EventType.MouseUp, input.Code);
                 break;
             case Kind.Wheel:
@@ -146,6 +155,9 @@ static unsafe class EventPump
         }
     }
 
+    /// <summary>Whoever wants the keyboard by himself asks first, and again in the next frame if he must wait for it.</summary>
+    internal static bool WaitsForWord() => _settles |= Device.CompositionText.Length > 0;
+
     /// <summary>A word that is still being composed goes into its field, before that loses the keyboard.</summary>
     static void Settle()
     {
@@ -170,7 +182,9 @@ static unsafe class EventPump
 
         if (Device.Composes) _settled = "";
         // Held down, it would answer one question after the other.
-        if (input is { Held: true, Code: (int)Key.Return or (int)Key.KeypadEnter }) return;
+        var answers = (Key)input.Code is Key.Return or Key.KeypadEnter;
+        if (answers && input.Held) return;
+        _answered |= answers;
         Keyboard.Press((Key)input.Code, input.Modifiers, input.Held || Clock.Unscaled - input.At > LongestWait);
     }
 

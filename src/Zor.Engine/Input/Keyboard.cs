@@ -10,11 +10,17 @@ public static class Keyboard
     /// <summary>The character of a key comes with it, or right behind it.</summary>
     const double LetterSeconds = 0.25;
 
-    /// <summary>Between two letters of what somebody writes there is less time.</summary>
+    /// <summary>Between two letters of what somebody writes there is less time, and so there is before a question that was answered closes.</summary>
     const double PauseSeconds = 1;
 
-    /// <summary>When the last key came that was meant for a field; the player has done nothing else since.</summary>
-    static double _wroteAt = double.NegativeInfinity;
+    /// <summary>The same for whoever writes on without looking, since his field has been taken from him: hotkeys are pressed more slowly.</summary>
+    const double RhythmSeconds = 0.35;
+
+    /// <summary>Until then what the player types means the field that he wrote in, also when something has just taken it from him.</summary>
+    static double _writesUntil = double.NegativeInfinity;
+
+    /// <summary>When a question or form with a field was answered last, by Return or a click.</summary>
+    static double _answeredAt = double.NegativeInfinity;
 
     /// <summary>The last Return, and the field that had the keyboard then; 0 = none.</summary>
     static (double At, int Field) _answer = (double.NegativeInfinity, 0);
@@ -23,8 +29,7 @@ public static class Keyboard
     static Key _lettered;
     static double _letteredAt;
 
-    /// <summary>What he types now means that field, also when something has just taken it from him.</summary>
-    static bool Writes => Clock.Unscaled - _wroteAt < PauseSeconds;
+    static bool Writes => Clock.Unscaled < _writesUntil;
 
     /// <summary>The next character belongs to a key that was pressed already.</summary>
     internal static bool AwaitsLetter => _lettered != Key.None;
@@ -38,7 +43,9 @@ public static class Keyboard
         // The second half of a double press answers nothing else; only the line for typing may be sent again at once.
         if (answers && Clock.Unscaled - _answer.At <= ClickSeries.PauseSeconds && (InputNode.Focused == null || field != _answer.Field)) return;
         if (answers || IsCommand(key)) TurnAway();
-        else if (field != 0 || writes && !stale) _wroteAt = Clock.Unscaled;
+        else if (field != 0) NoteWriting();
+        else if (writes && !stale) _writesUntil = Math.Max(_writesUntil, Clock.Unscaled + RhythmSeconds);
+        if (answers) NoteAnswer();
         _answer = (answers ? Clock.Unscaled : double.NegativeInfinity, field);
         if (TakeKey(key, modifiers)) return;
         // Escape leaves a field with its window, which the tick closes.
@@ -63,14 +70,31 @@ public static class Keyboard
         if (_lettered != Key.None && IsOwnLetter(character) && Clock.RealTime - _letteredAt < LetterSeconds) _lettered = Key.None;
         else if (InputNode.Focused is { } line) line.Press(Key.None, character, default);
         else if (Gui.KeyboardControl != 0 || !Writes) Gui.Hear(EventType.KeyDown, character: character);
-        if (Gui.KeyboardControl != 0) _wroteAt = Clock.Unscaled;
+        NoteWriting();
+    }
+
+    /// <summary>What still reaches the field of a question that is about to close isn't meant for it. Only the line for typing is gone on with.</summary>
+    internal static void NoteWriting()
+    {
+        if (Gui.KeyboardControl != 0 && (InputNode.AnyFocused || Clock.Unscaled - _answeredAt > PauseSeconds)) _writesUntil = Clock.Unscaled + PauseSeconds;
+    }
+
+    internal static void NoteAnswer()
+    {
+        if (Gui.KeyboardControl != 0) _answeredAt = Clock.Unscaled;
     }
 
     /// <summary>On some keyboards the keys of the digits write letters with accents.</summary>
     static bool IsOwnLetter(char character) => char.ToLowerInvariant(character) == (int)_lettered || !char.IsAscii(character);
 
     /// <summary>The player turns to something else.</summary>
-    internal static void TurnAway() => _wroteAt = _answer.At = double.NegativeInfinity;
+    internal static void TurnAway() => _writesUntil = _answer.At = double.NegativeInfinity;
+
+    internal static void Forget()
+    {
+        TurnAway();
+        _answeredAt = double.NegativeInfinity;
+    }
 
     /// <summary>Keys that write nothing, and mean the same whoever has the keyboard.</summary>
     static bool IsCommand(Key key) => key is Key.Escape or >= Key.F1 and <= Key.F12;

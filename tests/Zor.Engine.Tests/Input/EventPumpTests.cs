@@ -369,6 +369,72 @@ public sealed class EventPumpTests
         }
     }
 
+    /// <summary>The question waits for the server, and the first hotkey comes too early.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Hotkeys_live_as_soon_as_a_question_is_answered(bool byReturn)
+    {
+        string code = "", heard = "";
+        var (open, answered) = (true, false);
+        var question = new object();
+        GuiScript script = new(() =>
+        {
+            if (!open) return;
+            Gui.Ask(question, _ =>
+            {
+                code = Gui.TextField(new Rect(10, 10, 200, 24), code);
+                answered |= Gui.Button(new Rect(10, 50, 100, 24), "Open") || Gui.Current is { Type: EventType.KeyDown, Key: Engine.Key.Return };
+            });
+        });
+        script.Click(20, 20);
+        Press('1');
+        // In the same frame as the answer: that must be seen first.
+        if (byReturn) EventPump.Push(Key(Engine.Key.Return));
+        else foreach (var down in (bool[])[true, false]) EventPump.Push(Button(20, 60, down));
+        EventPump.Push(Key(Engine.Key.L));
+        while (!answered) Frame();
+        script.Frame();
+        Assert.False(Device.HasNewKey);
+        Frame();
+        open = false;
+        script.Frame();
+        foreach (var letter in "shg") Press(letter);
+        Assert.Equal("shg", heard);
+
+        void Press(char letter)
+        {
+            Clock.Unscaled += 0.25;
+            EventPump.Push(Key((Key)letter));
+            Frame();
+            if (Device.KeyDown((Key)letter)) heard += letter;
+            Device.SetKey((Key)letter, false);
+        }
+    }
+
+    [Fact]
+    public void What_opens_by_itself_leaves_the_word_that_is_being_composed_to_its_field()
+    {
+        var name = "";
+        bool asked = false, answered = false;
+        var question = new object();
+        GuiScript script = new(() =>
+        {
+            name = Gui.TextField(new Rect(10, 10, 200, 24), name);
+            if (asked) Gui.Ask(question, _ => answered |= Gui.HearsKeys && Gui.Current is { Type: EventType.KeyDown, Key: Engine.Key.Return });
+        });
+        script.Click(200, 20);
+        Device.Composition = true;
+        Arrive(Word("Tiên"));
+        asked = true;
+        script.Frame();
+        Arrive(Word(""));
+        script.Frame();
+        Device.Composition = false;
+        Arrive(Key(Engine.Key.B), Text("b"), Key(Engine.Key.Return));
+        Assert.Equal(("Tiên", true), (name, answered));
+    }
+
     [Fact]
     public void The_second_half_of_a_double_Return_does_not_go_past_the_question_that_the_first_has_answered()
     {
@@ -418,12 +484,13 @@ public sealed class EventPumpTests
         CanvasRoot canvas = new("Touch", 0);
         List<int> pointers = [];
         Node node = new("node", canvas) { ClickTarget = true, Clicked = press => pointers.Add(press.Pointer) };
-        Vector2 place = new(50, 50), share = place / new Vector2(Screen.Width, Screen.Height);
+        // The mouse only knows whole pixels.
+        Vector2 place = new(50, 50), share = new Vector2(50.4f, 50.7f) / new Vector2(Screen.Width, Screen.Height);
 
         EventPump.Push(new EventPump.Input(EventPump.Kind.Finger, 3, Position: share, Phase: TouchPhase.Began));
         EventPump.Push(new EventPump.Input(EventPump.Kind.Button, 0, true, place, ByFinger: true));
         Frame();
-        Assert.Equal((TouchPhase.Began, new Vector2(50, Screen.Height - 50)), (Device.Touches[0].Phase, Device.Touches[0].Position));
+        Assert.Equal((TouchPhase.Began, 50.4f, false), (Device.Touches[0].Phase, Device.Touches[0].Position.X, ClickSeries.GoesOn));
         Arrive(new EventPump.Input(EventPump.Kind.Finger, 3, Position: share, Phase: TouchPhase.Ended), new EventPump.Input(EventPump.Kind.Button, 0, false, place, ByFinger: true));
         CanvasEvents.Run(place);
         script.Frame();
