@@ -174,6 +174,19 @@ public sealed class HudTests : ClientTest
     }
 
     [Fact]
+    public void An_invitation_can_be_answered_over_an_open_window()
+    {
+        Press(Key.B);
+        Hear(new DuelInvitePacket { FromName = "Lan" });
+        var letter = Client.Character.Notices.ButtonBounds(Client.Character.Chat.Panel.Bounds).Center;
+        Client.Character.Sheet.WindowRect = new Rect(letter - new Vector2(200), default);
+        Draw();
+        Mouse(EventType.MouseDown, letter);
+        Mouse(EventType.MouseUp, letter);
+        Assert.True(Client.Character.Notices.Open);
+    }
+
+    [Fact]
     public void A_long_notice_is_cut_to_two_lines()
     {
         Gui.Skin = UiSkin.Get();
