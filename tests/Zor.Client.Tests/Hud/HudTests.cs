@@ -187,6 +187,17 @@ public sealed class HudTests : ClientTest
     }
 
     [Fact]
+    public void A_long_name_leaves_room_for_the_time_of_the_duel()
+    {
+        var hud = new Node("Hud");
+        new DuelBar(hud).Tick(true, "Nguyễn Mạnh Hùng", 299);
+        var bar = hud.Children[0].Children;
+        var time = (TextNode)bar.First(node => node.Name == "Time");
+        Assert.EndsWith("4:59", time.Text);
+        Assert.InRange(time.CanvasRect.X + time.PreferredWidth(time.Text), 0, bar.First(node => node.Name == "Surrender").CanvasRect.X);
+    }
+
+    [Fact]
     public void A_long_notice_is_cut_to_two_lines()
     {
         Gui.Skin = UiSkin.Get();
