@@ -3,7 +3,7 @@ namespace Zor.Client;
 /// <summary>
 /// What the client knows lives as long as the program, the signed-in character or the connection. Of the last two each
 /// feature declares its part in its own file, as one object in the scope that it belongs to. When a time ends, its whole scope
-/// is made anew, and so are the windows and the HUD: nothing can be left over.
+/// is made anew, and so are the windows and the HUD: nothing can be left over but how the player has set them.
 /// </summary>
 public sealed partial class ZorClient
 {
@@ -37,15 +37,18 @@ public sealed partial class ZorClient
 
     void BeginCharacter()
     {
-        _character.Dispose();
+        var before = _character;
+        before.Dispose();
         _character = new CharacterScope();
+        _character.Chat.Panel.SetUpAs(before.Chat.Panel);
         BeginConnection();
     }
 
     void BeginConnection()
     {
-        _connection.Dispose();
-        _connection = new ConnectionScope();
+        var before = _connection;
+        before.Dispose();
+        _connection = new ConnectionScope { PartyHud = { Collapsed = before.PartyHud.Collapsed } };
         Awaited.ForgetAll();
         _character.Notices.DropInvites(NoticeBoard.Action.PartyInvite);
         _character.Notices.DropInvites(NoticeBoard.Action.GuildInvite);

@@ -144,6 +144,8 @@ public sealed partial class ZorClient
         }
 
         (Username, _loginToken) = (username, login.Token);
+        // Whoever goes back from the new character finds the new account, and not the remembered one over it.
+        _loginScreen.SavedAccount = "";
         _loginScreen.Prefill(username, password);
         yield return EnterWorldFlow();
     }

@@ -65,10 +65,11 @@ public sealed partial class ZorClient
         if (_world == null || _camera == null) return;
         _connection.Zones.Panel.Bind(_connection.Zones.Board, MapKey, Clock.Now);
         skills.Panel.Bind(skills.Board, SkillCatalogs.Skills, skills.Bar);
-        // What comes later lies above and claims the clicks on it. A notice can wait until its place is free.
-        _character.Notices.DrawButton(_character.Chat.Panel.Bounds);
+        // What comes later lies above and claims the clicks on it.
         _panels.DrawAll();
         DrawTeleportAsk();
+        // An invitation would lapse under an open window.
+        _character.Notices.DrawButton(_character.Chat.Panel.Bounds);
         _connection.Revive.Dialog.Draw(_character.Vip.Revives, _character.Bag.Gems, !OnWarMap);
         DrawPrompts();
         DrawChatOverlays();

@@ -57,6 +57,34 @@ public sealed class ReconnectTests : ClientTest
         Assert.True(Client.Connection.Trade.Visible);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void A_follower_goes_on_after_the_leader_unless_the_party_is_over(int party)
+    {
+        Enter();
+        TellParty(1);
+        ToggleFollow(Client);
+        Frame();
+        LoseConnection();
+        LetIn();
+        Server.Receive(Spawn(8, x: 20));
+        Until(() => ScreenNow == AppScreen.Playing);
+        Frame();
+        TellParty(party);
+        Frame();
+        Assert.Equal((party != 0, party != 0), (Client.Character.Follow.Active, Client.Connection.Walk.Goal != null));
+
+        void TellParty(int id)
+        {
+            var social = Client.Connection.Social;
+            social.BeginParty(id);
+            if (id == 0) return;
+            social.AddPartyMember(new PartyMemberView(Me, "E" + Me, PartyRank.Member, 3, 1, 1, 1, 1, true, "thon", 1));
+            social.AddPartyMember(new PartyMemberView(8, "E8", PartyRank.Leader, 3, 1, 1, 1, 1, true, "thon", 1));
+        }
+    }
+
     /// <summary>Each class has a bar of its own, which the other one's must not replace on the server.</summary>
     [Fact]
     public void A_change_of_class_whose_answer_was_lost_has_happened()
@@ -136,4 +164,5 @@ public sealed class ReconnectTests : ClientTest
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_resumedAt")] static extern ref double ResumedAt(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ToggleFollowLeader")] static extern void ToggleFollow(ZorClient client);
 }

@@ -52,6 +52,19 @@ public sealed class SignInTests : ClientTest
         Assert.Equal(("", "matkhau1"), (login.SavedAccount, login.Password));
     }
 
+    [Fact]
+    public void Whoever_has_just_registered_finds_the_new_account_in_the_form_and_not_the_remembered_one()
+    {
+        Service.Put("/auth/register", JsonSerializer.Serialize(new LoginResponseDto(2, "hoamai", "vé", long.MaxValue), AccountJson.Options));
+        Service.Put("/auth/enter", "{}");
+        var login = Login(Client);
+        login.SavedAccount = "lethanh";
+        Routines.Start(Register(Client, "hoamai", "matkhau1"));
+        Until(() => Message.Length > 0);
+        Assert.Equal(("", "hoamai", "matkhau1"), (login.SavedAccount, login.Username, login.Password));
+    }
+
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_loginScreen")] static extern ref LoginScreen Login(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SignInFlow")] static extern IEnumerator SignIn(ZorClient client, string username, string password);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "RegisterFlow")] static extern IEnumerator Register(ZorClient client, string username, string password);
 }

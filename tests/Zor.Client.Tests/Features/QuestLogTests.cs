@@ -78,16 +78,14 @@ public sealed class QuestLogTests : QuestTest
     }
 
     [Fact]
-    public void The_tracker_turns_to_a_quest_just_taken_and_to_new_ones_when_none_is_left()
+    public void Only_the_player_turns_to_the_tracker_s_other_tab()
     {
         var tracked = new TrackedQuests();
         Assert.False(OffersAfter());
         tracked.Open(offers: true);
-        Assert.False(OffersAfter([At(Hunt, 0)]));
-        tracked.Open(offers: true);
-        Assert.True(OffersAfter([At(Hunt, 1)]));
+        Assert.True(OffersAfter([At(Hunt, 0)]));
         tracked.Open(offers: false);
-        Assert.True(OffersAfter([], [Hunt]));
+        Assert.False(OffersAfter([], [Hunt]));
 
         bool OffersAfter(QuestProgressEntry[]? active = null, ushort[]? completed = null)
         {

@@ -148,6 +148,56 @@ public sealed class HudTests : ClientTest
     }
 
     [Fact]
+    public void The_next_character_finds_windows_and_chat_as_the_player_has_set_them()
+    {
+        var panel = Client.Character.Chat.Panel;
+        panel.BeginWhisper(Client.Character.Chat.Log, "Lan");
+        Frame();
+        Click(new Vector2(panel.Bounds.Right - 20, panel.LineBounds.Y - 17));
+        Client.Connection.PartyHud.Collapsed = true;
+        Client.Connection.Friends.Open(Client.Connection.Social);
+        Draw();
+        var (height, place) = (panel.Height, Client.Connection.Friends.Window.Rect);
+        Mouse(EventType.MouseDown, place.Position + new Vector2(100, 20));
+        Mouse(EventType.MouseDrag, place.Position + new Vector2(60, 50));
+        Mouse(EventType.MouseUp, place.Position + new Vector2(60, 50));
+
+        Client.ReturnToLogin();
+        LoginToken(Client) = "token";
+        Enter();
+        panel = Client.Character.Chat.Panel;
+        Client.Connection.Friends.Open(Client.Connection.Social);
+        Assert.Equal(place.Moved(-40, 30), Client.Connection.Friends.Window.Rect);
+        Assert.True(Client.Connection.PartyHud.Collapsed);
+        Assert.Equal(
+            (height, ChatChannel.Private, ChatChannel.Private, ""), (panel.Height, panel.Filter, panel.SendChannel, panel.PrivateTarget));
+    }
+
+    [Fact]
+    public void An_invitation_can_be_answered_over_an_open_window()
+    {
+        Press(Key.B);
+        Hear(new DuelInvitePacket { FromName = "Lan" });
+        var letter = Client.Character.Notices.ButtonBounds(Client.Character.Chat.Panel.Bounds).Center;
+        Client.Character.Sheet.WindowRect = new Rect(letter - new Vector2(200), default);
+        Draw();
+        Mouse(EventType.MouseDown, letter);
+        Mouse(EventType.MouseUp, letter);
+        Assert.True(Client.Character.Notices.Open);
+    }
+
+    [Fact]
+    public void A_long_name_leaves_room_for_the_time_of_the_duel()
+    {
+        var hud = new Node("Hud");
+        new DuelBar(hud).Tick(true, "Nguyễn Mạnh Hùng", 299);
+        var bar = hud.Children[0].Children;
+        var time = (TextNode)bar.First(node => node.Name == "Time");
+        Assert.EndsWith("4:59", time.Text);
+        Assert.InRange(time.CanvasRect.X + time.PreferredWidth(time.Text), 0, bar.First(node => node.Name == "Surrender").CanvasRect.X);
+    }
+
+    [Fact]
     public void A_long_notice_is_cut_to_two_lines()
     {
         Gui.Skin = UiSkin.Get();
@@ -166,17 +216,23 @@ public sealed class HudTests : ClientTest
         Hear(new StatChangedPacket { EntityId = Me, Hp = 0, MaxHp = 50 });
         Hear(new ReviveResultPacket { Outcome = ReviveOutcome.Waiting, InPlaceGemCost = 20 });
         Hear(new DuelInvitePacket { FromName = "Lan" });
-        Assert.InRange(Garbage.Of(
-            () =>
-            {
-                Frame();
-                QuadList.Screen.Clear();
-                Gui.Run(Client.DrawGui);
-            },
-            FrameTests.MostBytes), 0, FrameTests.MostBytes);
+        Assert.InRange(Garbage.Of(Draw, FrameTests.MostBytes), 0, FrameTests.MostBytes);
     }
 
     static SlotView Potion(ushort id) => new(ItemKind.Goods, id, 5, 0, 0);
+
+    void Draw()
+    {
+        Frame();
+        QuadList.Screen.Clear();
+        Gui.Run(Client.DrawGui);
+    }
+
+    void Mouse(EventType type, Vector2 point)
+    {
+        Gui.Hear(type, point * UiScale.Factor);
+        Draw();
+    }
 
     void Press(Key key)
     {

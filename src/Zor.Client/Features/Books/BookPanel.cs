@@ -54,6 +54,7 @@ public sealed class BookPanel : IPanel
     public BookPanel() => _body = _ => DrawBody();
 
     public string Name => Loc.T("thiên thư");
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     /// <summary>The chosen socket, else the first empty one; -1 when all are full.</summary>

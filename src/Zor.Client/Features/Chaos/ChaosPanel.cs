@@ -34,6 +34,7 @@ public sealed class ChaosPanel : IPanel
     public ChaosPanel() => _body = _ => DrawBody();
 
     public string Name => Loc.T("hỗn độn");
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     public void Toggle()

@@ -23,6 +23,9 @@ public sealed partial class ChatPanel
 
     public void Bind(SocialState social) => _social = social;
 
+    /// <summary>Size, tab and channel are the player's, whichever character he plays.</summary>
+    public void SetUpAs(ChatPanel before) => (_size, Filter, SendChannel) = (before._size, before.Filter, before.SendChannel);
+
     /// <summary>Brings back the line for typing where it is folded away.</summary>
     public void Open(ChatLog log)
     {

@@ -20,6 +20,7 @@ public sealed class ClassChangePanel : IPanel
     public ClassChangePanel() => _body = _ => DrawBody();
 
     public string Name => "class-change";
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
     public string Failure { get; set; } = "";
 

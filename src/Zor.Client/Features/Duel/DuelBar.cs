@@ -3,24 +3,25 @@ namespace Zor.Client;
 /// <summary>Opponent and time left of a running duel, under the opponent's health, with the button that gives it up.</summary>
 public sealed class DuelBar
 {
-    const float Width = 300, ButtonWidth = 90;
+    const float Width = 300, ButtonWidth = 90, TextWidth = Width - ButtonWidth - 20;
 
     static readonly Color Tint = new(1, 0.62f, 0.52f);
 
     static float Height => TouchMenu.Wanted ? 46 : 34;
 
     readonly ImageNode _plate;
-    readonly TextNode _label;
+    readonly TextNode _opponent, _time;
     readonly UiButtonParts _button;
-    readonly Wording<(string Opponent, int Seconds)> _text = new(told => "⚔ " + told.Opponent + "  ·  " + DuelText.Clock(told.Seconds));
+    readonly Wording<string> _opponentText = new(name => "⚔ " + name);
+    readonly Wording<int> _timeText = new(seconds => "  ·  " + DuelText.Clock(seconds));
     Request _surrender;
 
     public DuelBar(Node parent)
     {
         _plate = UiControls.Panel(parent, "DuelBar", UiSprites.Box, Color.White, true);
-        _label = UiText.Make(_plate, "Text", 14, HudPaint.SkinText * Tint, TextAnchor.UpperLeft);
-        _label.Overflow = TextOverflow.Clip;
-        UiPlace.At(_label, new Rect(10, Height / 2 - 10, Width - ButtonWidth - 20, 20));
+        _opponent = UiText.Make(_plate, "Opponent", 14, HudPaint.SkinText * Tint, TextAnchor.UpperLeft);
+        _opponent.Overflow = TextOverflow.Ellipsis;
+        _time = UiText.Make(_plate, "Time", 14, HudPaint.SkinText * Tint, TextAnchor.UpperLeft);
         _button = UiControls.Button(_plate, "Surrender", "", 14, () => _surrender.Ask());
         UiPlace.At(_button.Root, new Rect(Width - ButtonWidth - 6, 5, ButtonWidth, Height - 10));
     }
@@ -44,7 +45,13 @@ public sealed class DuelBar
         _plate.Active = visible;
         if (!visible) return;
         WorldBand.Place(_plate, Bounds);
-        _label.Text = _text.For((opponent, (int)Math.Ceiling(Math.Max(0, secondsLeft))));
+        _opponent.Text = _opponentText.For(opponent);
+        _time.Text = _timeText.For((int)Math.Ceiling(Math.Max(0, secondsLeft)));
+        // The time follows the name, which is shortened where both don't fit.
+        var time = _time.PreferredWidth(_time.Text);
+        var room = new Rect(10, Height / 2 - 10, TextWidth - time, 20);
+        UiPlace.At(_opponent, room);
+        UiPlace.At(_time, room with { X = room.X + Math.Min(room.Width, _opponent.PreferredWidth(_opponent.Text)), Width = time });
         _button.Label.Text = Loc.T("Đầu hàng");
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class FriendPanel : IPanel
     public NameMenu Names { get; } = new();
 
     public string Name => Loc.T("bạn bè");
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     static float NaturalHeight => Math.Min(UiScale.Height - 40, Math.Clamp(0.72f * UiScale.Height, 320, 520));

@@ -40,6 +40,7 @@ public sealed partial class GuildPanel : IPanel
     public NameMenu Names { get; } = new();
 
     public string Name => Loc.T("bang hội");
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     /// <summary>Gives the key of the own faction.</summary>

@@ -26,6 +26,7 @@ public sealed class ChoiceChestPanel : IPanel
     public ChoiceChestPanel() => _drawBody = _ => DrawBody();
 
     public string Name => "choice-chest";
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     float ListHeight => Math.Min(_options.Count * Row, MaxListHeight);

@@ -40,6 +40,7 @@ public sealed partial class MountPanel : IPanel
     public MountPanel() => _body = _ => DrawBody();
 
     public string Name => Loc.T("toạ kỵ");
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     public void Toggle()

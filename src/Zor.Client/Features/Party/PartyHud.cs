@@ -22,9 +22,11 @@ public sealed class PartyHud
 
     WorldBand _back = null!, _front = null!;
     UiHits _hits = null!;
-    bool _collapsed;
     Request _header, _follow;
     Request<(string Name, PartyRank Rank, Rect Row)> _pressed;
+
+    /// <summary>Only the header shows.</summary>
+    public bool Collapsed { get; set; }
 
     /// <summary>In a party, and not its leader.</summary>
     public static bool CanFollow(SocialState social, string myName)
@@ -64,8 +66,8 @@ public sealed class PartyHud
         if (visible && social.InParty && _mates.Count > 0)
         {
             DrawHeader(HudLayout.PartyHeader(safe, playerLines));
-            for (var i = 0; i < _mates.Count && !_collapsed; i++) DrawMate(i, HudLayout.PartyRow(safe, playerLines, i));
-            if (!_collapsed && CanFollow(social, myName))
+            for (var i = 0; i < _mates.Count && !Collapsed; i++) DrawMate(i, HudLayout.PartyRow(safe, playerLines, i));
+            if (!Collapsed && CanFollow(social, myName))
                 DrawFollow(HudLayout.PartyFollowButton(safe, playerLines, _mates.Count), _followText.For((following, note)), following ? FollowTint : Color.White);
         }
 
@@ -79,7 +81,7 @@ public sealed class PartyHud
         switch (code)
         {
             case HeaderHit: _header.Ask(); break;
-            case FoldHit: _collapsed = !_collapsed; break;
+            case FoldHit: Collapsed = !Collapsed; break;
             case FollowHit: _follow.Ask(); break;
             default:
                 var index = code - FirstRowHit;
@@ -94,7 +96,7 @@ public sealed class PartyHud
         _back.Sliced(header, UiSprites.Box, Color.White);
         var text = new Rect(header.X + 4, header.Y, header.Width - fold.Width - 8, header.Height);
         _front.Text(text, _title.For(_mates.Count + 1), FontSize, HudPaint.SkinText, TextAnchor.MiddleLeft);
-        _front.Text(fold, _collapsed ? "▾" : "▴", FontSize, HudPaint.SkinText, TextAnchor.MiddleCenter);
+        _front.Text(fold, Collapsed ? "▾" : "▴", FontSize, HudPaint.SkinText, TextAnchor.MiddleCenter);
         _hits.Add(header, HeaderHit);
         _hits.Add(fold, FoldHit);
     }

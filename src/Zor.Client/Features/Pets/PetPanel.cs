@@ -35,6 +35,7 @@ public sealed partial class PetPanel : IPanel
     public static Color QualityColor(int quality) => Colors[Math.Clamp(quality, 0, Colors.Length - 1)];
 
     public string Name => "pet";
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     /// <summary>The pet that is looked at; 0 for none.</summary>

@@ -14,8 +14,8 @@ public sealed class TrackedQuests
     bool _stale = true;
     int _revision, _escortSeconds = -1;
 
-    /// <summary>Whose quests are listed, and whether the server had told them.</summary>
-    (QuestLog? Log, bool Told) _listed;
+    /// <summary>Whose quests are listed.</summary>
+    QuestLog? _log;
 
     /// <summary>The list that is open: what can be taken, or else what is under way.</summary>
     public bool Offers { get; private set; }
@@ -42,28 +42,16 @@ public sealed class TrackedQuests
     /// <param name="escort">The quest whose NPC follows the player, and the seconds that it has; 0 and -1 for none.</param>
     public void Refresh(QuestLog log, int level, (ushort Quest, int Seconds) escort)
     {
-        if (log != _listed.Log) Expire();
+        if (log != _log) Expire();
         _stale |= _available.Refresh(log, level) || escort.Seconds != _escortSeconds || Loc.Revision != _revision;
         if (!_stale) return;
-        (_stale, _escortSeconds, _revision) = (false, escort.Seconds, Loc.Revision);
-        var (active, offers) = (_activeRows.Count, _availableRows.Count);
+        (_log, _stale, _escortSeconds, _revision) = (log, false, escort.Seconds, Loc.Revision);
         log.ListActive(_active);
         _activeRows.Clear();
         foreach (var quest in _active) _activeRows.Add(Accepted(quest, log.ProgressOf(quest), escort));
         _availableRows.Clear();
         foreach (var quest in _available.Quests)
             _availableRows.Add(new(quest, AvailableQuests.TitleOf(quest), TintOf(quest, Gold), Loc.T("Nhận ở: ") + NpcFunctionText.NpcName(quest.GiverKey)));
-        // What a character brings along is no news.
-        if (_listed == (log, true)) FollowPlayer(active, offers);
-        _listed = (log, log.Today != 0);
-    }
-
-    /// <summary>Opens what has just been taken, or what can be taken when nothing is left to do.</summary>
-    void FollowPlayer(int activeBefore, int offersBefore)
-    {
-        var idle = _activeRows.Count == 0 && _availableRows.Count > 0;
-        if (_activeRows.Count > activeBefore || (idle && (activeBefore > 0 || offersBefore == 0)))
-            (Offers, Scroll) = (idle, 0);
     }
 
     static Row Accepted(QuestDefinition quest, int progress, (ushort Quest, int Seconds) escort)

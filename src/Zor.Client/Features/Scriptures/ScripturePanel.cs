@@ -36,6 +36,7 @@ public sealed partial class ScripturePanel : IPanel
     public ScripturePanel() => _body = _ => DrawBody();
 
     public string Name => Loc.T("tàng kinh các");
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     /// <summary>A request was made and its answer hasn't come.</summary>

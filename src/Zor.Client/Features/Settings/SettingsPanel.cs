@@ -23,6 +23,7 @@ public sealed class SettingsPanel(LootFilterPanel loot) : IPanel
     GuiStyle? _note;
 
     public string Name => "settings";
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     // The core keeps these and tells them every frame.

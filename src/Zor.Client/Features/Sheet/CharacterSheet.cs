@@ -27,6 +27,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     public CharacterSheet() => _drawBody = _ => DrawBody();
 
     public string Name => Loc.T("nhân vật");
+    public UiWindow Window => _window;
 
     public bool Visible
     {

@@ -42,6 +42,7 @@ public sealed class PlayerInfoPanel : IPanel, IDisposable
     public PlayerInfoPanel() => (_body, _unpin) = (_ => DrawBody(), _ => _pinned = -1);
 
     public string Name => Loc.T("thông tin người chơi");
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     /// <summary>The player inspected; 0 until known.</summary>

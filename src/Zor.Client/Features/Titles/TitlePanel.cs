@@ -35,6 +35,7 @@ public sealed class TitlePanel : IPanel
     public TitlePanel() => _body = _ => DrawBody();
 
     public string Name => Loc.T("danh hiệu");
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     public void Toggle()

@@ -22,6 +22,7 @@ public sealed partial class FirstTopUpPanel : IPanel
     }
 
     public string Name => "first-topup";
+    public UiWindow Window => _window;
     public bool Visible => _window.Visible;
 
     public bool TakeRetry() => _retry.Take(out _);

@@ -2,7 +2,7 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    partial class ConnectionScope
+    partial class CharacterScope
     {
         public readonly Following Follow = new();
     }
@@ -32,8 +32,9 @@ public sealed partial class ZorClient
     /// <summary>One step after the party's leader.</summary>
     void TickFollowLeader()
     {
-        var follow = _connection.Follow;
-        if (!follow.Active || Me is not { } me) return;
+        var follow = _character.Follow;
+        // After a lost line the party is there again only when the server has told of it.
+        if (!follow.Active || !_connection.Social.PartyKnown || Me is not { } me) return;
         if (!me.IsAlive || !PartyHud.CanFollow(_connection.Social, MyCharacterName))
         {
             StopFollowing();
@@ -54,7 +55,7 @@ public sealed partial class ZorClient
 
     void KeepUpWith(Vector3 place)
     {
-        var follow = _connection.Follow;
+        var follow = _character.Follow;
         var distance = Vector2.Distance(new(place.X, place.Z), new(Here.X, Here.Z));
         if (distance <= FollowStopDistance) HoldFollow();
         else if (follow.Moving
@@ -67,13 +68,13 @@ public sealed partial class ZorClient
 
     void HoldFollow()
     {
-        if (!_connection.Follow.Moving) return;
-        (_connection.Follow.Moving, _connection.Walk.Goal) = (false, null);
+        if (!_character.Follow.Moving) return;
+        (_character.Follow.Moving, _connection.Walk.Goal) = (false, null);
     }
 
     void FollowThroughGate(string leaderMap)
     {
-        var follow = _connection.Follow;
+        var follow = _character.Follow;
         if (GateToLeader(leaderMap) is not { } gate)
         {
             HoldFollow();
@@ -91,7 +92,7 @@ public sealed partial class ZorClient
     /// <summary>The search looks at many maps, so its answer is kept for a moment.</summary>
     MapGate? GateToLeader(string leaderMap)
     {
-        var follow = _connection.Follow;
+        var follow = _character.Follow;
         if (Clock.Now >= follow.GateUntil || follow.GateFor != (MapKey, leaderMap))
             (follow.Gate, follow.GateFor, follow.GateUntil) = (NextGate(MapKey, leaderMap), (MapKey, leaderMap), Clock.Now + FollowReplanSeconds);
         return follow.Gate;
@@ -99,7 +100,7 @@ public sealed partial class ZorClient
 
     void SteerFollow(Vector3 goal)
     {
-        var follow = _connection.Follow;
+        var follow = _character.Follow;
         Steer(goal);
         (follow.Goal, follow.Moving, follow.ReplanAt) = (goal, true, Clock.Now + FollowReplanSeconds);
     }
@@ -109,7 +110,7 @@ public sealed partial class ZorClient
     {
         get
         {
-            if (!_connection.Follow.Active || !TryGetPartyLeader(out var leader)) return "";
+            if (!_character.Follow.Active || !TryGetPartyLeader(out var leader)) return "";
             if (leader.MapKey.Length == 0) return "offline";
             if (leader.SameZone) return LeaderView(leader) != null ? "" : Loc.T("ngoài tầm");
             if (leader.MapKey == MapKey) return Loc.T("khác bản");
@@ -143,7 +144,7 @@ public sealed partial class ZorClient
 
     void ToggleFollowLeader()
     {
-        var follow = _connection.Follow;
+        var follow = _character.Follow;
         if (follow.Active)
         {
             StopFollowing();
@@ -156,7 +157,7 @@ public sealed partial class ZorClient
 
     void StopFollowing()
     {
-        var follow = _connection.Follow;
+        var follow = _character.Follow;
         if (follow.Active && follow.Moving) _connection.Walk.Goal = null;
         (follow.Active, follow.Moving, follow.Traveling) = (false, false, false);
     }
@@ -164,7 +165,7 @@ public sealed partial class ZorClient
     /// <summary>The leader went where this character may not go.</summary>
     void OnFollowTravelRejected()
     {
-        var follow = _connection.Follow;
+        var follow = _character.Follow;
         if (!follow.Active || !follow.Traveling || !StandsIn(follow.Gate)) return;
         StopFollowing();
         ShowNotice(Loc.T("Không theo được đội trưởng — đã tắt \"Theo đội trưởng\"."));

@@ -28,6 +28,7 @@ public sealed class ZonePanel : IPanel
     }
 
     public string Name => Loc.T("khu");
+    public UiWindow Window => _window;
 
     public bool Visible
     {

@@ -5,6 +5,9 @@ public interface IPanel
 {
     string Name { get; }
     bool Visible { get; }
+
+    /// <summary>The window that the player can move; none where the place is fixed.</summary>
+    UiWindow? Window => null;
     void Close();
 
     /// <summary>True when there was a question or an item's menu to put away; otherwise Escape closes the panel.</summary>

@@ -14,6 +14,9 @@ public sealed class PanelStack
     readonly List<IPanel> _order = [];
     readonly HashSet<IPanel> _wasOpen = [];
 
+    /// <summary>Where the player has moved the window of each kind of panel.</summary>
+    readonly Dictionary<Type, Vector2> _places = [];
+
     /// <summary>What lay on top when a panel was last pressed.</summary>
     IPanel? _topAtPress;
 
@@ -35,7 +38,9 @@ public sealed class PanelStack
 
     public void Register(IPanel? panel)
     {
-        if (panel != null) _panels.Add(panel);
+        if (panel == null) return;
+        _panels.Add(panel);
+        if (panel.Window is { } window && _places.TryGetValue(panel.GetType(), out var place)) window.PlaceOnce(place.X, place.Y);
     }
 
     public void RegisterMenu(IPanel? menu)
@@ -43,9 +48,11 @@ public sealed class PanelStack
         if (menu != null) _menus.Add(menu);
     }
 
-    /// <summary>Forgets every panel; those that come back stay open.</summary>
+    /// <summary>Forgets every panel; those that come back stay open, and new ones of their kind open where the player had moved them.</summary>
     public void Clear()
     {
+        foreach (var panel in _panels)
+            if (panel.Window?.MovedTo is { } place) _places[panel.GetType()] = place;
         _panels.Clear();
         _menus.Clear();
         _order.Clear();

@@ -35,6 +35,9 @@ public sealed class UiWindow
     public int Id { get; }
     public bool Visible { get; set; }
 
+    /// <summary>Where the player last moved it; none for a window that stands where it opened.</summary>
+    public Vector2? MovedTo { get; private set; }
+
     /// <summary>Room kept free beside the window on touch screens.</summary>
     public float CompanionWidth { get; set; }
 
@@ -103,9 +106,12 @@ public sealed class UiWindow
         SettleTouch();
         var (scale, matrix) = (Scale, Gui.Matrix);
         if (scale != 1) Gui.Matrix = Matrix3x2.CreateScale(scale) * matrix;
+        var before = _rect.Position;
         _rect = Gui.Window(Id, this, _rect, _run);
         Gui.Matrix = matrix;
+        var moved = _rect.Position != before;
         ClampToScreen();
+        if (moved) MovedTo = _rect.Position;
         if (!_wantsFront) return;
         (_wantsFront, FrontWanted) = (false, true);
     }

@@ -65,7 +65,7 @@ public sealed partial class ZorClient
         _connection.AutoFight.Stop();
         (_connection.Duel.AutoAttackTarget, _connection.Target.EntityId, _connection.Target.Chased) = (0, 0, false);
         // Whoever travels looks for the next gate at once.
-        (_connection.Journey.AimAt, _connection.Follow.ReplanAt) = (0, 0);
+        (_connection.Journey.AimAt, _character.Follow.ReplanAt) = (0, 0);
         if (OnWarMap)
         {
             // Called away on his way elsewhere, he would walk on, out of the war again.
