@@ -124,7 +124,7 @@ public sealed class CanvasKitTests : IDisposable
     [Fact]
     public void A_band_hides_what_a_frame_leaves_over_and_snaps_to_pixels()
     {
-        Screen.Height = 1440;
+        (Screen.Width, Screen.Height) = (2560, 1440);
         var band = new WorldBand(_canvas);
         Paint(3);
         Paint(1);
