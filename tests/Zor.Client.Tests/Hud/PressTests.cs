@@ -77,6 +77,23 @@ public sealed class PressTests : FieldTest
         Assert.False(Client.Connection.Mail.Visible);
     }
 
+    /// <summary>Waiting gifts reach far into the middle there.</summary>
+    [Theory]
+    [InlineData(1280)]
+    [InlineData(960)]
+    public void On_touch_screens_no_button_lies_over_the_bar_of_a_duel(int width)
+    {
+        (Screen.Width, TouchInput.Forced) = (width, true);
+        Hear(new DailyGiftStatePacket { AttendanceReady = true, OnlineReady = true });
+        Hear(new ChaosStatePacket { TurnsTotal = 5 });
+        ShowAll();
+        var plates = new List<(string Name, Rect Place)>();
+        foreach (var canvas in CanvasRoot.All) Collect(canvas, 1, plates);
+        Assert.Contains(plates, plate => plate.Name.Contains("Gift1"));
+        plates.RemoveAll(plate => plate.Name.Contains("DuelBar") || plate.Name.StartsWith("Sparks"));
+        Assert.Equal([], plates.Where(plate => plate.Place.Overlaps(DuelBar.Bounds)).Select(plate => plate.Name));
+    }
+
     void ShowAll()
     {
         var npcs = NpcCatalog.Load("""
