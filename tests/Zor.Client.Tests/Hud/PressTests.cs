@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Zor.Content;
 using Zor.Engine;
 using Zor.Shared;
@@ -94,6 +95,18 @@ public sealed class PressTests : FieldTest
         Assert.Equal([], plates.Where(plate => plate.Place.Overlaps(DuelBar.Bounds)).Select(plate => plate.Name));
     }
 
+    [Theory]
+    [InlineData(1152, false)]
+    [InlineData(960, false)]
+    [InlineData(960, true)]
+    public void The_score_of_a_war_stands_between_the_own_plate_and_the_money(int width, bool touch)
+    {
+        (Screen.Width, TouchInput.Forced) = (width, touch);
+        var safe = HudLayout.Safe;
+        var score = WarScoreRect(Client, safe);
+        Assert.True(score.X > HudLayout.VipBadge(safe).Right && score.Right < HudLayout.MoneyRow(safe, 0).X, $"{score}");
+    }
+
     void ShowAll()
     {
         var npcs = NpcCatalog.Load("""
@@ -172,4 +185,6 @@ public sealed class PressTests : FieldTest
         CanvasEvents.Run(pixels);
         Frame();
     }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "WarScoreRect")] static extern Rect WarScoreRect(ZorClient client, Rect safe);
 }
