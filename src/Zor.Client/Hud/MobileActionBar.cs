@@ -6,7 +6,8 @@ namespace Zor.Client;
 /// </summary>
 public sealed class MobileActionBar : ActionBar
 {
-    const float KnobShare = 0.5f;
+    /// <summary>The knob's part of the ring, with its picture and as a plain box.</summary>
+    const float KnobShare = 0.5f, BoxKnobShare = 0.28f;
 
     static readonly Color AttackFace = new(0.72f, 0.22f, 0.18f, 0.92f);
 
@@ -106,9 +107,16 @@ public sealed class MobileActionBar : ActionBar
     public void ShowJoystick(Rect ring, Vector2 offset, bool active)
     {
         var color = Color.White.WithAlpha(active ? 1 : 0.55f);
-        (_stickBase.Sprite, _stickBase.Color) = (ArtLibrary.Bundled(ArtFolder.UiCommon, "joystick_base"), color);
-        (_stickKnob.Sprite, _stickKnob.Color) = (ArtLibrary.Bundled(ArtFolder.UiCommon, "joystick_knob"), color);
+        Dress(_stickBase, "joystick_base");
+        Dress(_stickKnob, "joystick_knob");
         UiPlace.At(_stickBase, ring);
-        UiPlace.At(_stickKnob, ring.Grown(-ring.Width * (1 - KnobShare) / 2).Moved(offset.X, offset.Y));
+        var share = _stickKnob.Sliced ? BoxKnobShare : KnobShare;
+        UiPlace.At(_stickKnob, ring.Grown(-ring.Width * (1 - share) / 2).Moved(offset.X, offset.Y));
+
+        void Dress(ImageNode part, string picture)
+        {
+            var art = ArtLibrary.Bundled(ArtFolder.UiCommon, picture);
+            (part.Sprite, part.Sliced, part.Color) = (art ?? UiSprites.Box, art == null, color);
+        }
     }
 }

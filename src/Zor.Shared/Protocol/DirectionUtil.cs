@@ -12,9 +12,10 @@ public static class DirectionUtil
     public static Direction8 FromVector(float x, float y)
     {
         if (x == 0 && y == 0) return Direction8.S;
-        var bearing = 90 - Math.Atan2(y, x) * 180 / Math.PI;
+        // Single precision, which hits the middle between two facings exactly: there it is N, E, S or W.
+        var bearing = 90 - MathF.Atan2(y, x) * 180 / MathF.PI;
         if (bearing < 0) bearing += 360;
-        return ByBearing[(int)Math.Round(bearing / 45, MidpointRounding.ToEven) % 8];
+        return ByBearing[(int)MathF.Round(bearing / 45, MidpointRounding.ToEven) % 8];
     }
 
     /// <summary>Art exists for the east side only; the west side mirrors it (<see cref="FlipX"/>).</summary>

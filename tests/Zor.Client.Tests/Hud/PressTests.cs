@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Zor.Content;
 using Zor.Engine;
 using Zor.Shared;
@@ -75,6 +76,35 @@ public sealed class PressTests : FieldTest
         Frame(1);
         Click(button);
         Assert.False(Client.Connection.Mail.Visible);
+    }
+
+    /// <summary>Waiting gifts reach far into the middle there.</summary>
+    [Theory]
+    [InlineData(1280)]
+    [InlineData(960)]
+    public void On_touch_screens_no_button_lies_over_the_bar_of_a_duel(int width)
+    {
+        (Screen.Width, TouchInput.Forced) = (width, true);
+        Hear(new DailyGiftStatePacket { AttendanceReady = true, OnlineReady = true });
+        Hear(new ChaosStatePacket { TurnsTotal = 5 });
+        ShowAll();
+        var plates = new List<(string Name, Rect Place)>();
+        foreach (var canvas in CanvasRoot.All) Collect(canvas, 1, plates);
+        Assert.Contains(plates, plate => plate.Name.Contains("Gift1"));
+        plates.RemoveAll(plate => plate.Name.Contains("DuelBar") || plate.Name.StartsWith("Sparks"));
+        Assert.Equal([], plates.Where(plate => plate.Place.Overlaps(DuelBar.Bounds)).Select(plate => plate.Name));
+    }
+
+    [Theory]
+    [InlineData(1152, false)]
+    [InlineData(960, false)]
+    [InlineData(960, true)]
+    public void The_score_of_a_war_stands_between_the_own_plate_and_the_money(int width, bool touch)
+    {
+        (Screen.Width, TouchInput.Forced) = (width, touch);
+        var safe = HudLayout.Safe;
+        var score = WarScoreRect(Client, safe);
+        Assert.True(score.X > HudLayout.VipBadge(safe).Right && score.Right < HudLayout.MoneyRow(safe, 0).X, $"{score}");
     }
 
     void ShowAll()
@@ -155,4 +185,6 @@ public sealed class PressTests : FieldTest
         CanvasEvents.Run(pixels);
         Frame();
     }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "WarScoreRect")] static extern Rect WarScoreRect(ZorClient client, Rect safe);
 }

@@ -87,6 +87,18 @@ public sealed class CanvasKitTests : IDisposable
     }
 
     [Fact]
+    public void Without_its_pictures_the_joystick_is_made_of_boxes()
+    {
+        var bar = new MobileActionBar(_canvas, _ => { }, () => { }, _ => { }, () => { }, () => { }, _ => { }, () => { });
+        bar.ShowJoystick(new Rect(100, 400, 200, 200), new Vector2(50, 0), active: true);
+        var (ring, knob) = (Part("StickBase"), Part("StickKnob"));
+        Assert.Equal((UiSprites.Box, true, new Rect(100, 400, 200, 200)), (ring.Sprite, ring.Sliced, ring.CanvasRect));
+        Assert.Equal((UiSprites.Box, true, new Rect(222, 472, 56, 56)), (knob.Sprite, knob.Sliced, knob.CanvasRect));
+
+        ImageNode Part(string name) => (ImageNode)_canvas.Find("MobileActionBar")!.Find(name)!;
+    }
+
+    [Fact]
     public void A_pooled_hit_area_reports_the_code_of_this_frame()
     {
         var picked = new List<int>();
@@ -112,7 +124,7 @@ public sealed class CanvasKitTests : IDisposable
     [Fact]
     public void A_band_hides_what_a_frame_leaves_over_and_snaps_to_pixels()
     {
-        Screen.Height = 1440;
+        (Screen.Width, Screen.Height) = (2560, 1440);
         var band = new WorldBand(_canvas);
         Paint(3);
         Paint(1);

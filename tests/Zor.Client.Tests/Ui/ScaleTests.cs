@@ -12,18 +12,21 @@ public sealed class ScaleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 1080, 0, 1.5)]
-    [InlineData(false, 0, 0, 1)]
+    [InlineData(false, 1920, 1080, 0, 1.5)]
+    [InlineData(false, 1440, 1080, 0, 1.5)]
+    // Half of that screen has no room for things of this size.
+    [InlineData(false, 960, 1080, 0, 1)]
+    [InlineData(false, 1920, 0, 0, 1)]
     // Known inches: 2.7 of them want 2.22, which is too much.
-    [InlineData(true, 1080, 400, 1.7)]
-    [InlineData(true, 1080, 40, 1.6875)]
+    [InlineData(true, 1920, 1080, 400, 1.7)]
+    [InlineData(true, 1920, 1080, 40, 1.6875)]
     // The last limit wins over the least scale.
-    [InlineData(true, 400, 0, 0.8)]
+    [InlineData(true, 1920, 400, 0, 0.8)]
     // A small dense screen is a phone, whatever the platform says.
-    [InlineData(false, 1080, 270, 1.6875)]
-    public void The_interface_is_as_large_as_the_screen_needs(bool touch, int height, float dpi, float factor)
+    [InlineData(false, 1920, 1080, 270, 1.6875)]
+    public void The_interface_is_as_large_as_the_screen_needs(bool touch, int width, int height, float dpi, float factor)
     {
-        (Screen.Width, Screen.Height, Screen.Dpi) = (1920, height, dpi);
+        (Screen.Width, Screen.Height, Screen.Dpi) = (width, height, dpi);
         TouchInput.Forced = touch;
 
         Assert.Equal(factor, UiScale.Factor, 4);

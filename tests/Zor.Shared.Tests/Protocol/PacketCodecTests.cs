@@ -39,6 +39,10 @@ public class PacketCodecTests
     [InlineData(-1, 1, Direction8.NW, "NE", true)]
     [InlineData(-0.1f, 1, Direction8.N, "N", false)]
     [InlineData(0, 0, Direction8.S, "S", false)]
+    // Halfway between two facings: 22.5°, 67.5° and 247.5°.
+    [InlineData(0.38268343f, 0.92387953f, Direction8.N, "N", false)]
+    [InlineData(0.92387953f, 0.38268343f, Direction8.E, "E", false)]
+    [InlineData(-0.92387953f, -0.38268343f, Direction8.W, "E", true)]
     public void A_movement_gives_facing_and_art(float x, float y, Direction8 facing, string suffix, bool flipped)
     {
         Assert.Equal(facing, DirectionUtil.FromVector(x, y));

@@ -26,15 +26,18 @@ public sealed class DuelBar
         UiPlace.At(_button.Root, new Rect(Width - ButtonWidth - 6, 5, ButtonWidth, Height - 10));
     }
 
-    /// <summary>Below the effects on the target, and on touch screens left of the row of buttons with both gifts in it.</summary>
+    /// <summary>Below the effects on the target. On touch screens buttons reach there: it stands left of their second row, or below it where there is no room.</summary>
     public static Rect Bounds
     {
         get
         {
-            var (plate, offer) = (HudLayout.TargetPlate(HudLayout.Safe), HudLayout.FirstTopUpButton(HudLayout.Safe));
-            var x = plate.Center.X - Width / 2;
-            if (TouchMenu.Wanted) x = Math.Min(x, offer.X - 2 * (offer.Width + 6) - 6 - Width);
-            return new Rect(x, plate.Bottom + 30, Width, Height);
+            var plate = HudLayout.TargetPlate(HudLayout.Safe);
+            var bar = new Rect(plate.Center.X - Width / 2, plate.Bottom + 30, Width, Height);
+            if (!TouchMenu.Wanted) return bar;
+            // The chaos void's button and both gifts lengthen the row.
+            var row = TouchMenu.RowRect;
+            var left = row.X - 3 * (TouchMenu.RowButtonSize + 6) - 6 - Width;
+            return left > HudLayout.PartyWidth ? bar with { X = left, Y = row.Bottom - Height } : bar with { Y = row.Bottom + 6 };
         }
     }
 

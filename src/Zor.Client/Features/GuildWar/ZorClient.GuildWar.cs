@@ -36,8 +36,7 @@ public sealed partial class ZorClient
         var belowTarget = _world?.Get(TargetId) != null;
         var top = belowTarget ? HudLayout.TargetPlate(safe).Bottom + 30 : safe.Y + 8;
         var bar = new Rect(safe.Center.X - width / 2, top, width, 26);
-        if (!TouchMenu.Wanted) return bar;
-        // On small screens there is less room between the own plate and the money, or the buttons below it.
+        // On small or narrow screens there is less room between the own plate and the money, or the buttons below it.
         var (left, right) = (HudLayout.VipBadge(safe).Right + 6, (belowTarget ? _topRowPlace.X : HudLayout.MoneyRow(safe, 0).X) - 6);
         return Rect.FromEdges(Math.Max(bar.X, left), bar.Y, Math.Min(bar.Right, right), bar.Bottom);
     }

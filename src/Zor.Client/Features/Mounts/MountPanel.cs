@@ -140,8 +140,8 @@ public sealed partial class MountPanel : IPanel
         else _preview.DrawAnchored(box, PreviewScale, PreviewFeet);
         var line = new Rect(box.X + 8, box.Y + 6, box.Width - 16, 22);
         Gui.Label(line, _name.For((_entry.Image, _entry.Copy)), PanelText.Title);
-        // Beside the rider.
-        if (_entry.Owned is { } mount) Gui.Label(new Rect(line.X, line.Bottom, SummaryWidth, box.Bottom - 26 - line.Bottom), _summary.For((mount, mount.Key == _held.Active)), _bonus);
+        // Beside the rider; the ninth and last line stands beside the time left.
+        if (_entry.Owned is { } mount) Gui.Label(new Rect(line.X, line.Bottom, SummaryWidth, box.Bottom - line.Bottom), _summary.For((mount, mount.Key == _held.Active)), _bonus);
         Gui.Label(line with { Y = box.Bottom - 26 }, StatusOf(_entry), PanelText.Hint);
     }
 

@@ -92,11 +92,12 @@ public sealed partial class ScripturePanel
         var hovered = -1;
         for (var i = 0; i < _nodes.Length; i++)
             if (_nodes[i].Y >= top && _nodes[i].Y <= bottom && DrawNode(i, text, page)) hovered = i;
-        if (hovered >= 0 && !TouchScroll.Swiping) DrawTip(_nodes[hovered], text.Tip(hovered), page.Width, chart.Scroll.Y);
         TouchScroll.End();
 
         if (Gui.Painting) DrawTierInView(area, text, chart.Scroll.Y);
         DrawPaging(area, chart, furthest);
+        // The last, so that nothing lies over it.
+        if (hovered >= 0 && !TouchScroll.Swiping) DrawTip(area with { Width = page.Width }, _nodes[hovered] + area.Position - chart.Scroll, text.Tip(hovered));
     }
 
     void DrawChartArt(Rect area, int index)
@@ -164,15 +165,14 @@ public sealed partial class ScripturePanel
         if (next) PanelText.Label(line.Moved(0, 15), text.Cost, style, text.Affordable ? UiInk.Text : UiInk.Bad);
     }
 
-    /// <summary>Above its node, or below it where the corner would lie over the tip.</summary>
-    void DrawTip(Vector2 node, string tip, float pageWidth, float scroll)
+    /// <summary>Above its node, or below it where the chart ends.</summary>
+    void DrawTip(Rect area, Vector2 node, string tip)
     {
         if (!Gui.Painting) return;
-        var width = Math.Min(_tip!.Size(tip).X + 12, pageWidth);
+        var width = Math.Min(_tip!.Size(tip).X + 12, area.Width);
         var height = _tip.Height(tip, width - 12) + 7;
-        var box = new Rect(Math.Clamp(node.X - width / 2, 0, pageWidth - width), node.Y - TipGap - height, width, height);
-        var top = scroll + (box.X < _cornerWidth ? Line + 4 : 0);
-        if (box.Y < top) box.Y = Math.Max(node.Y + TipGap, top);
+        var box = new Rect(Math.Clamp(node.X - width / 2, area.X, area.Right - width), node.Y - TipGap - height, width, height);
+        if (box.Y < area.Y) box.Y = Math.Max(node.Y + TipGap, area.Y);
         PanelText.QuestionBox(box);
         Gui.Label(new Rect(box.X + 6, box.Y, width - 12, height), tip, _tip);
     }

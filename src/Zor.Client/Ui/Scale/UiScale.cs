@@ -4,6 +4,8 @@ namespace Zor.Client;
 public static class UiScale
 {
     const float ReferencePixels = 720;
+    /// <summary>Desktop windows narrower than 4:3 go by their width, or the HUD would lie on itself.</summary>
+    const float ReferenceWidth = 960;
     const float ReferenceInches = 6;
     const float MinFactor = 1;
     const float MaxFactor = 2;
@@ -23,7 +25,7 @@ public static class UiScale
         get
         {
             float height = Screen.Height;
-            if (!TouchInput.Wanted) return height <= 0 ? 1 : height / ReferencePixels;
+            if (!TouchInput.Wanted) return height <= 0 ? 1 : Math.Min(height / ReferencePixels, Screen.Width / ReferenceWidth);
             var inches = ScreenInches;
             var factor = Math.Clamp(inches > 0 ? ReferenceInches / inches : height / ReferencePixels, MinFactor, MaxFactor);
             factor = Math.Max(TouchShrink * factor, height / MaxTouchGuiHeight);
