@@ -77,6 +77,32 @@ public sealed class MonsterTests : WorldTests
         Assert.Equal(healed, monster.Hp == monster.MaxHp);
     }
 
+    /// <summary>He strikes nobody on the way and keeps his wounds, so anybody could kill him there.</summary>
+    [Fact]
+    public void ABossIsWoundedAtHomeAndNotOnHisWayThere()
+    {
+        var (player, boss) = LedAway("VongVuong", 51);
+        player.Pets.Get(player.Pets.Add(PetLogic.NewAdult(1, 0, _world.Content.Pets)))!.Carried = true;
+        player.Prey = boss;
+        _world.Effects.Apply(boss, Poison, player);
+        Pass(GameServer.TickSeconds);
+        var before = boss.Hp;
+        for (var i = 0; i < 20; i++)
+        {
+            player.Zone.Place(player, boss.X, boss.Y);
+            _world.Combat.Strike(player, boss);
+            Pass(0.5);
+        }
+
+        Assert.Equal(before, boss.Hp);
+        Assert.Equal([AttackFlags.Missed], AllTold<AttackResultPacket>().Where(blow => blow.TargetEntityId == boss.Id).Select(blow => blow.Flags).Distinct());
+        Assert.Equal([AttackFlags.Missed], AllTold<PetStrikePacket>().Select(bite => bite.Flags).Distinct());
+        player.Prey = null;
+        Pass(5);
+        _world.Combat.Land(player, boss, new Fight.Blow(1, AttackFlags.None));
+        Assert.Equal((before - 1, player), (boss.Hp, boss.Target));
+    }
+
     (Player Player, Monster Monster) LedAway(string key, float away)
     {
         var player = Enter(NewCharacter());
