@@ -11,6 +11,19 @@ public sealed class MonsterTests : WorldTests
     public void NoLandPromisesStrongerMonstersThanItHas() =>
         Assert.All(_world.Content.Spawns.GroupBy(spawn => spawn.Map), land => Assert.Equal(land.Max(spawn => spawn.Monster.Level), land.Key.MonsterMaxLevel));
 
+    /// <summary>Who is sent hunting sees his prey where the way ends. In a dungeon others stand before the boss.</summary>
+    [Fact]
+    public void HuntsLeadToTheirPrey()
+    {
+        const int InView = 5;
+        var content = _world.Content;
+        var hunts = content.Quests.All.Where(quest => (quest.TargetMonsterKey.Length > 0 || quest.Drops.Count > 0)
+            && content.Maps.TryGet(quest.HintMap, out var map) && !map.Instanced);
+        Assert.All(hunts, quest => Assert.Contains(content.Spawns, camp => camp.Map.Key == quest.HintMap
+            && (camp.Monster.Key == quest.TargetMonsterKey || quest.Drops.Any(drop => drop.MonsterKey == camp.Monster.Key))
+            && double.Hypot(camp.X - quest.HintX, camp.Y - quest.HintY) - camp.Radius < InView));
+    }
+
     [Fact]
     public void APreyBelongsToThePartyThatDidMost()
     {
