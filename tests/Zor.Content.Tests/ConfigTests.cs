@@ -137,6 +137,22 @@ public class ConfigTests
         }
     }
 
+    /// <summary>When somebody moves, the ways to him move with him: where one talks to him, brings somebody or is sent back for the next quest.</summary>
+    [Fact]
+    public void Quests_lead_to_their_people()
+    {
+        var quests = QuestCatalog.Parse(SampleConfig.Read("quests.json"), Npcs);
+        foreach (var quest in quests.All)
+        {
+            if (quest.Kind == QuestKind.Talk && quest.HasHint) AssertMeets(quest.SubmitKey, quest.HintMap, quest.HintX, quest.HintY);
+            if (quest.Kind == QuestKind.Escort && quest.SubmitKey != quest.GiverKey) AssertMeets(quest.SubmitKey, quest.EscortMap, quest.EscortX, quest.EscortY);
+            if (quest.HasTeleport) AssertMeets(quests.All.First(next => next.Requires == quest).GiverKey, quest.TeleportMap, quest.TeleportX, quest.TeleportY);
+
+            void AssertMeets(string npcKey, string map, double x, double y) =>
+                Assert.True(Npcs.TryGet(npcKey, out var npc) && npc.MapKey == map && double.Hypot(npc.X - x, npc.Y - y) <= NpcRules.ServiceRange, $"{quest}: {npcKey}");
+        }
+    }
+
     /// <summary>The settings say that fragments, chests and cards are never sold at once, whatever is ticked.</summary>
     [Fact]
     public void Loot_that_the_filter_promises_to_keep_is_kept()

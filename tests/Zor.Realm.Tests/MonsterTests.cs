@@ -11,6 +11,19 @@ public sealed class MonsterTests : WorldTests
     public void NoLandPromisesStrongerMonstersThanItHas() =>
         Assert.All(_world.Content.Spawns.GroupBy(spawn => spawn.Map), land => Assert.Equal(land.Max(spawn => spawn.Monster.Level), land.Key.MonsterMaxLevel));
 
+    /// <summary>Who is sent hunting sees his prey where the way ends. In a dungeon others stand before the boss.</summary>
+    [Fact]
+    public void HuntsLeadToTheirPrey()
+    {
+        const int InView = 5;
+        var content = _world.Content;
+        var hunts = content.Quests.All.Where(quest => (quest.TargetMonsterKey.Length > 0 || quest.Drops.Count > 0)
+            && content.Maps.TryGet(quest.HintMap, out var map) && !map.Instanced);
+        Assert.All(hunts, quest => Assert.Contains(content.Spawns, camp => camp.Map.Key == quest.HintMap
+            && (camp.Monster.Key == quest.TargetMonsterKey || quest.Drops.Any(drop => drop.MonsterKey == camp.Monster.Key))
+            && double.Hypot(camp.X - quest.HintX, camp.Y - quest.HintY) - camp.Radius < InView));
+    }
+
     [Fact]
     public void APreyBelongsToThePartyThatDidMost()
     {
@@ -75,6 +88,32 @@ public sealed class MonsterTests : WorldTests
         Pass(seconds);
         Assert.Null(monster.Target);
         Assert.Equal(healed, monster.Hp == monster.MaxHp);
+    }
+
+    /// <summary>He strikes nobody on the way and keeps his wounds, so anybody could kill him there.</summary>
+    [Fact]
+    public void ABossIsWoundedAtHomeAndNotOnHisWayThere()
+    {
+        var (player, boss) = LedAway("VongVuong", 51);
+        player.Pets.Get(player.Pets.Add(PetLogic.NewAdult(1, 0, _world.Content.Pets)))!.Carried = true;
+        player.Prey = boss;
+        _world.Effects.Apply(boss, Poison, player);
+        Pass(GameServer.TickSeconds);
+        var before = boss.Hp;
+        for (var i = 0; i < 20; i++)
+        {
+            player.Zone.Place(player, boss.X, boss.Y);
+            _world.Combat.Strike(player, boss);
+            Pass(0.5);
+        }
+
+        Assert.Equal(before, boss.Hp);
+        Assert.Equal([AttackFlags.Missed], AllTold<AttackResultPacket>().Where(blow => blow.TargetEntityId == boss.Id).Select(blow => blow.Flags).Distinct());
+        Assert.Equal([AttackFlags.Missed], AllTold<PetStrikePacket>().Select(bite => bite.Flags).Distinct());
+        player.Prey = null;
+        Pass(5);
+        _world.Combat.Land(player, boss, new Fight.Blow(1, AttackFlags.None));
+        Assert.Equal((before - 1, player), (boss.Hp, boss.Target));
     }
 
     (Player Player, Monster Monster) LedAway(string key, float away)

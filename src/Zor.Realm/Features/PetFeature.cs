@@ -308,7 +308,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
             Kind = skill == null ? PetStrikeKind.Attack : PetStrikeKind.Skill,
             Skill = skill?.Id ?? 0,
             Amount = wound.Damage,
-            Flags = wound.Killed ? AttackFlags.Killed : AttackFlags.None,
+            Flags = wound.Killed ? AttackFlags.Killed : Fight.IsOutOfHarm(target) ? AttackFlags.Missed : AttackFlags.None,
             TargetHpAfter = target.Hp,
         });
         if (wound.Killed) World.Bury(target, player);

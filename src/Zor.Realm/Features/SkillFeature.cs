@@ -117,24 +117,26 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
         {
             var caster = _casters[i];
             var cast = caster.Casting!;
-            var interrupted = IsInterrupted(caster, cast);
-            if (!interrupted && now < cast.EndsAt) continue;
+            var failure = FailureOf(caster, cast);
+            if (failure == SkillRejection.None && now < cast.EndsAt) continue;
             _casters.RemoveAt(i);
             caster.Casting = null;
-            if (!interrupted)
+            if (failure == SkillRejection.None)
             {
                 Use(caster, cast.Skill, cast.Level, cast.Target);
                 continue;
             }
 
             Announce(caster, cast.Skill, SkillCastPhase.Cancel, 0);
-            if (caster is Player player) Answer(player, SkillRejection.Interrupted, cast.Skill.Id);
+            if (caster is Player player) Answer(player, failure, cast.Skill.Id);
         }
     }
 
-    static bool IsInterrupted(Entity caster, Cast cast) =>
-        !caster.Alive || caster.Cell < 0 || caster.Effects.Silenced || WalksAway(caster, cast)
-        || (caster is Player player && CheckTarget(player, cast.Target, cast.Level) != SkillRejection.None);
+    /// <summary>Why a cast can't go on. It is no interruption when somebody else's blow has killed the target.</summary>
+    static SkillRejection FailureOf(Entity caster, Cast cast) =>
+        !caster.Alive || caster.Cell < 0 || caster.Effects.Silenced || WalksAway(caster, cast) ? SkillRejection.Interrupted
+        : caster is Player player ? CheckTarget(player, cast.Target, cast.Level)
+        : SkillRejection.None;
 
     /// <summary>Who runs after a prey may cast at it on the way, or heal himself.</summary>
     static bool WalksAway(Entity caster, Cast cast) =>

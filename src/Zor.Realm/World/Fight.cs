@@ -18,6 +18,9 @@ sealed class Fight(GameWorld world)
     public static bool InReach(Entity attacker, Entity target, double reach) =>
         attacker.DistanceTo(target) <= reach + ReachSlack;
 
+    /// <summary>A boss keeps his wounds at home, so he takes none while he goes there and strikes nobody.</summary>
+    public static bool IsOutOfHarm(Entity target) => target is Monster { GoingHome: true, Kind.IsBoss: true };
+
     public Blow Strike(Entity attacker, Entity target)
     {
         ComeForward(attacker);
@@ -62,7 +65,7 @@ sealed class Fight(GameWorld world)
     public Wound? Hurt(Entity target, int damage, Entity source)
     {
         if (!target.Alive || (source != target && !Relations.MayStrike(source, target))) return null;
-        damage = target.Effects.Absorb(damage);
+        damage = IsOutOfHarm(target) ? 0 : target.Effects.Absorb(damage);
         target.FoughtAt = source.FoughtAt = world.Now;
         DuelFeature.NoteBlow(source, target);
         if (damage > 0) ComeForward(target);
@@ -128,6 +131,7 @@ sealed class Fight(GameWorld world)
 
     Blow Finish(Entity attacker, Entity target, int damage, double criticalPercent)
     {
+        if (IsOutOfHarm(target)) return new Blow(0, AttackFlags.Missed);
         var stats = attacker.Stats;
         var critical = Succeeds(criticalPercent);
         if (critical) damage = CombatMath.CriticalDamage(damage, stats.Lucky, Formula, stats.CriticalMultiplier, stats.CriticalBonus);

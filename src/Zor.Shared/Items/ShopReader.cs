@@ -54,8 +54,7 @@ sealed class ShopReader(string file, string npc, WeaponCatalog weapons, ItemCata
     ShopEntry Equipment(ItemKind kind, ushort id, int catalogPrice, Offer offer)
     {
         if (offer.Gems > 0) throw Fault($": trang bị \"{offer.Key}\" không bán bằng ngọc — ghi {{ key, gold }}");
-        // Equipment without a price has no resale value either.
-        var resale = catalogPrice > 0 ? ShopRules.SellPrice(catalogPrice, 1, 1) : 0;
+        var resale = ShopRules.SellPrice(catalogPrice, 1, 1);
         if (offer.Gold > 0 && offer.Gold <= resale)
             throw Fault(
                 $": trang bị \"{offer.Key}\" giá {offer.Gold} vàng không cao hơn giá bán lại {resale} — mua rồi bán lại thành lời");

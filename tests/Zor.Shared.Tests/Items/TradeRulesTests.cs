@@ -19,6 +19,7 @@ public class ShopCatalogTests
     [Theory]
     [InlineData("\"npc\": \"A\"", "§\"npc\": \"C\"", "NPC \"C\" có cửa hàng nhưng không khai chức năng Shop trong bảng NPC")]
     [InlineData("\"gold\": 21", "\"gold\": 20", "cửa hàng \"A\": trang bị \"KiemSat\" giá 20 vàng không cao hơn giá bán lại 20 — mua rồi bán lại thành lời")]
+    [InlineData("\"Mu1\"", "{ \"key\": \"Mu1\", \"gold\": 1 }", "cửa hàng \"A\": trang bị \"Mu1\" giá 1 vàng không cao hơn giá bán lại 1 — mua rồi bán lại thành lời")]
     [InlineData("\"gold\": 21", "\"gems\": 2", "cửa hàng \"A\": trang bị \"KiemSat\" không bán bằng ngọc — ghi { key, gold }")]
     [InlineData("\"gems\": 2, \"gold\": 30", "\"gems\": 2, \"gold\": 29", "cửa hàng \"A\": vật phẩm \"ManhToaKy\" giá 29 vàng thấp hơn giá bán lại 30 — mua rồi bán lại thành lời")]
     [InlineData("\"gems\": 2, \"gold\": 30", "\"gems\": 2", "cửa hàng \"A\": món bán bằng ngọc \"ManhToaKy\" phải có giá vàng (\"gold\")")]

@@ -31,7 +31,7 @@ public sealed partial class ZorClient
         var (slot, missing) = asked.Action switch
         {
             PetAction.Feed => (FindPetGoods(PetGoodsKind.Food, asked.Food), Loc.T("Túi không có ") + PetText.FoodName(asked.Food) + Loc.T(".")),
-            PetAction.Revive => (FindPetGoods(PetGoodsKind.Revive), Loc.T("Túi không có Cuộn Phục Sinh Dị Thú.")),
+            PetAction.Revive => (FindPetGoods(PetGoodsKind.Revive), Loc.T("Túi không có Cuộn Phục Sinh Pet.")),
             PetAction.ResetPoints => (FindPetGoods(PetGoodsKind.Reset), Loc.T("Túi không có Tẩy Điểm Pet.")),
             PetAction.LearnBook => (FindPetGoods(PetGoodsKind.Book), Loc.T("Túi không có Sách Kỹ Năng Pet.")),
             PetAction.UseExp => (FindPet(asked.PetId) is { } pet ? BestExpPill(pet) : -1, Loc.T("Túi không có Linh Đan Dị Thú — mua ở Thần Y, Tạp Hoá.")),
