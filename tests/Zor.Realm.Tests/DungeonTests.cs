@@ -12,7 +12,7 @@ public sealed class DungeonTests : WorldTests
         _world.Sheet.Reach(player, 80);
         _world.Content.Dungeons.TryGetById(3, out var dungeon);
         _world.Content.Maps.TryGet(dungeon!.Maps[^1], out var floor);
-        _world.Travel(player, _world.CopyFor(floor!, player.Data, null), 6, 24);
+        _world.Travel(player, floor!, 6, 24);
         Tick();
         var lord = Monsters().Single(monster => monster.Kind.IsBoss);
         var shadows = Monsters().Count - 1;
@@ -58,10 +58,11 @@ public sealed class DungeonTests : WorldTests
         {
             var player = Enter(NewCharacter());
             player.Party = party;
+            party.Members.Add(player, PartyRank.Member);
             _world.Sheet.Reach(player, dungeon.NeedLevel);
             _world.Travel(player, outside!, (float)keeper.X, (float)keeper.Y);
             Send(player, new DungeonIntentPacket { DungeonId = dungeon.Id });
-            if (player.Zone.Owner == party) _world.Travel(player, lowest!, 6, 24);
+            if (player.Zone.Owner != null) _world.Travel(player, lowest!, 6, 24);
             else notices.Add(Told<DungeonNoticePacket>().Notice);
         }
 
