@@ -124,7 +124,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         if (HasMates(player)) return PartyRejection.AlreadyInParty;
         var party = inviter.Party ?? Found(inviter);
         if (party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
-        Join(party, player, PartyRank.Member);
+        if (!World.Journeys.Refuses(player, party)) Join(party, player, PartyRank.Member);
         return PartyRejection.None;
     }
 
@@ -151,7 +151,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             if (accept && party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
             if (!party.Applicants.Remove(other)) return PartyRejection.NoApplicationPending;
             var elsewhere = accept && HasMates(other);
-            if (accept && !elsewhere) Join(party, other, PartyRank.Member);
+            if (accept && !elsewhere && !World.Journeys.Refuses(other, party)) Join(party, other, PartyRank.Member);
             SendApplications(party);
             return elsewhere ? PartyRejection.AlreadyInParty : PartyRejection.None;
         }

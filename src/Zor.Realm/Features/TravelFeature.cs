@@ -95,10 +95,9 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         var over = _closing.Find(last => last.Run == run)?.At ?? 0;
         wait = (ushort)Math.Ceiling(Math.Max(0, over - World.Now));
         if (wait > 0) return DungeonNotice.Cooldown;
-        var floors = FloorsOf(run).ToList();
-        var others = floors.FindAll(zone => zone.HardOf != null != intent.Hard);
+        var others = FloorsOf(run).Where(zone => zone.HardOf != null != intent.Hard).ToList();
         if (others.Exists(zone => zone.Players.Count > 0)) return DungeonNotice.OtherMode;
-        if (floors.Sum(zone => zone.Players.Count) >= dungeon.MaxPlayers) return DungeonNotice.Full;
+        if (IsFull(run)) return DungeonNotice.Full;
         others.ForEach(GiveUp);
         var (x, y) = floor.EntryPoint;
         World.Travel(player, World.CopyFor(floor, run, intent.Hard ? dungeon : null), x, y);
@@ -135,12 +134,24 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     /// <summary>Who is on a run of his own when he joins friends in the same dungeon comes to them.</summary>
     public void Join(Player player, Party party)
     {
-        if (player.Zone.Owner is not DungeonRun own) return;
-        var host = party.Members.Keys.FirstOrDefault(friend => friend.Zone.Owner is DungeonRun run && run != own && run.Dungeon == own.Dungeon);
-        if (host == null) return;
+        if (HostOf(player, party) is not { } host) return;
         var (x, y) = host.Zone.FreeSpotNear(host.X, host.Y);
         World.Travel(player, host.Zone, x, y);
     }
+
+    /// <summary>Whether there is no room for him there, as at the dungeon's door; he then learns it.</summary>
+    public bool Refuses(Player player, Party party)
+    {
+        if (HostOf(player, party)?.Zone.Owner is not DungeonRun run || !IsFull(run)) return false;
+        player.Send(new DungeonNoticePacket { DungeonId = run.Dungeon.Id, Notice = DungeonNotice.Full });
+        return true;
+    }
+
+    static Player? HostOf(Player player, Party party) => player.Zone.Owner is DungeonRun own
+        ? party.Members.Keys.FirstOrDefault(friend => friend.Zone.Owner is DungeonRun run && run != own && run.Dungeon == own.Dungeon)
+        : null;
+
+    bool IsFull(DungeonRun run) => FloorsOf(run).Sum(floor => floor.Players.Count) >= run.Dungeon.MaxPlayers;
 
     /// <summary>Who leaves his friends leaves them the run that they have shared, though he may stay on it until he goes out.</summary>
     public void Part(Player player, Party party)
