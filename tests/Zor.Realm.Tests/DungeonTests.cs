@@ -12,7 +12,7 @@ public sealed class DungeonTests : WorldTests
         _world.Sheet.Reach(player, 80);
         _world.Content.Dungeons.TryGetById(3, out var dungeon);
         _world.Content.Maps.TryGet(dungeon!.Maps[^1], out var floor);
-        _world.Travel(player, _world.CopyFor(floor!, player.Data, null), 6, 24);
+        _world.Travel(player, floor!, 6, 24);
         Tick();
         var lord = Monsters().Single(monster => monster.Kind.IsBoss);
         var shadows = Monsters().Count - 1;
@@ -44,7 +44,7 @@ public sealed class DungeonTests : WorldTests
         }
     }
 
-    /// <summary>Those who have gone down to a lower floor still count.</summary>
+    /// <summary>Those who have gone down to a lower floor still count, and no other way leads to them than the door.</summary>
     [Fact]
     public void APartyLargerThanADungeonLeavesSomebodyOutside()
     {
@@ -58,14 +58,20 @@ public sealed class DungeonTests : WorldTests
         {
             var player = Enter(NewCharacter());
             player.Party = party;
+            party.Members.Add(player, PartyRank.Leader);
             _world.Sheet.Reach(player, dungeon.NeedLevel);
             _world.Travel(player, outside!, (float)keeper.X, (float)keeper.Y);
             Send(player, new DungeonIntentPacket { DungeonId = dungeon.Id });
-            if (player.Zone.Owner == party) _world.Travel(player, lowest!, 6, 24);
+            if (player.Zone.Owner != null) _world.Travel(player, lowest!, 6, 24);
             else notices.Add(Told<DungeonNoticePacket>().Notice);
         }
 
         Assert.Equal([DungeonNotice.Full], notices);
+        var (host, guest) = (party.Members.Keys.First(), Enter(NewCharacter()));
+        _world.Travel(guest, lowest!, 6, 24);
+        Send(host, new PartyIntentPacket { Action = PartyAction.Invite, Target = guest.Name });
+        Send(guest, new PartyIntentPacket { Action = PartyAction.Accept });
+        Assert.Equal((null, DungeonNotice.Full), (guest.Party, Told<DungeonNoticePacket>().Notice));
     }
 
     /// <summary>A cleared floor stays so while its party fights below; and when the boss is dead, nobody waits above for another one.</summary>

@@ -134,9 +134,8 @@ public sealed class RoadTests : WorldTests
     {
         var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
         EnterDungeon(player, hard: true);
-        var (host, guest) = invites ? (player, friend) : (friend, player);
-        Send(host, new PartyIntentPacket { Action = PartyAction.Invite, Target = guest.Name });
-        Send(guest, new PartyIntentPacket { Action = PartyAction.Accept });
+        if (invites) Invite(player, friend);
+        else Invite(friend, player);
         EnterDungeon(friend, hard: true);
         Assert.Equal(player.Zone, friend.Zone);
 
@@ -147,6 +146,43 @@ public sealed class RoadTests : WorldTests
         GoTo(player, "LongThanh");
         EnterDungeon(friend, hard: false);
         Assert.Equal(("DiaCungTang1", null), (friend.Zone.Map.Key, friend.Zone.HardOf));
+    }
+
+    /// <summary>The party has ended meanwhile. Its last member waits on the floors that it has cleared.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverComesBackFindsHisFriendInTheDungeon(bool invites)
+    {
+        var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        Invite(player, friend);
+        EnterDungeon(player);
+        EnterDungeon(friend);
+        _world.Remove(friend);
+        friend = Enter(friend.Data);
+        if (invites) Invite(friend, player);
+        EnterDungeon(friend);
+        Assert.Equal(player.Zone, friend.Zone);
+    }
+
+    [Fact]
+    public void WhoIsSentAwayStaysOnTheFloorUntilHeGoesOut()
+    {
+        var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        Invite(player, friend);
+        EnterDungeon(player);
+        EnterDungeon(friend);
+        var floor = player.Zone;
+        GoTo(player, "LongThanh");
+        Send(player, new PartyIntentPacket { Action = PartyAction.Kick, Target = friend.Name });
+        EnterDungeon(player);
+        Assert.Equal((floor, floor), (player.Zone, friend.Zone));
+
+        GoTo(friend, "LongThanh");
+        EnterDungeon(friend);
+        Assert.NotEqual(floor, friend.Zone);
+        Invite(player, friend);
+        Assert.Equal(floor, friend.Zone);
     }
 
     /// <summary>Many who arrive at one place spread round it.</summary>
@@ -194,7 +230,14 @@ public sealed class RoadTests : WorldTests
         Assert.Equal((3.8f, 3.8f), (player.X, player.Y));
     }
 
-    void EnterDungeon(Player player, bool hard)
+    /// <summary>And the friend accepts.</summary>
+    void Invite(Player player, Player friend)
+    {
+        Send(player, new PartyIntentPacket { Action = PartyAction.Invite, Target = friend.Name });
+        Send(friend, new PartyIntentPacket { Action = PartyAction.Accept });
+    }
+
+    void EnterDungeon(Player player, bool hard = false)
     {
         _world.Sheet.Reach(player, 30);
         _world.Content.Npcs.TryGet("GacCungLong", out var guard);

@@ -78,6 +78,10 @@ public abstract class WorldTests : IDisposable
     private protected T Told<T>()
         where T : struct, IServerPacket => AllTold<T>().Last();
 
+    /// <summary>These kinds of messages in the order in which they were told last.</summary>
+    private protected IEnumerable<ServerOpcode> InOrder(params ServerOpcode[] kinds) =>
+        kinds.OrderBy(kind => _told.FindLastIndex(message => message[0] == (byte)kind));
+
     /// <summary>Whether anybody was sent a list of that kind with that name on it.</summary>
     private protected bool HasRead(ServerOpcode list, string name) =>
         _told.Exists(message => message[0] == (byte)list && message.AsSpan().IndexOf(Encoding.UTF8.GetBytes(name)) >= 0);

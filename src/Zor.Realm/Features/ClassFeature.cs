@@ -30,11 +30,8 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
             : !World.IsNearFunction(player, NpcFunction.ClassAdvance) ? ClassAdvanceRejection.NotNearNpc
             : ClassAdvanceRejection.None;
         if (refusal != ClassAdvanceRejection.None) return refusal;
-        var bar = player.Data.SkillBars.GetValueOrDefault(player.Data.Role);
-        player.TakeUp(wanted!);
+        TakeUpForGood(player, wanted!);
         player.ShowRole();
-        if (bar != null)
-            player.Data.SkillBars[player.Data.Role] = bar; // The beginner's skills are there still.
         return refusal;
     }
 
@@ -61,12 +58,22 @@ sealed class ClassFeature(GameWorld world) : Feature(world)
 
         if (!player.TrySpendUse(GoodsUseKind.ClassChange)) return ClassChangeResult.NoCard;
         player.ForgetSkills();
-        player.TakeUp(wanted);
+        TakeUpForGood(player, wanted);
         player.Recalculate();
         player.ForgetSkills(); // Those that a hidden class has learned of the new one.
         player.ShowRole();
-        World.Scriptures.SendState(player); // Or an open library would offer the way back to the class that was left.
         return ClassChangeResult.Ok;
+    }
+
+    /// <summary>The client goes on with the skill bar that it has, as far as the new role can use it, and so does the record.</summary>
+    void TakeUpForGood(Player player, RoleDefinition role)
+    {
+        var bar = player.Data.SkillBars.GetValueOrDefault(player.Data.Role, []);
+        player.TakeUp(role);
+        if (bar.Any(CanUse)) player.Data.SkillBars[role.Key] = [.. bar.Select(id => CanUse(id) ? id : 0)];
+        else player.Data.SkillBars.Remove(role.Key);
+
+        bool CanUse(int id) => World.Content.Skills.TryGet(id, out var skill) && skill.LearnableBy(player.Role, player.BaseClass);
     }
 }
 
@@ -85,11 +92,11 @@ sealed partial class Player
         Data.BaseClass = World.Content.Roles.BaseClasses.KeyOf(role.BaseClass);
     }
 
-    /// <summary>Shows everybody the role just taken up, and the player the skills it has.</summary>
-    public void ShowRole()
+    /// <summary>Tells the player of the role just taken up and of its skills, before everybody sees him in it.</summary>
+    public void ShowRole(ScriptureResult result = ScriptureResult.State)
     {
         BagFeature.GearChanged(this);
-        Zone.SendToViewers(this, Spawn());
+        World.Scriptures.SendScripture(this, result);
         World.Skills.SendList(this);
     }
 

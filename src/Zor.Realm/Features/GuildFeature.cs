@@ -334,15 +334,16 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         guild.Members.Add(new GuildMember { Name = name, Rank = rank, JoinedAt = DateTime.UtcNow });
         foreach (var other in Guilds.All)
             if (other.Applicants.Remove(name)) TellOfficers(other);
-        if (World.PlayerNamed(name) is { } player)
+        var player = World.PlayerNamed(name);
+        if (player != null)
         {
             player.Guild = guild;
             player.GuildInvitations.Clear();
             player.LookChanged = true;
-            World.War.SendState(player); // Its doors may be open just now.
         }
 
         Refresh(guild);
+        if (player != null) World.War.SendState(player); // Its doors may be open just now, and with the new guild the client forgets the war.
     }
 
     void Remove(Guild guild, GuildMember member)

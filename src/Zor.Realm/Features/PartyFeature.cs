@@ -70,7 +70,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         {
             PartyAction.Accept => AcceptInvite(player, target),
             PartyAction.Decline => Clear(() => player.PartyInvitations.Take(target, World.Now)),
-            PartyAction.Leave => player.Party == null ? PartyRejection.NotInParty : Clear(() => Quit(player)),
+            PartyAction.Leave => player.Party == null ? PartyRejection.NotInParty : Clear(() => Part(player, player.Party)),
             _ when other == null => PartyRejection.TargetNotFound,
             PartyAction.Together when !HasMates(player) && AcceptInvite(player, other.Name) == PartyRejection.None => PartyRejection.None,
             PartyAction.Together => other.Party != null && !HasMates(player) ? Apply(player, other) : Invite(player, other),
@@ -124,7 +124,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         if (HasMates(player)) return PartyRejection.AlreadyInParty;
         var party = inviter.Party ?? Found(inviter);
         if (party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
-        Join(party, player, PartyRank.Member);
+        if (!World.Journeys.Refuses(player, party)) Join(party, player, PartyRank.Member);
         return PartyRejection.None;
     }
 
@@ -151,7 +151,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             if (accept && party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
             if (!party.Applicants.Remove(other)) return PartyRejection.NoApplicationPending;
             var elsewhere = accept && HasMates(other);
-            if (accept && !elsewhere) Join(party, other, PartyRank.Member);
+            if (accept && !elsewhere && !World.Journeys.Refuses(other, party)) Join(party, other, PartyRank.Member);
             SendApplications(party);
             return elsewhere ? PartyRejection.AlreadyInParty : PartyRejection.None;
         }
@@ -161,7 +161,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         switch (action)
         {
             case PartyAction.Kick:
-                Quit(other);
+                Part(other, party);
                 other.Send(new NoticePacket { Kind = NoticeKind.KickedFromParty, Subject = player.Name });
                 return PartyRejection.None;
             case PartyAction.Promote:
@@ -199,17 +199,21 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
 
     void Join(Party party, Player player, PartyRank rank)
     {
-        // Friends who are called into a dungeon come to the caller's copy.
-        if (World.Zones.All(zone => zone.Owner != party))
-            foreach (var zone in World.Zones)
-                if (zone.Owner == player.Data) zone.Owner = party;
         Quit(player);
         party.Members.Add(player, rank);
         player.Party = party;
+        World.Journeys.Join(player, party);
         if (HasMates(player))
             foreach (var member in party.Members.Keys) member.PartyInvitations.Clear();
         SendToAll(party);
         if (party.Applicants.Remove(player)) SendApplications(party);
+    }
+
+    /// <summary>Of his own will or sent away, and not because he leaves the game.</summary>
+    void Part(Player player, Party party)
+    {
+        Quit(player);
+        World.Journeys.Part(player, party);
     }
 
     void Quit(Player player)

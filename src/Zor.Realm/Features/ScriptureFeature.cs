@@ -9,7 +9,7 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
 
     public override void Enter(Player player) => SendState(player);
 
-    public void SendState(Player player) => SendScripture(player, ScriptureResult.State);
+    void SendState(Player player) => SendScripture(player, ScriptureResult.State);
 
     void UseScripture(Player player, ScriptureIntentPacket intent)
     {
@@ -28,15 +28,14 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
                     break;
                 }
 
-                // The client learns of its new role from this result, and then takes exactly one bar for it.
                 var role = RoleToPlay(player, intent.Meridian);
                 player.Data.HomeRole = intent.Meridian == ScriptureIntentPacket.HomeClass ? ""
                     : player.Data.HomeRole.Length > 0 ? player.Data.HomeRole
                     : player.Data.Role;
                 player.TakeUp(role!);
-                SendScripture(player, switched);
+                // The client learns from this result that the next bar is another role's. It follows the skills, or they would be new to it.
+                player.ShowRole(switched);
                 SkillFeature.SendBar(player);
-                player.ShowRole();
                 break;
             default:
                 SendState(player);
@@ -109,7 +108,7 @@ sealed class ScriptureFeature(GameWorld world) : Feature(world)
         return roles.RolesOf(player.Faction, baseClass).FirstOrDefault();
     }
 
-    void SendScripture(Player player, ScriptureResult result, int skill = 0)
+    public void SendScripture(Player player, ScriptureResult result, int skill = 0)
     {
         var home = player.Data.HomeRole.Length > 0 ? World.Content.Roles.Roles.ByKey(player.Data.HomeRole) : player.Role;
         player.Send(new ScriptureStatePacket

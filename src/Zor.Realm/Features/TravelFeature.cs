@@ -2,7 +2,7 @@ using Zor.Shared;
 
 namespace Zor.Realm;
 
-/// <summary>Journeys over the world map, and dungeons, which every party enters in a copy of its own.</summary>
+/// <summary>Journeys over the world map, and dungeons, where every party has a run of its own.</summary>
 sealed class TravelFeature(GameWorld world) : Feature(world)
 {
     /// <summary>Time to gather what the boss has left.</summary>
@@ -17,9 +17,12 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     const double LookSeconds = 1;
 
     readonly List<Closing> _closing = [];
+
+    /// <summary>The run that each character was on last and may come back to, by its id.</summary>
+    readonly Dictionary<long, DungeonRun> _lastRuns = [];
     double _lookAt;
 
-    sealed record Closing(double At, Zone Zone, DungeonDefinition Dungeon)
+    sealed record Closing(double At, DungeonRun Run)
     {
         public bool Announced { get; set; }
     }
@@ -88,22 +91,74 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             return DungeonNotice.None;
         }
 
-        var party = (object?)player.Party ?? player.Data;
-        var over = _closing.Find(last => last.Zone.Owner == party && dungeon.Maps.Contains(last.Zone.Map.Key))?.At ?? 0;
+        var run = RunFor(player, dungeon);
+        var over = _closing.Find(last => last.Run == run)?.At ?? 0;
         wait = (ushort)Math.Ceiling(Math.Max(0, over - World.Now));
         if (wait > 0) return DungeonNotice.Cooldown;
-        var floors = FloorsOf(dungeon, party).ToList();
-        var others = floors.FindAll(zone => zone.HardOf != null != intent.Hard);
+        var others = FloorsOf(run).Where(zone => zone.HardOf != null != intent.Hard).ToList();
         if (others.Exists(zone => zone.Players.Count > 0)) return DungeonNotice.OtherMode;
-        if (floors.Sum(zone => zone.Players.Count) >= dungeon.MaxPlayers) return DungeonNotice.Full;
+        if (IsFull(run)) return DungeonNotice.Full;
         others.ForEach(GiveUp);
         var (x, y) = floor.EntryPoint;
-        World.Travel(player, World.CopyFor(floor, party, intent.Hard ? dungeon : null), x, y);
+        World.Travel(player, World.CopyFor(floor, run, intent.Hard ? dungeon : null), x, y);
         return DungeonNotice.None;
     }
 
-    IEnumerable<Zone> FloorsOf(DungeonDefinition dungeon, object? owner) =>
-        World.Zones.Where(zone => zone.Owner == owner && dungeon.Maps.Contains(zone.Map.Key));
+    /// <summary>
+    /// The run that friends are on, or else the one that the player or a friend was on last: so the floors are as they were, also
+    /// for somebody who has lost his party with the connection.
+    /// </summary>
+    DungeonRun RunFor(Player player, DungeonDefinition dungeon)
+    {
+        List<Player> friends = player.Party == null ? [player] : [player, .. player.Party.Members.Keys];
+        return friends.Select(friend => friend.Zone.Owner as DungeonRun)
+            .Concat(friends.Select(friend => _lastRuns.GetValueOrDefault(friend.Data.Id)))
+            .FirstOrDefault(run => run?.Dungeon == dungeon && FloorsOf(run).Any()) ?? new DungeonRun(dungeon);
+    }
+
+    IEnumerable<Zone> FloorsOf(DungeonRun run) => World.Zones.Where(zone => zone.Owner == run);
+
+    /// <summary>The player's own copy of a map that isn't open to all.</summary>
+    public Zone CopyFor(Player player, MapDefinition map)
+    {
+        if (!World.Content.Dungeons.TryGetByMap(map.Key, out var dungeon)) return World.CopyFor(map, player.Data, null);
+        var run = RunFor(player, dungeon);
+        return World.CopyFor(map, run, FloorsOf(run).FirstOrDefault()?.HardOf);
+    }
+
+    public override void Arrive(Player player)
+    {
+        if (player.Zone.Owner is DungeonRun run) _lastRuns[player.Data.Id] = run;
+    }
+
+    /// <summary>Who is on a run of his own when he joins friends in the same dungeon comes to them.</summary>
+    public void Join(Player player, Party party)
+    {
+        if (HostOf(player, party) is not { } host) return;
+        var (x, y) = host.Zone.FreeSpotNear(host.X, host.Y);
+        World.Travel(player, host.Zone, x, y);
+    }
+
+    /// <summary>Whether there is no room for him there, as at the dungeon's door; he then learns it.</summary>
+    public bool Refuses(Player player, Party party)
+    {
+        if (HostOf(player, party)?.Zone.Owner is not DungeonRun run || !IsFull(run)) return false;
+        player.Send(new DungeonNoticePacket { DungeonId = run.Dungeon.Id, Notice = DungeonNotice.Full });
+        return true;
+    }
+
+    static Player? HostOf(Player player, Party party) => player.Zone.Owner is DungeonRun own
+        ? party.Members.Keys.FirstOrDefault(friend => friend.Zone.Owner is DungeonRun run && run != own && run.Dungeon == own.Dungeon)
+        : null;
+
+    bool IsFull(DungeonRun run) => FloorsOf(run).Sum(floor => floor.Players.Count) >= run.Dungeon.MaxPlayers;
+
+    /// <summary>Who leaves his friends leaves them the run that they have shared, though he may stay on it until he goes out.</summary>
+    public void Part(Player player, Party party)
+    {
+        if (_lastRuns.TryGetValue(player.Data.Id, out var run) && party.Members.Keys.Any(friend => _lastRuns.GetValueOrDefault(friend.Data.Id) == run))
+            _lastRuns.Remove(player.Data.Id);
+    }
 
     /// <summary>Nobody comes back to this copy.</summary>
     static void GiveUp(Zone zone) => zone.Owner = zone;
@@ -116,9 +171,8 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     /// <summary>The death of the boss ends the run.</summary>
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is not Monster { Kind.IsBoss: true } || !World.Content.Dungeons.TryGetByMap(victim.Zone.Map.Key, out var dungeon))
-            return;
-        _closing.Add(new Closing(World.Now + SecondsAfterBoss, victim.Zone, dungeon));
+        if (victim is not Monster { Kind.IsBoss: true, Zone.Owner: DungeonRun { Dungeon: var dungeon } run }) return;
+        _closing.Add(new Closing(World.Now + SecondsAfterBoss, run));
         foreach (var player in victim.Zone.Players)
         {
             var hard = victim.Zone.HardOf != null;
@@ -144,7 +198,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             _closing.RemoveAt(i);
 
             // All floors: from one that stays open the way would lead to another boss.
-            foreach (var floor in FloorsOf(last).ToArray())
+            foreach (var floor in FloorsOf(last.Run).ToArray())
             {
                 foreach (var player in floor.Players.ToArray())
                     if (World.Roads.Outside(player) is var (map, x, y)) World.Travel(player, map, x, y);
@@ -153,22 +207,20 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         }
     }
 
-    IEnumerable<Zone> FloorsOf(Closing run) => FloorsOf(run.Dungeon, run.Zone.Owner);
-
     /// <summary>Whoever comes back finds the floors as his party has left them, as long as it is on any of them.</summary>
     void KeepFloors(double now)
     {
         if (now < _lookAt) return;
         _lookAt = now + LookSeconds;
         foreach (var zone in World.Zones)
-            if (zone is { Owner: not null, Players.Count: > 0 } && World.Content.Dungeons.TryGetByMap(zone.Map.Key, out var dungeon))
-                foreach (var floor in FloorsOf(dungeon, zone.Owner)) floor.UsedAt = now;
+            if (zone is { Owner: DungeonRun run, Players.Count: > 0 })
+                foreach (var floor in FloorsOf(run)) floor.UsedAt = now;
     }
 
     void Announce(Closing last)
     {
         last.Announced = true;
-        foreach (var player in FloorsOf(last).SelectMany(floor => floor.Players))
+        foreach (var player in FloorsOf(last.Run).SelectMany(floor => floor.Players))
             player.Send(new DungeonNoticePacket { Notice = DungeonNotice.LeavingSoon, Seconds = NoticeSeconds });
     }
 }

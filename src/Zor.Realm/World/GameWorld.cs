@@ -69,7 +69,7 @@ sealed class GameWorld
             Trades = new TradeFeature(this),
             Duels = new DuelFeature(this),
             Revive = new ReviveFeature(this),
-            new TravelFeature(this),
+            Journeys = new TravelFeature(this),
             Mail = new MailFeature(this),
             new DelegationFeature(this),
             new GiftFeature(this),
@@ -124,6 +124,7 @@ sealed class GameWorld
     public TradeFeature Trades { get; }
     public DuelFeature Duels { get; }
     public ReviveFeature Revive { get; }
+    public TravelFeature Journeys { get; }
     public MailFeature Mail { get; }
     public EventFeature Events { get; }
     public LeaderboardFeature Leaderboard { get; }
@@ -257,7 +258,7 @@ sealed class GameWorld
     /// <summary>To a free place in a zone of the map with room; on a dungeon's floors in the player's own copy.</summary>
     public void Travel(Player player, MapDefinition map, float x, float y)
     {
-        var zone = map.Instanced ? CopyFor(map, player.Zone.Owner ?? player.Data, player.Zone.HardOf) : OpenZone(map);
+        var zone = map.Instanced ? Journeys.CopyFor(player, map) : OpenZone(map);
         (x, y) = zone.FreeSpotNear(x, y);
         Travel(player, zone, x, y);
     }
@@ -273,7 +274,7 @@ sealed class GameWorld
     public Zone OpenZone(MapDefinition map) =>
         ZonesOf(map).Find(zone => zone.Players.Count < map.ZoneCapacity) ?? Open(map, null, null);
 
-    /// <summary>A dungeon floor that belongs to one party; <paramref name="hard"/> is the dungeon when its hard mode is played.</summary>
+    /// <summary>The owner's copy of a map; <paramref name="hard"/> is the dungeon when its hard mode is played.</summary>
     public Zone CopyFor(MapDefinition map, object owner, DungeonDefinition? hard) =>
         CopiesOf(map).Find(zone => zone.Owner == owner) ?? Open(map, owner, hard);
 

@@ -42,7 +42,7 @@ sealed class Zone
     /// <summary>Counts from 1.</summary>
     public int Index { get; }
 
-    /// <summary>Whose copy of the map this is: a party's or lone player's dungeon floor, a guild war's battlefield. Null for all.</summary>
+    /// <summary>What this copy of the map is for: a dungeon's run, a guild war. Null when it is open to all.</summary>
     public object? Owner { get; set; }
 
     /// <summary>The dungeon whose hard mode is played here.</summary>
