@@ -34,13 +34,17 @@ public sealed partial class ZorClient
     void DrawNoticeLayer() => _connection.Notice.Draw(_noticeTop ??= NoticeTop);
 
     /// <summary>
-    /// Under the lines about the own character, the target's effects, a duel's plate, and the buttons at the top where they reach so far.
+    /// Under the lines about the own character, the target's effects, what tells of a duel, a war or an escort, and the buttons at the top where they
+    /// reach so far.
     /// Below two rows of buttons it would hide a question's title.
     /// </summary>
     float NoticeTop(float right)
     {
-        var top = Math.Max(HudLayout.PlayerLine(HudLayout.Safe, PlayerHudLines).Y, _connection.Duel.Running ? DuelBar.Bounds.Bottom + 4 : 0);
-        if (_connection.TargetEffects.HasAny && _world?.Get(TargetId) != null) top = Math.Max(top, TargetEffectLine(HudLayout.Safe).Bottom + 8);
+        var safe = HudLayout.Safe;
+        var top = Math.Max(HudLayout.PlayerLine(safe, PlayerHudLines).Y, _connection.Duel.Running ? DuelBar.Bounds.Bottom + 4 : 0);
+        if (_connection.GuildWar.Score != null) top = Math.Max(top, WarScoreRect(safe).Bottom + 4);
+        if (EscortShowing) top = Math.Max(top, EscortRect(safe).Bottom + 4);
+        if (_connection.TargetEffects.HasAny && _world?.Get(TargetId) != null) top = Math.Max(top, TargetEffectLine(safe).Bottom + 8);
         return _topCollapsed || PromptOpen ? top : Math.Max(top, BottomOfTopButtons(right));
     }
 

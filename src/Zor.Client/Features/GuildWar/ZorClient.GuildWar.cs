@@ -16,6 +16,8 @@ public sealed partial class ZorClient
     }
 
     const double EndedScoreSeconds = 8;
+    /// <summary>Less would take more than two lines.</summary>
+    const float LeastWarWidth = 300;
 
     static readonly Color WarFill = new(0.25f, 0, 0, 0.7f), WarPreparesFill = new(0.05f, 0.12f, 0.25f, 0.75f);
 
@@ -29,7 +31,7 @@ public sealed partial class ZorClient
     bool WarEnterShowing =>
         MyEntityId != 0 && _connection.Social is { HasWarState: true, WarState.CanEnter: true } && !OnWarMap && !_character.WorldMap.Visible;
 
-    /// <summary>At the top, or below the target with its effects.</summary>
+    /// <summary>At the top, or below the target with its effects, or below the buttons where they leave too little room beside them.</summary>
     Rect WarScoreRect(Rect safe)
     {
         var width = Math.Min(safe.Width - 40, 620);
@@ -38,14 +40,17 @@ public sealed partial class ZorClient
         var bar = new Rect(safe.Center.X - width / 2, top, width, 26);
         // On small or narrow screens there is less room between the own plate and the money, or the buttons below it.
         var (left, right) = (HudLayout.VipBadge(safe).Right + 6, (belowTarget ? _topRowPlace.X : HudLayout.MoneyRow(safe, 0).X) - 6);
-        return Rect.FromEdges(Math.Max(bar.X, left), bar.Y, Math.Min(bar.Right, right), bar.Bottom);
+        return right - left < LeastWarWidth
+            ? bar with { Y = BottomOfTopButtons(float.MaxValue) + 6 }
+            : Rect.FromEdges(Math.Max(bar.X, left), bar.Y, Math.Min(bar.Right, right), bar.Bottom);
     }
 
     /// <summary>Under the score's right end, or left of the buttons at the top where they reach that far.</summary>
     Rect WarLeaveRect(Rect safe)
     {
         var score = WarScoreRect(safe);
-        return new Rect(Math.Min(score.Right, _topRowPlace.X - 6) - 64, score.Bottom + 4, 64, 26);
+        var right = score.Y > _topRowPlace.Bottom ? score.Right : Math.Min(score.Right, _topRowPlace.X - 6);
+        return new Rect(right - 64, score.Bottom + 4, 64, 26);
     }
 
     /// <summary>Beside the ranking button; on touch screens under the guild's.</summary>

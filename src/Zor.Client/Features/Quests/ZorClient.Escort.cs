@@ -24,15 +24,24 @@ public sealed partial class ZorClient
 
     bool IsMyEscort(int entityId) => _connection.Escort.Outcome == EscortOutcome.Running && _connection.Escort.NpcEntityId == entityId;
 
+    bool EscortShowing => _connection.QuestPanel.EscortSecondsLeft(Clock.Now) >= 0 && _connection.Escort is { Outcome: EscortOutcome.Running, NpcEntityId: not 0 };
+
+    /// <summary>In the middle; below the buttons where they reach so far, and below a duel's plate.</summary>
+    Rect EscortRect(Rect safe)
+    {
+        var line = new Rect(safe.Center.X - 180, safe.Y + 78, 360, 24);
+        if (line.Right > _topRowPlace.X) line.Y = Math.Max(line.Y, BottomOfTopButtons(line.Right) + 4);
+        return _connection.Duel.Running ? line with { Y = Math.Max(line.Y, DuelBar.Bounds.Bottom + 4) } : line;
+    }
+
     void DrawEscortLine(WorldBand band, UiHits hits, Rect safe)
     {
-        var left = _connection.QuestPanel.EscortSecondsLeft(Clock.Now);
-        if (left < 0 || _connection.Escort is not { Outcome: EscortOutcome.Running, NpcEntityId: not 0 }) return;
+        if (!EscortShowing) return;
         var npc = _world?.Get(_connection.Escort.NpcEntityId);
         var health = npc is { MaxHp: > 0 } ? (int)MathF.Round(npc.Hp * 100f / npc.MaxHp) : -1;
-        var line = new Rect(safe.Center.X - 180, safe.Y + 78, 360, 24);
+        var line = EscortRect(safe);
         hits.Cover(line);
         band.Fill(line, EscortFill);
-        band.Text(line, _escortText.For((npc?.Name ?? "NPC", health, (int)left)), 14, EscortText, TextAnchor.MiddleCenter);
+        band.Text(line, _escortText.For((npc?.Name ?? "NPC", health, (int)_connection.QuestPanel.EscortSecondsLeft(Clock.Now))), 14, EscortText, TextAnchor.MiddleCenter);
     }
 }
