@@ -10,7 +10,7 @@ sealed class SavedLogin
 {
     const string UserKey = "zor.login.user", RememberKey = "zor.login.remember";
 
-    // Credentials: these lie in the protected store.
+    // Credentials: these lie in the protected store, which all games of this machine share, with the user's name.
     const string TokenKey = "zor.login.token", ExpiryKey = "zor.login.expires";
 
     /// <summary>A token about to expire would fail on its way.</summary>
@@ -29,6 +29,7 @@ sealed class SavedLogin
         Preferences.SetInt(RememberKey, 1);
         _last = After(() =>
         {
+            SecretStore.Set(UserKey, user);
             SecretStore.Set(TokenKey, token);
             SecretStore.Set(ExpiryKey, expiresUnix.ToString(CultureInfo.InvariantCulture));
             return true;
@@ -46,11 +47,13 @@ sealed class SavedLogin
         });
     }
 
-    /// <summary>Null when there is none that still holds.</summary>
+    /// <summary>Null when there is none that still holds, or another game has stored another user's since.</summary>
     public Task<string?> Token()
     {
+        var user = User;
         var answer = After(() =>
             SecretStore.Get(TokenKey) is { Length: > 0 } token
+            && (SecretStore.Get(UserKey) ?? user) == user
             && long.TryParse(SecretStore.Get(ExpiryKey), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var expires)
             && Clock.UnixNow + LeastTokenSeconds < expires
                 ? token

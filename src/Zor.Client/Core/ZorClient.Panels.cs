@@ -12,7 +12,7 @@ public sealed partial class ZorClient
         _panels.Clear();
         IPanel[] panels =
         [
-            now.ClassAdvance, now.Npc.Dialog, now.Shop, now.Storage.Panel, now.Smith, now.QuestPanel, now.Trade, mine.Sheet, now.Zones.Panel,
+            now.ClassAdvance, now.Npc.Dialog, now.Shop, now.Storage, now.Smith, now.QuestPanel, now.Trade, mine.Sheet, now.Zones.Panel,
             mine.Skills.Panel, now.PartyPanel, now.Leaderboard, now.PlayerInfo, mine.WorldMap, now.Giftcode, mine.Settings, mine.LootFilter,
             now.Quiz, now.Mail, mine.News, now.Events.Panel, now.Exchange, mine.TopUp.Panel, mine.Vip.Panel, now.ChoiceChest, now.ClassChange,
             mine.Scriptures.Panel, mine.FirstTopUp.Panel, now.Books, mine.Mounts.Panel, mine.Titles.Panel, mine.Pets.Panel, mine.Chaos.Panel,

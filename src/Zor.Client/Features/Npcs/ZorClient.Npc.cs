@@ -8,7 +8,7 @@ public sealed partial class ZorClient
         IServicePanel[]? _services;
 
         /// <summary>Each minds its own keeper.</summary>
-        public IServicePanel[] Services => _services ??= [Shop, Storage.Panel, Smith, QuestPanel];
+        public IServicePanel[] Services => _services ??= [Shop, Storage, Smith, QuestPanel];
     }
 
     /// <summary>The NPC that the player walks to or talks with.</summary>
@@ -108,7 +108,7 @@ public sealed partial class ZorClient
         _askDetail ??= SendRequestItemDetail;
         _connection.Shop.Bind(bag.Slots, bag.Gold, bag.Gems, KnownDetails, _askDetail);
         smith.Bind(bag.Slots, bag.Worn, bag.Gold, KnownDetails, _askDetail);
-        if (_connection.Storage.Panel.Visible) TickStorage();
+        if (_connection.Storage.Visible) TickStorage();
         TickShop();
         smith.VipLevel = _character.Vip.Level;
         if (smith.TakeRequest(out var forge)) SendBlacksmithIntent(forge);

@@ -63,7 +63,7 @@ public sealed partial class CharacterSheet : IPanel, IDisposable
     public Func<SlotView, bool>? AutoSellMark { set => _bag.AutoSellMark = value; }
 
     /// <inheritdoc cref="BagPanel.DepositMode"/>
-    public bool BagDepositMode { set => _bag.DepositMode = value; }
+    public bool BagDepositMode { get => _bag.DepositMode; set => _bag.DepositMode = value; }
     public string? BagLockLabel { set => _bag.LockLabel = value; }
     public int VipLevel { set => _bag.VipLevel = value; }
 

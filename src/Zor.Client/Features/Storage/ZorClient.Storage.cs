@@ -4,21 +4,14 @@ public sealed partial class ZorClient
 {
     partial class ConnectionScope
     {
-        public readonly Storage Storage = new();
-    }
-
-    /// <summary>The storage's window.</summary>
-    internal sealed class Storage
-    {
-        public readonly StoragePanel Panel = new();
-        public bool WasDocked;
+        public readonly StoragePanel Storage = new();
     }
 
     const float DockMargin = 4;
 
     void AskForStorage(Keeper keeper)
     {
-        TurnTo(keeper, _connection.Storage.Panel);
+        TurnTo(keeper, _connection.Storage);
         SendStorageIntent(StorageAction.Open);
     }
 
@@ -26,16 +19,16 @@ public sealed partial class ZorClient
     {
         var storage = _connection.Storage;
         _character.Sheet.AskForBagDetails();
-        storage.Panel.Bind(_character.Bag.Slots, _character.Bag.Gems, KnownDetails);
-        if (storage.Panel.TakeDeposit(out var bagSlot)) SendStorageIntent(StorageAction.Deposit, bagSlot);
-        if (storage.Panel.TakeWithdraw(out var storageSlot)) SendStorageIntent(StorageAction.Withdraw, storageSlot);
-        if (storage.Panel.TakeBuySlot()) SendStorageIntent(StorageAction.BuySlot);
-        if (storage.Panel.TakeSort()) SendStorageIntent(StorageAction.Sort);
+        storage.Bind(_character.Bag.Slots, _character.Bag.Gems, KnownDetails);
+        if (storage.TakeDeposit(out var bagSlot)) SendStorageIntent(StorageAction.Deposit, bagSlot);
+        if (storage.TakeWithdraw(out var storageSlot)) SendStorageIntent(StorageAction.Withdraw, storageSlot);
+        if (storage.TakeBuySlot()) SendStorageIntent(StorageAction.BuySlot);
+        if (storage.TakeSort()) SendStorageIntent(StorageAction.Sort);
     }
 
     void ReadStorage(ref PacketReader reader)
     {
-        var panel = _connection.Storage.Panel;
+        var panel = _connection.Storage;
         var header = StorageSnapshotPacket.ReadHeader(ref reader);
         var slots = ReadSlots(ref reader, header.Count, header.Capacity);
         if (header.Result != StorageRejection.None) ShowNotice(StorageTexts.Of(header.Result));
@@ -44,22 +37,22 @@ public sealed partial class ZorClient
     }
 
     void SendStorageIntent(StorageAction action, int slot = 0) =>
-        Send(new StorageIntentPacket { Action = action, Slot = (byte)slot, NpcKey = _connection.Storage.Panel.Keeper?.Key ?? "" });
+        Send(new StorageIntentPacket { Action = action, Slot = (byte)slot, NpcKey = _connection.Storage.Keeper?.Key ?? "" });
 
     /// <summary>A storage opened from the bag lies beside the character sheet, whose bag then deposits on a click.</summary>
     void DockStorage()
     {
         var (safe, storage, sheet) = (HudLayout.Safe, _connection.Storage, _character.Sheet);
-        var remote = storage.Panel is { Visible: true, Keeper.Remote: true };
-        if (storage.WasDocked && !(remote && sheet.Visible))
+        var remote = storage is { Visible: true, Keeper.Remote: true };
+        if (sheet.BagDepositMode && !(remote && sheet.Visible))
         {
-            if (remote) storage.Panel.Close();
+            if (remote) storage.Close();
             sheet.WindowRect = sheet.WindowRect with { X = safe.Center.X - sheet.WindowRect.Width / 2 };
         }
 
         var docked = remote && sheet.Visible && PlaceDocked(safe);
         if (!docked) sheet.CompanionWidth = 0;
-        (storage.Panel.Docked, storage.WasDocked, sheet.BagDepositMode) = (docked, docked, docked);
+        (storage.Docked, sheet.BagDepositMode) = (docked, docked);
         var slot = sheet.TakeBagDeposit();
         if (docked && slot >= 0) SendStorageIntent(StorageAction.Deposit, slot);
     }
@@ -78,10 +71,10 @@ public sealed partial class ZorClient
         }
 
         var rightmost = safe.Right - DockMargin - width;
-        if (!_connection.Storage.WasDocked) window.X = safe.X + (safe.Width - width) / 2;
+        if (!sheet.BagDepositMode) window.X = safe.X + (safe.Width - width) / 2;
         else if (window.X > rightmost) window.X = Math.Max(rightmost, safe.X + DockMargin);
         sheet.WindowRect = window;
-        (_connection.Storage.Panel.DockRect, _connection.Storage.Panel.DockScale) = (window, sheet.WindowScale);
+        (_connection.Storage.DockRect, _connection.Storage.DockScale) = (window, sheet.WindowScale);
         return true;
     }
 }

@@ -35,7 +35,7 @@ public sealed class UiWindow
     public int Id { get; }
     public bool Visible { get; set; }
 
-    /// <summary>Where the player last moved it; none for a window that stands where it opened.</summary>
+    /// <summary>Where the player last moved it; none for a window that stands where it opened or was put.</summary>
     public Vector2? MovedTo { get; private set; }
 
     /// <summary>Room kept free beside the window on touch screens.</summary>
@@ -59,7 +59,7 @@ public sealed class UiWindow
     public void PlaceAt(float x, float y)
     {
         _rect = new Rect(new Vector2(x, y) / Scale, _rect.Size);
-        _placed = true;
+        (_placed, MovedTo) = (true, null);
     }
 
     public void PlaceOnce(float x, float y)
