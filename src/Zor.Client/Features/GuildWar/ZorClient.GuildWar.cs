@@ -31,7 +31,7 @@ public sealed partial class ZorClient
     bool WarEnterShowing =>
         MyEntityId != 0 && _connection.Social is { HasWarState: true, WarState.CanEnter: true } && !OnWarMap && !_character.WorldMap.Visible;
 
-    /// <summary>At the top, or below the target with its effects, or below the buttons where they leave too little room beside them.</summary>
+    /// <summary>At the top, or below the target with its effects; where the buttons leave too little room there, below them and a duel's plate.</summary>
     Rect WarScoreRect(Rect safe)
     {
         var width = Math.Min(safe.Width - 40, 620);
@@ -40,9 +40,8 @@ public sealed partial class ZorClient
         var bar = new Rect(safe.Center.X - width / 2, top, width, 26);
         // On small or narrow screens there is less room between the own plate and the money, or the buttons below it.
         var (left, right) = (HudLayout.VipBadge(safe).Right + 6, (belowTarget ? _topRowPlace.X : HudLayout.MoneyRow(safe, 0).X) - 6);
-        return right - left < LeastWarWidth
-            ? bar with { Y = BottomOfTopButtons(float.MaxValue) + 6 }
-            : Rect.FromEdges(Math.Max(bar.X, left), bar.Y, Math.Min(bar.Right, right), bar.Bottom);
+        if (!belowTarget || right - left >= LeastWarWidth) return Rect.FromEdges(Math.Max(bar.X, left), bar.Y, Math.Min(bar.Right, right), bar.Bottom);
+        return bar with { Y = Math.Max(BottomOfTopButtons(float.MaxValue), _connection.Duel.Running ? DuelBar.Bounds.Bottom : 0) + 6 };
     }
 
     /// <summary>Under the score's right end, or left of the buttons at the top where they reach that far.</summary>
