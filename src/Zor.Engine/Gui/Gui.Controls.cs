@@ -64,7 +64,6 @@ public static partial class Gui
             case EventType.MouseUp when HotControl == id && e.Button == 0:
                 HotControl = 0;
                 e.Use();
-                Keyboard.NoteAnswer();
                 return Enabled && PointerIn(rect) && (repeats || ClickSeries.TakeDeed());
             default:
                 return false;

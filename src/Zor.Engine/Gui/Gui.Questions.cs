@@ -59,6 +59,16 @@ public static partial class Gui
         if (Known(owner) is { } question) question.Opens = true;
     }
 
+    /// <summary>Whoever was answered, and only waits for what comes of it, gives the keyboard back already.</summary>
+    public static void AskNoMore(object owner)
+    {
+        if (Known(owner) is not { } question) return;
+        var before = KeyboardControl;
+        Listeners.Remove(question);
+        Listeners.Insert(0, question);
+        ChangeField(before);
+    }
+
     static Listener? Known(object owner)
     {
         foreach (var known in Listeners) if (known.Owner == owner) return known;

@@ -29,8 +29,9 @@ static unsafe class EventPump
     static int _waiting;
     /// <summary>The word that was last taken from the input method before its time. Some methods send it once more when text is next composed.</summary>
     static string _settled = "";
-    /// <summary>Something that has opened by itself waits for the keyboard, until the word that is being composed has gone into its field.</summary>
+    /// <summary>Something that has opened by itself waits for the keyboard, until the word that is being composed is in its field.</summary>
     static bool _settles;
+    static double _composedAt;
     /// <summary>A click or a Return came in this frame, and may have answered a question, which closes at its end.</summary>
     static bool _answered;
     /// <summary>Movement with a button held; one drag stands for all of a frame.</summary>
@@ -52,8 +53,8 @@ static unsafe class EventPump
     /// <summary>Offers what has arrived, in its order.</summary>
     public static void Dispatch(IGame game)
     {
-        // Typed in the moment in which a field without composition got the keyboard.
-        if (Device.Literal || _settles) Settle();
+        // Typed in the moment in which a field without composition got the keyboard. A word that is still being typed would come once more.
+        if (Device.Literal || (_settles && Clock.Unscaled - _composedAt > Keyboard.RhythmSeconds)) Settle();
         _settles = _answered = false;
         for (var i = _waiting; i < Queue.Count; i++) Queue[i] = Queue[i] with { After = Clock.Unscaled - Clock.UnscaledDelta, At = Clock.Unscaled };
         if (!HearsUsedKeys && Queue.Count > 1) PutWordsFirst();
@@ -115,7 +116,7 @@ static unsafe class EventPump
             case Kind.Composition:
                 Device.Compose(input.Text, input.Caret);
                 if (input.Text.Length == 0) break;
-                _settled = "";
+                (_settled, _composedAt) = ("", Clock.Unscaled);
                 Keyboard.NoteWriting();
                 break;
             case Kind.Motion:
@@ -227,7 +228,7 @@ static unsafe class EventPump
             case 0x200 when e[12] is 12 or 13: // focus gained, lost
                 Push(new Input(Kind.Focus, Down: e[12] == 12));
                 break;
-            case 0x300 or 0x301:
+            case 0x300 or 0x301 when !Sdl.KeyIsFalse:
                 var (down, modifiers) = (*(uint*)e == 0x300, KeyMap.Modifiers(*(ushort*)(e + 24)));
                 Sdl.ListenForCharacter(down && KeyMap.Writes(Int(20), modifiers));
                 Push(new Input(Kind.Key, (int)KeyMap.FromSystem(Int(20)), down, Modifiers: modifiers, Held: e[13] != 0));

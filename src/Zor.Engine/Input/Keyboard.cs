@@ -10,17 +10,14 @@ public static class Keyboard
     /// <summary>The character of a key comes with it, or right behind it.</summary>
     const double LetterSeconds = 0.25;
 
-    /// <summary>Between two letters of what somebody writes there is less time, and so there is before a question that was answered closes.</summary>
+    /// <summary>Between two letters of what somebody writes there is less time.</summary>
     const double PauseSeconds = 1;
 
     /// <summary>The same for whoever writes on without looking, since his field has been taken from him: hotkeys are pressed more slowly.</summary>
-    const double RhythmSeconds = 0.35;
+    internal const double RhythmSeconds = 0.35;
 
     /// <summary>Until then what the player types means the field that he wrote in, also when something has just taken it from him.</summary>
     static double _writesUntil = double.NegativeInfinity;
-
-    /// <summary>When a question or form with a field was answered last, by Return or a click.</summary>
-    static double _answeredAt = double.NegativeInfinity;
 
     /// <summary>The last Return, and the field that had the keyboard then; 0 = none.</summary>
     static (double At, int Field) _answer = (double.NegativeInfinity, 0);
@@ -45,7 +42,6 @@ public static class Keyboard
         if (answers || IsCommand(key)) TurnAway();
         else if (field != 0) NoteWriting();
         else if (writes && !stale) _writesUntil = Math.Max(_writesUntil, Clock.Unscaled + RhythmSeconds);
-        if (answers) NoteAnswer();
         _answer = (answers ? Clock.Unscaled : double.NegativeInfinity, field);
         if (TakeKey(key, modifiers)) return;
         // Escape leaves a field with its window, which the tick closes.
@@ -73,15 +69,10 @@ public static class Keyboard
         NoteWriting();
     }
 
-    /// <summary>What still reaches the field of a question that is about to close isn't meant for it. Only the line for typing is gone on with.</summary>
+    /// <summary>Something was written, or is being composed, if there is a field for it.</summary>
     internal static void NoteWriting()
     {
-        if (Gui.KeyboardControl != 0 && (InputNode.AnyFocused || Clock.Unscaled - _answeredAt > PauseSeconds)) _writesUntil = Clock.Unscaled + PauseSeconds;
-    }
-
-    internal static void NoteAnswer()
-    {
-        if (Gui.KeyboardControl != 0) _answeredAt = Clock.Unscaled;
+        if (Gui.KeyboardControl != 0) _writesUntil = Clock.Unscaled + PauseSeconds;
     }
 
     /// <summary>On some keyboards the keys of the digits write letters with accents.</summary>
@@ -89,12 +80,6 @@ public static class Keyboard
 
     /// <summary>The player turns to something else.</summary>
     internal static void TurnAway() => _writesUntil = _answer.At = double.NegativeInfinity;
-
-    internal static void Forget()
-    {
-        TurnAway();
-        _answeredAt = double.NegativeInfinity;
-    }
 
     /// <summary>Keys that write nothing, and mean the same whoever has the keyboard.</summary>
     static bool IsCommand(Key key) => key is Key.Escape or >= Key.F1 and <= Key.F12;

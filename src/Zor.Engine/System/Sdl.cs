@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -51,8 +52,18 @@ static unsafe partial class Sdl
         return driver is not ("offscreen" or "dummy") || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == driver;
     }
 
+    /// <summary>
+    /// The key of the present event was never pressed. On Windows each letter that a program writes comes with such a key, whose place on the keyboard
+    /// is a piece of the letter's number.
+    /// </summary>
+    public static bool KeyIsFalse { get; private set; }
+
     /// <summary>Calls back for each event of the system, in order, on the main thread.</summary>
-    public static void Watch(delegate* unmanaged[Cdecl]<void*, byte*, int> callback) => SDL_AddEventWatch(callback, null);
+    public static void Watch(delegate* unmanaged[Cdecl]<void*, byte*, int> callback)
+    {
+        SDL_AddEventWatch(callback, null);
+        if (OperatingSystem.IsWindows()) SDL_SetWindowsMessageHook(&Note, null);
+    }
 
     public static void Unwatch(delegate* unmanaged[Cdecl]<void*, byte*, int> callback) => SDL_DelEventWatch(callback, null);
 
@@ -173,6 +184,10 @@ static unsafe partial class Sdl
         return copy;
     }
 
+    /// <summary>Hears each message of Windows before it becomes an event.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Note(void* data, void* window, uint message, ulong key, long details) => KeyIsFalse = message is >= 0x100 and <= 0x105 && key == 0xE7;
+
     static nint Resolve(string name, Assembly assembly, DllImportSearchPath? path)
     {
         if (name != Library) return 0;
@@ -185,6 +200,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetHint(string name, string value);
     [LibraryImport(Library)] private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
     [LibraryImport(Library)] private static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> filter, void* data);
+    [LibraryImport(Library)] private static partial void SDL_SetWindowsMessageHook(delegate* unmanaged[Cdecl]<void*, void*, uint, ulong, long, void> hook, void* data);
     [LibraryImport(Library)] private static partial byte SDL_EventState(uint type, int state);
     [LibraryImport(Library)] private static partial void SDL_StartTextInput();
     [LibraryImport(Library)] private static partial void SDL_StopTextInput();

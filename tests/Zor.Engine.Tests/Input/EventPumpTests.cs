@@ -369,7 +369,7 @@ public sealed class EventPumpTests
         }
     }
 
-    /// <summary>The question waits for the server, and the first hotkey comes too early.</summary>
+    /// <summary>The question stays open until the server has judged.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -384,7 +384,9 @@ public sealed class EventPumpTests
             Gui.Ask(question, _ =>
             {
                 code = Gui.TextField(new Rect(10, 10, 200, 24), code);
-                answered |= Gui.Button(new Rect(10, 50, 100, 24), "Open") || Gui.Current is { Type: EventType.KeyDown, Key: Engine.Key.Return };
+                if (!Gui.Button(new Rect(10, 50, 100, 24), "Open") && Gui.Current is not { Type: EventType.KeyDown, Key: Engine.Key.Return }) return;
+                answered = true;
+                Gui.AskNoMore(question);
             });
         });
         script.Click(20, 20);
@@ -394,12 +396,14 @@ public sealed class EventPumpTests
         else foreach (var down in (bool[])[true, false]) EventPump.Push(Button(20, 60, down));
         EventPump.Push(Key(Engine.Key.L));
         while (!answered) Frame();
-        script.Frame();
         Assert.False(Device.HasNewKey);
+        script.Frame();
         Frame();
+        Assert.True(Device.KeyDown(Engine.Key.L));
+        foreach (var letter in "sh") Press(letter);
         open = false;
         script.Frame();
-        foreach (var letter in "shg") Press(letter);
+        Press('g');
         Assert.Equal("shg", heard);
 
         void Press(char letter)
@@ -428,11 +432,15 @@ public sealed class EventPumpTests
         Arrive(Word("Tiên"));
         asked = true;
         script.Frame();
+        // The last letter was under way.
+        Arrive(Word("Tiến"));
+        script.Frame();
+        Clock.Unscaled += 0.5;
         Arrive(Word(""));
         script.Frame();
         Device.Composition = false;
         Arrive(Key(Engine.Key.B), Text("b"), Key(Engine.Key.Return));
-        Assert.Equal(("Tiên", true), (name, answered));
+        Assert.Equal(("Tiến", true), (name, answered));
     }
 
     [Fact]

@@ -105,6 +105,7 @@ public sealed class BagLockPrompt : IPrompt
             _focus.Reset();
         }
 
+        Gui.AskAnew(this);
         return Describe(state);
     }
 
@@ -159,7 +160,12 @@ public sealed class BagLockPrompt : IPrompt
     void Ask(BagLockAction action, string password = "", string newPassword = "")
     {
         // The answer to locking is the next report.
-        if (action != BagLockAction.Lock) _answer.Ask();
+        if (action != BagLockAction.Lock)
+        {
+            _answer.Ask();
+            Gui.AskNoMore(this);
+        }
+
         _request.Ask(new BagLockIntentPacket { Action = action, Password = password, NewPassword = newPassword });
     }
 

@@ -26,7 +26,12 @@ public sealed class RenamePrompt : IPrompt
     public string Apply(RenameResultPacket result)
     {
         _answer.Answered();
-        if (result.Result != RenameResult.Ok) return Describe(result.Result);
+        if (result.Result != RenameResult.Ok)
+        {
+            Gui.AskAnew(this);
+            return Describe(result.Result);
+        }
+
         Close();
         return Loc.T("Đã đổi tên thành «") + result.Name + "».";
     }
@@ -44,6 +49,7 @@ public sealed class RenamePrompt : IPrompt
         {
             _name.Ask(name);
             _answer.Ask();
+            Gui.AskNoMore(this);
         }
 
         if (Prompt.Button(row, 1, 2, Loc.T("Huỷ"))) Close();
