@@ -127,8 +127,9 @@ sealed class SkillFeature(GameWorld world) : Feature(world)
                 continue;
             }
 
-            Announce(caster, cast.Skill, SkillCastPhase.Cancel, 0);
+            // The reason first, while the client still knows what it casts.
             if (caster is Player player) Answer(player, failure, cast.Skill.Id);
+            Announce(caster, cast.Skill, SkillCastPhase.Cancel, 0);
         }
     }
 

@@ -59,6 +59,8 @@ public sealed partial class ZorClient
             if (rejected.Reason is >= SkillRejection.OnCooldown and <= SkillRejection.NoTarget) return;
         }
 
+        // The target has fallen in the middle of the cast, as everybody sees.
+        if (rejected.Reason == SkillRejection.NoTarget && rejected.SkillId == _connection.Cast.SkillId) return;
         ShowNotice(rejected.Reason == SkillRejection.NotEnoughMana && HasManaFor(rejected.SkillId) ? Loc.T("Không đủ HP.") : DescribeSkill(rejected.Reason));
     }
 
