@@ -67,11 +67,6 @@ public sealed class DungeonTests : WorldTests
         }
 
         Assert.Equal([DungeonNotice.Full], notices);
-        var (host, guest) = (party.Members.Keys.First(), Enter(NewCharacter()));
-        _world.Travel(guest, lowest!, 6, 24);
-        Send(host, new PartyIntentPacket { Action = PartyAction.Invite, Target = guest.Name });
-        Send(guest, new PartyIntentPacket { Action = PartyAction.Accept });
-        Assert.Equal((null, DungeonNotice.Full), (guest.Party, Told<DungeonNoticePacket>().Notice));
     }
 
     /// <summary>A cleared floor stays so while its party fights below; and when the boss is dead, nobody waits above for another one.</summary>

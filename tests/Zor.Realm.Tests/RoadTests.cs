@@ -178,11 +178,28 @@ public sealed class RoadTests : WorldTests
         EnterDungeon(player);
         Assert.Equal((floor, floor), (player.Zone, friend.Zone));
 
+        GoTo(friend, "DiaCungTang2");
         GoTo(friend, "LongThanh");
         EnterDungeon(friend);
         Assert.NotEqual(floor, friend.Zone);
+    }
+
+    /// <summary>His former friend, whose party has ended, plays the other mode meanwhile.</summary>
+    [Fact]
+    public void WhoeverComesBackFindsHisFloorsWhateverAFormerFriendDoes()
+    {
+        var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
         Invite(player, friend);
-        Assert.Equal(floor, friend.Zone);
+        EnterDungeon(player);
+        EnterDungeon(friend);
+        var floor = player.Zone;
+        _world.Remove(friend);
+        friend = Enter(friend.Data);
+        EnterDungeon(friend, hard: true);
+        Assert.NotNull(friend.Zone.HardOf);
+        GoTo(player, "LongThanh");
+        EnterDungeon(player);
+        Assert.Equal(floor, player.Zone);
     }
 
     /// <summary>Many who arrive at one place spread round it.</summary>

@@ -73,7 +73,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             PartyAction.Leave => player.Party == null ? PartyRejection.NotInParty : Clear(() => Part(player, player.Party)),
             _ when other == null => PartyRejection.TargetNotFound,
             PartyAction.Together when !HasMates(player) && AcceptInvite(player, other.Name) == PartyRejection.None => PartyRejection.None,
-            PartyAction.Together => other.Party != null && !HasMates(player) ? Apply(player, other) : Invite(player, other),
+            PartyAction.Together => HasMates(other) && !HasMates(player) ? Apply(player, other) : Invite(player, other),
             PartyAction.Invite => Invite(player, other),
             PartyAction.Apply => Apply(player, other),
             PartyAction.WithdrawApplication => Clear(() => other.Party?.Applicants.Remove(player)),
@@ -124,7 +124,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         if (HasMates(player)) return PartyRejection.AlreadyInParty;
         var party = inviter.Party ?? Found(inviter);
         if (party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
-        if (!World.Journeys.Refuses(player, party)) Join(party, player, PartyRank.Member);
+        Join(party, player, PartyRank.Member);
         return PartyRejection.None;
     }
 
@@ -151,7 +151,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
             if (accept && party.Members.Count >= PartyRules.MaxMembers) return PartyRejection.PartyFull;
             if (!party.Applicants.Remove(other)) return PartyRejection.NoApplicationPending;
             var elsewhere = accept && HasMates(other);
-            if (accept && !elsewhere && !World.Journeys.Refuses(other, party)) Join(party, other, PartyRank.Member);
+            if (accept && !elsewhere) Join(party, other, PartyRank.Member);
             SendApplications(party);
             return elsewhere ? PartyRejection.AlreadyInParty : PartyRejection.None;
         }
@@ -202,7 +202,6 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         Quit(player);
         party.Members.Add(player, rank);
         player.Party = party;
-        World.Journeys.Join(player, party);
         if (HasMates(player))
             foreach (var member in party.Members.Keys) member.PartyInvitations.Clear();
         SendToAll(party);

@@ -91,67 +91,44 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             return DungeonNotice.None;
         }
 
-        var run = RunFor(player, dungeon);
+        if (FriendsOf(player).Any(friend => friend.Zone.Owner is DungeonRun other && other.Dungeon == dungeon && other.Hard != intent.Hard)) return DungeonNotice.OtherMode;
+        var run = RunFor(player, dungeon, intent.Hard);
         var over = _closing.Find(last => last.Run == run)?.At ?? 0;
         wait = (ushort)Math.Ceiling(Math.Max(0, over - World.Now));
         if (wait > 0) return DungeonNotice.Cooldown;
-        var others = FloorsOf(run).Where(zone => zone.HardOf != null != intent.Hard).ToList();
-        if (others.Exists(zone => zone.Players.Count > 0)) return DungeonNotice.OtherMode;
-        if (IsFull(run)) return DungeonNotice.Full;
-        others.ForEach(GiveUp);
-        var (x, y) = floor.EntryPoint;
-        World.Travel(player, World.CopyFor(floor, run, intent.Hard ? dungeon : null), x, y);
+        if (PlayersOn(run) >= dungeon.MaxPlayers) return DungeonNotice.Full;
+        _lastRuns[player.Data.Id] = run;
+        var copy = CopyFor(run, floor);
+        var (x, y) = copy.FreeSpotNear(floor.EntryPoint.X, floor.EntryPoint.Y);
+        World.Travel(player, copy, x, y);
         return DungeonNotice.None;
     }
 
+    static IEnumerable<Player> FriendsOf(Player player) => player.Party?.Members.Keys ?? Enumerable.Empty<Player>();
+
     /// <summary>
-    /// The run that friends are on, or else the one that the player or a friend was on last: so the floors are as they were, also
-    /// for somebody who has lost his party with the connection.
+    /// The run that friends are on. Or else the one that he was on last himself, so that he finds the floors as they were, also when he has lost his
+    /// party with the connection; or that a friend was on, if nobody is there now. Or else a new one.
     /// </summary>
-    DungeonRun RunFor(Player player, DungeonDefinition dungeon)
-    {
-        List<Player> friends = player.Party == null ? [player] : [player, .. player.Party.Members.Keys];
-        return friends.Select(friend => friend.Zone.Owner as DungeonRun)
-            .Concat(friends.Select(friend => _lastRuns.GetValueOrDefault(friend.Data.Id)))
-            .FirstOrDefault(run => run?.Dungeon == dungeon && FloorsOf(run).Any()) ?? new DungeonRun(dungeon);
-    }
+    DungeonRun RunFor(Player player, DungeonDefinition dungeon, bool hard) =>
+        FriendsOf(player).Select(friend => friend.Zone.Owner as DungeonRun)
+            .Append(_lastRuns.GetValueOrDefault(player.Data.Id))
+            .Concat(FriendsOf(player).Select(friend => _lastRuns.GetValueOrDefault(friend.Data.Id)).Where(run => run != null && PlayersOn(run) == 0))
+            .FirstOrDefault(run => run?.Dungeon == dungeon && run.Hard == hard && FloorsOf(run).Any()) ?? new DungeonRun(dungeon, hard);
 
     IEnumerable<Zone> FloorsOf(DungeonRun run) => World.Zones.Where(zone => zone.Owner == run);
+
+    int PlayersOn(DungeonRun run) => FloorsOf(run).Sum(floor => floor.Players.Count);
 
     /// <summary>The player's own copy of a map that isn't open to all.</summary>
     public Zone CopyFor(Player player, MapDefinition map)
     {
         if (!World.Content.Dungeons.TryGetByMap(map.Key, out var dungeon)) return World.CopyFor(map, player.Data, null);
-        var run = RunFor(player, dungeon);
-        return World.CopyFor(map, run, FloorsOf(run).FirstOrDefault()?.HardOf);
+        if (player.Zone.Owner is DungeonRun now && now.Dungeon == dungeon) return CopyFor(now, map);
+        return CopyFor(_lastRuns[player.Data.Id] = RunFor(player, dungeon, false), map);
     }
 
-    public override void Arrive(Player player)
-    {
-        if (player.Zone.Owner is DungeonRun run) _lastRuns[player.Data.Id] = run;
-    }
-
-    /// <summary>Who is on a run of his own when he joins friends in the same dungeon comes to them.</summary>
-    public void Join(Player player, Party party)
-    {
-        if (HostOf(player, party) is not { } host) return;
-        var (x, y) = host.Zone.FreeSpotNear(host.X, host.Y);
-        World.Travel(player, host.Zone, x, y);
-    }
-
-    /// <summary>Whether there is no room for him there, as at the dungeon's door; he then learns it.</summary>
-    public bool Refuses(Player player, Party party)
-    {
-        if (HostOf(player, party)?.Zone.Owner is not DungeonRun run || !IsFull(run)) return false;
-        player.Send(new DungeonNoticePacket { DungeonId = run.Dungeon.Id, Notice = DungeonNotice.Full });
-        return true;
-    }
-
-    static Player? HostOf(Player player, Party party) => player.Zone.Owner is DungeonRun own
-        ? party.Members.Keys.FirstOrDefault(friend => friend.Zone.Owner is DungeonRun run && run != own && run.Dungeon == own.Dungeon)
-        : null;
-
-    bool IsFull(DungeonRun run) => FloorsOf(run).Sum(floor => floor.Players.Count) >= run.Dungeon.MaxPlayers;
+    Zone CopyFor(DungeonRun run, MapDefinition floor) => World.CopyFor(floor, run, run.Hard ? run.Dungeon : null);
 
     /// <summary>Who leaves his friends leaves them the run that they have shared, though he may stay on it until he goes out.</summary>
     public void Part(Player player, Party party)
@@ -173,6 +150,9 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     {
         if (victim is not Monster { Kind.IsBoss: true, Zone.Owner: DungeonRun { Dungeon: var dungeon } run }) return;
         _closing.Add(new Closing(World.Now + SecondsAfterBoss, run));
+        // Who went his own way before needn't wait for its end.
+        foreach (var (id, last) in _lastRuns)
+            if (last == run && !FloorsOf(run).Any(floor => floor.Players.Any(player => player.Data.Id == id))) _lastRuns.Remove(id);
         foreach (var player in victim.Zone.Players)
         {
             var hard = victim.Zone.HardOf != null;
