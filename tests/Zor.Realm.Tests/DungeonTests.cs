@@ -44,6 +44,40 @@ public sealed class DungeonTests : WorldTests
         }
     }
 
+    [Fact]
+    public void OnlyWhoWasThereWaitsForTheEndOfARun()
+    {
+        _world.Content.Dungeons.TryGetById(1, out var dungeon);
+        _world.Content.Maps.TryGet(dungeon!.Maps[^1], out var lowest);
+        _world.Content.Npcs.TryGet(dungeon.Npcs[0], out var keeper);
+        _world.Content.Maps.TryGet(keeper!.MapKey, out var outside);
+        var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        foreach (var one in (Player[])[player, friend])
+        {
+            _world.Sheet.Reach(one, 80);
+            _world.Travel(one, lowest!, 6, 24);
+        }
+
+        Send(player, new PartyIntentPacket { Action = PartyAction.Invite, Target = friend.Name });
+        Send(friend, new PartyIntentPacket { Action = PartyAction.Accept });
+        var boss = player.Zone.Others.OfType<Monster>().Single(monster => monster.Kind.IsBoss);
+        _world.Fight.Hurt(boss, boss.Hp, player);
+        _world.Bury(boss, player);
+        var own = friend.Zone.Owner;
+        Knock(friend);
+        Assert.Equal(own, friend.Zone.Owner);
+        _world.Travel(player, outside!, 6, 24);
+        Send(player, new PartyIntentPacket { Action = PartyAction.Leave });
+        Knock(player);
+        Assert.Equal(DungeonNotice.Cooldown, Told<DungeonNoticePacket>().Notice);
+
+        void Knock(Player one)
+        {
+            _world.Travel(one, outside!, (float)keeper.X, (float)keeper.Y);
+            Send(one, new DungeonIntentPacket { DungeonId = dungeon.Id });
+        }
+    }
+
     /// <summary>Those who have gone down to a lower floor still count, and no other way leads to them than the door.</summary>
     [Fact]
     public void APartyLargerThanADungeonLeavesSomebodyOutside()

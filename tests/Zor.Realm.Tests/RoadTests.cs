@@ -182,6 +182,18 @@ public sealed class RoadTests : WorldTests
         GoTo(friend, "LongThanh");
         EnterDungeon(friend);
         Assert.NotEqual(floor, friend.Zone);
+        GoTo(friend, "LongThanh");
+        Invite(player, friend);
+        EnterDungeon(friend);
+        Assert.Equal(floor, friend.Zone);
+
+        // Whoever has come back to his friends comes back to these floors, too, when he has lost them again.
+        Send(player, new PartyIntentPacket { Action = PartyAction.Kick, Target = friend.Name });
+        Invite(player, friend);
+        _world.Remove(friend);
+        friend = Enter(friend.Data);
+        EnterDungeon(friend);
+        Assert.Equal(floor, friend.Zone);
     }
 
     /// <summary>His former friend, whose party has ended, plays the other mode meanwhile.</summary>

@@ -108,13 +108,18 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
 
     /// <summary>
     /// The run that friends are on. Or else the one that he was on last himself, so that he finds the floors as they were, also when he has lost his
-    /// party with the connection; or that a friend was on, if nobody is there now. Or else a new one.
+    /// party with the connection; or that a friend was on, if nobody is there now. Or else a new one. Only who was there minds a run that is over.
     /// </summary>
-    DungeonRun RunFor(Player player, DungeonDefinition dungeon, bool hard) =>
-        FriendsOf(player).Select(friend => friend.Zone.Owner as DungeonRun)
-            .Append(_lastRuns.GetValueOrDefault(player.Data.Id))
-            .Concat(FriendsOf(player).Select(friend => _lastRuns.GetValueOrDefault(friend.Data.Id)).Where(run => run != null && PlayersOn(run) == 0))
+    DungeonRun RunFor(Player player, DungeonDefinition dungeon, bool hard)
+    {
+        var own = _lastRuns.GetValueOrDefault(player.Data.Id);
+        return FriendsOf(player).Select(friend => friend.Zone.Owner as DungeonRun).Where(run => run == own || !IsOver(run))
+            .Append(own != null && PlayersOn(own) < dungeon.MaxPlayers ? own : null)
+            .Concat(FriendsOf(player).Select(friend => _lastRuns.GetValueOrDefault(friend.Data.Id)).Where(run => run != null && !IsOver(run) && PlayersOn(run) == 0))
             .FirstOrDefault(run => run?.Dungeon == dungeon && run.Hard == hard && FloorsOf(run).Any()) ?? new DungeonRun(dungeon, hard);
+    }
+
+    bool IsOver(DungeonRun? run) => _closing.Exists(last => last.Run == run);
 
     IEnumerable<Zone> FloorsOf(DungeonRun run) => World.Zones.Where(zone => zone.Owner == run);
 
@@ -130,10 +135,16 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
 
     Zone CopyFor(DungeonRun run, MapDefinition floor) => World.CopyFor(floor, run, run.Hard ? run.Dungeon : null);
 
+    /// <summary>He may come back to where he stands when he joins, also if he had left these friends before.</summary>
+    public void Join(Player player)
+    {
+        if (player.Zone.Owner is DungeonRun run) _lastRuns[player.Data.Id] = run;
+    }
+
     /// <summary>Who leaves his friends leaves them the run that they have shared, though he may stay on it until he goes out.</summary>
     public void Part(Player player, Party party)
     {
-        if (_lastRuns.TryGetValue(player.Data.Id, out var run) && party.Members.Keys.Any(friend => _lastRuns.GetValueOrDefault(friend.Data.Id) == run))
+        if (_lastRuns.TryGetValue(player.Data.Id, out var run) && !IsOver(run) && party.Members.Keys.Any(friend => _lastRuns.GetValueOrDefault(friend.Data.Id) == run))
             _lastRuns.Remove(player.Data.Id);
     }
 
@@ -155,14 +166,13 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             if (last == run && !FloorsOf(run).Any(floor => floor.Players.Any(player => player.Data.Id == id))) _lastRuns.Remove(id);
         foreach (var player in victim.Zone.Players)
         {
-            var hard = victim.Zone.HardOf != null;
-            player.Data.Today.Add(RunsOf(dungeon, hard));
-            if (hard) player.Data.HardRuns[dungeon.Key] = DailyCounts.DayNumber;
+            player.Data.Today.Add(RunsOf(dungeon, run.Hard));
+            if (run.Hard) player.Data.HardRuns[dungeon.Key] = DailyCounts.DayNumber;
             player.Send(new DungeonNoticePacket
             {
                 DungeonId = dungeon.Id,
                 Notice = DungeonNotice.Cleared,
-                Seconds = (ushort)Math.Max(0, RunsLeft(player, dungeon, hard)), // The text counts runs here.
+                Seconds = (ushort)Math.Max(0, RunsLeft(player, dungeon, run.Hard)), // The text counts runs here.
             });
         }
     }

@@ -4,7 +4,7 @@ public sealed partial class ZorClient
 {
     /// <summary>
     /// A player or an escorted NPC that may be attacked. Monsters are foes anyway; callers ask for their kind. The realm decides, in
-    /// its <c>Relations</c>: it also knows parties and whom an escort may strike back, and refuses a blow at others whom this marks.
+    /// its <c>Relations</c>: it also knows whom an escort may strike back, and refuses a blow at others whom this marks.
     /// </summary>
     bool IsDuelOpponent(int entityId)
     {
@@ -15,7 +15,7 @@ public sealed partial class ZorClient
         {
             EntityKind.Monster => false,
             EntityKind.Escort => !IsMyEscort(entityId),
-            _ => other.Escorting || IsFactionFoe(other) || IsGuildWarFoe(other),
+            _ => IsGuildWarFoe(other) || ((other.Escorting || IsFactionFoe(other)) && !_connection.Social.IsPartyMate(other.Name)),
         };
     }
 

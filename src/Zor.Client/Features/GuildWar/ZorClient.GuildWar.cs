@@ -41,7 +41,8 @@ public sealed partial class ZorClient
         // On small or narrow screens there is less room between the own plate and the money, or the buttons below it.
         var (left, right) = (HudLayout.VipBadge(safe).Right + 6, (belowTarget ? _topRowPlace.X : HudLayout.MoneyRow(safe, 0).X) - 6);
         if (!belowTarget || right - left >= LeastWarWidth) return Rect.FromEdges(Math.Max(bar.X, left), bar.Y, Math.Min(bar.Right, right), bar.Bottom);
-        return bar with { Y = Math.Max(BottomOfTopButtons(float.MaxValue), _connection.Duel.Running ? DuelBar.Bounds.Bottom : 0) + 6 };
+        var below = Math.Max(BottomOfTopButtons(float.MaxValue), _connection.Duel.Running ? DuelBar.Bounds.Bottom : 0) + 6;
+        return Rect.FromEdges(Math.Max(bar.X, safe.X + HudLayout.PartyWidth + 8), below, bar.Right, below + bar.Height);
     }
 
     /// <summary>Under the score's right end, or left of the buttons at the top where they reach that far.</summary>

@@ -40,7 +40,7 @@ public sealed class PanelStack
     {
         if (panel == null) return;
         _panels.Add(panel);
-        if (panel.Window is { } window && _places.TryGetValue(panel.GetType(), out var place)) window.PlaceOnce(place.X, place.Y);
+        if (panel.Window is { } window && _places.TryGetValue(panel.GetType(), out var place)) window.MovedTo = place;
     }
 
     public void RegisterMenu(IPanel? menu)
@@ -51,6 +51,7 @@ public sealed class PanelStack
     /// <summary>Forgets every panel; those that come back stay open, and new ones of their kind open where the player had moved them.</summary>
     public void Clear()
     {
+        _places.Clear();
         foreach (var panel in _panels)
             if (panel.Window?.MovedTo is { } place) _places[panel.GetType()] = place;
         _panels.Clear();

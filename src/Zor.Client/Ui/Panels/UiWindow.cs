@@ -14,6 +14,7 @@ public sealed class UiWindow
     readonly Action<int> _run;
     Rect _rect;
     bool _placed, _closeClicked, _wantsFront;
+    Vector2? _movedTo;
     Action<int>? _body;
     string _title = "";
 
@@ -36,7 +37,15 @@ public sealed class UiWindow
     public bool Visible { get; set; }
 
     /// <summary>Where the player last moved it; none for a window that stands where it opened or was put.</summary>
-    public Vector2? MovedTo { get; private set; }
+    public Vector2? MovedTo
+    {
+        get => _movedTo;
+        set
+        {
+            if (value is { } place) PlaceAt(place.X, place.Y);
+            _movedTo = value;
+        }
+    }
 
     /// <summary>Room kept free beside the window on touch screens.</summary>
     public float CompanionWidth { get; set; }
@@ -59,7 +68,7 @@ public sealed class UiWindow
     public void PlaceAt(float x, float y)
     {
         _rect = new Rect(new Vector2(x, y) / Scale, _rect.Size);
-        (_placed, MovedTo) = (true, null);
+        (_placed, _movedTo) = (true, null);
     }
 
     public void PlaceOnce(float x, float y)
@@ -111,7 +120,7 @@ public sealed class UiWindow
         Gui.Matrix = matrix;
         var moved = _rect.Position != before;
         ClampToScreen();
-        if (moved) MovedTo = _rect.Position;
+        if (moved) _movedTo = _rect.Position;
         if (!_wantsFront) return;
         (_wantsFront, FrontWanted) = (false, true);
     }
