@@ -112,6 +112,7 @@ static unsafe class EventPump
                 Device.Compose("", 0);
                 if (!Device.Composes || input.Text != _settled) Write(input.Text);
                 else _settled = "";
+                Keyboard.NoteWriting();
                 break;
             case Kind.Composition:
                 Device.Compose(input.Text, input.Caret);

@@ -66,7 +66,6 @@ public static class Keyboard
         if (_lettered != Key.None && IsOwnLetter(character) && Clock.RealTime - _letteredAt < LetterSeconds) _lettered = Key.None;
         else if (InputNode.Focused is { } line) line.Press(Key.None, character, default);
         else if (Gui.KeyboardControl != 0 || !Writes) Gui.Hear(EventType.KeyDown, character: character);
-        NoteWriting();
     }
 
     /// <summary>Something was written, or is being composed, if there is a field for it.</summary>
