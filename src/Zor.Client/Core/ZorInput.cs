@@ -48,6 +48,13 @@ public static class ZorInput
             return;
         }
 
+        // Some programs write an empty letter first, and erase it with the others.
+        if (char.IsWhiteSpace(e.Character))
+        {
+            (_erased, _rewritten) = (-1, 0);
+            return;
+        }
+
         var key = TelexTrigger(e.Character);
         if (_rewritten > 0 && _rewriter.Frame != Clock.Frame) _erased = 0;
         if (_erased > 0 && !TellsRewriter(e.Character, key)) return;

@@ -38,14 +38,16 @@ public sealed class ZorInputTests
 
     /// <summary>Some keyboard programs erase the end of the word for each accent, and write it anew.</summary>
     [Theory]
-    [InlineData(1, "ẽ", "X")]
-    [InlineData(1, "ex", "X")] // the accent is taken back
-    [InlineData(2, "èn", "F")]
-    [InlineData(4, "đườn", "F")]
-    [InlineData(3, "ôngs", "S")]
-    public void A_word_that_is_written_anew_counts_as_one_key(int erased, string written, string expected)
+    [InlineData("", 1, "ẽ", "X")]
+    [InlineData("", 1, "ex", "X")] // the accent is taken back
+    [InlineData("", 2, "èn", "F")]
+    [InlineData("", 4, "đườn", "F")]
+    [InlineData("", 3, "ôngs", "S")]
+    [InlineData("\u202F", 2, "ex", "X")]
+    public void A_word_that_is_written_anew_counts_as_one_key(string before, int erased, string written, string expected)
     {
         Gui.Run(() => ZorInput.NoteGuiEvent(Gui.Current));
+        foreach (var letter in before) Type(letter);
         for (var i = 0; i < erased; i++, Clock.Frame++) Gui.Hear(EventType.KeyDown, key: Key.Backspace);
         foreach (var letter in written) Type(letter);
         Clock.Frame++;
