@@ -202,7 +202,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
         Quit(player);
         party.Members.Add(player, rank);
         player.Party = party;
-        World.Journeys.Join(player);
+        World.Journeys.Join(party);
         if (HasMates(player))
             foreach (var member in party.Members.Keys) member.PartyInvitations.Clear();
         SendToAll(party);

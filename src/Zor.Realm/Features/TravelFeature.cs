@@ -22,7 +22,8 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     readonly Dictionary<long, DungeonRun> _lastRuns = [];
     double _lookAt;
 
-    sealed record Closing(double At, DungeonRun Run)
+    /// <param name="Players">Who was there when the boss fell, by their characters' ids: they wait for the end.</param>
+    sealed record Closing(double At, DungeonRun Run, HashSet<long> Players)
     {
         public bool Announced { get; set; }
     }
@@ -91,11 +92,12 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
             return DungeonNotice.None;
         }
 
-        if (FriendsOf(player).Any(friend => friend.Zone.Owner is DungeonRun other && other.Dungeon == dungeon && other.Hard != intent.Hard)) return DungeonNotice.OtherMode;
-        var run = RunFor(player, dungeon, intent.Hard);
-        var over = _closing.Find(last => last.Run == run)?.At ?? 0;
-        wait = (ushort)Math.Ceiling(Math.Max(0, over - World.Now));
+        var over = _closing.Find(last => last.Run.Dungeon == dungeon && last.Run.Hard == intent.Hard && last.Players.Contains(player.Data.Id));
+        wait = (ushort)Math.Ceiling(Math.Max(0, (over?.At ?? 0) - World.Now));
         if (wait > 0) return DungeonNotice.Cooldown;
+        if (FriendsOf(player).Any(friend => friend.Zone.Owner is DungeonRun other && other.Dungeon == dungeon && other.Hard != intent.Hard && !IsOver(other)))
+            return DungeonNotice.OtherMode;
+        var run = RunFor(player, dungeon, intent.Hard);
         if (PlayersOn(run) >= dungeon.MaxPlayers) return DungeonNotice.Full;
         _lastRuns[player.Data.Id] = run;
         var copy = CopyFor(run, floor);
@@ -108,18 +110,18 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
 
     /// <summary>
     /// The run that friends are on. Or else the one that he was on last himself, so that he finds the floors as they were, also when he has lost his
-    /// party with the connection; or that a friend was on, if nobody is there now. Or else a new one. Only who was there minds a run that is over.
+    /// party with the connection; or that a friend was on, if nobody is there now. Or else a new one.
     /// </summary>
     DungeonRun RunFor(Player player, DungeonDefinition dungeon, bool hard)
     {
         var own = _lastRuns.GetValueOrDefault(player.Data.Id);
-        return FriendsOf(player).Select(friend => friend.Zone.Owner as DungeonRun).Where(run => run == own || !IsOver(run))
+        return FriendsOf(player).Select(friend => friend.Zone.Owner as DungeonRun)
             .Append(own != null && PlayersOn(own) < dungeon.MaxPlayers ? own : null)
-            .Concat(FriendsOf(player).Select(friend => _lastRuns.GetValueOrDefault(friend.Data.Id)).Where(run => run != null && !IsOver(run) && PlayersOn(run) == 0))
-            .FirstOrDefault(run => run?.Dungeon == dungeon && run.Hard == hard && FloorsOf(run).Any()) ?? new DungeonRun(dungeon, hard);
+            .Concat(FriendsOf(player).Select(friend => _lastRuns.GetValueOrDefault(friend.Data.Id)).Where(run => run != null && PlayersOn(run) == 0))
+            .FirstOrDefault(run => run?.Dungeon == dungeon && run.Hard == hard && !IsOver(run) && FloorsOf(run).Any()) ?? new DungeonRun(dungeon, hard);
     }
 
-    bool IsOver(DungeonRun? run) => _closing.Exists(last => last.Run == run);
+    bool IsOver(DungeonRun run) => _closing.Exists(last => last.Run == run);
 
     IEnumerable<Zone> FloorsOf(DungeonRun run) => World.Zones.Where(zone => zone.Owner == run);
 
@@ -135,16 +137,18 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
 
     Zone CopyFor(DungeonRun run, MapDefinition floor) => World.CopyFor(floor, run, run.Hard ? run.Dungeon : null);
 
-    /// <summary>He may come back to where he stands when he joins, also if he had left these friends before.</summary>
-    public void Join(Player player)
+    /// <summary>Who stands on his friends' run may come back to it, also if he had left them before.</summary>
+    public void Join(Party party)
     {
-        if (player.Zone.Owner is DungeonRun run) _lastRuns[player.Data.Id] = run;
+        foreach (var player in party.Members.Keys)
+            if (player.Zone.Owner is DungeonRun run && party.Members.Keys.Any(friend => _lastRuns.GetValueOrDefault(friend.Data.Id) == run))
+                _lastRuns[player.Data.Id] = run;
     }
 
     /// <summary>Who leaves his friends leaves them the run that they have shared, though he may stay on it until he goes out.</summary>
     public void Part(Player player, Party party)
     {
-        if (_lastRuns.TryGetValue(player.Data.Id, out var run) && !IsOver(run) && party.Members.Keys.Any(friend => _lastRuns.GetValueOrDefault(friend.Data.Id) == run))
+        if (_lastRuns.TryGetValue(player.Data.Id, out var run) && party.Members.Keys.Any(friend => _lastRuns.GetValueOrDefault(friend.Data.Id) == run))
             _lastRuns.Remove(player.Data.Id);
     }
 
@@ -160,10 +164,7 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     public override void Killed(Entity victim, Entity? killer)
     {
         if (victim is not Monster { Kind.IsBoss: true, Zone.Owner: DungeonRun { Dungeon: var dungeon } run }) return;
-        _closing.Add(new Closing(World.Now + SecondsAfterBoss, run));
-        // Who went his own way before needn't wait for its end.
-        foreach (var (id, last) in _lastRuns)
-            if (last == run && !FloorsOf(run).Any(floor => floor.Players.Any(player => player.Data.Id == id))) _lastRuns.Remove(id);
+        _closing.Add(new Closing(World.Now + SecondsAfterBoss, run, [.. FloorsOf(run).SelectMany(floor => floor.Players).Select(player => player.Data.Id)]));
         foreach (var player in victim.Zone.Players)
         {
             player.Data.Today.Add(RunsOf(dungeon, run.Hard));

@@ -40,7 +40,7 @@ public sealed class PanelStack
     {
         if (panel == null) return;
         _panels.Add(panel);
-        if (panel.Window is { } window && _places.TryGetValue(panel.GetType(), out var place)) window.MovedTo = place;
+        if (panel.Window is { } window && _places.TryGetValue(panel.GetType(), out var place)) window.MoveTo(place);
     }
 
     public void RegisterMenu(IPanel? menu)

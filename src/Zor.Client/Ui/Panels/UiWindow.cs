@@ -13,8 +13,7 @@ public sealed class UiWindow
 
     readonly Action<int> _run;
     Rect _rect;
-    bool _placed, _closeClicked, _wantsFront;
-    Vector2? _movedTo;
+    bool _placed, _moved, _closeClicked, _wantsFront;
     Action<int>? _body;
     string _title = "";
 
@@ -36,16 +35,8 @@ public sealed class UiWindow
     public int Id { get; }
     public bool Visible { get; set; }
 
-    /// <summary>Where the player last moved it; none for a window that stands where it opened or was put.</summary>
-    public Vector2? MovedTo
-    {
-        get => _movedTo;
-        set
-        {
-            if (value is { } place) PlaceAt(place.X, place.Y);
-            _movedTo = value;
-        }
-    }
+    /// <summary>Where it stands since the player has moved it; none until he does.</summary>
+    public Vector2? MovedTo => _moved ? _rect.Position : null;
 
     /// <summary>Room kept free beside the window on touch screens.</summary>
     public float CompanionWidth { get; set; }
@@ -68,7 +59,14 @@ public sealed class UiWindow
     public void PlaceAt(float x, float y)
     {
         _rect = new Rect(new Vector2(x, y) / Scale, _rect.Size);
-        (_placed, _movedTo) = (true, null);
+        _placed = true;
+    }
+
+    /// <summary>Where the player had moved the one before it.</summary>
+    public void MoveTo(Vector2 place)
+    {
+        PlaceAt(place.X, place.Y);
+        _moved = true;
     }
 
     public void PlaceOnce(float x, float y)
@@ -118,9 +116,8 @@ public sealed class UiWindow
         var before = _rect.Position;
         _rect = Gui.Window(Id, this, _rect, _run);
         Gui.Matrix = matrix;
-        var moved = _rect.Position != before;
+        _moved |= _rect.Position != before;
         ClampToScreen();
-        if (moved) _movedTo = _rect.Position;
         if (!_wantsFront) return;
         (_wantsFront, FrontWanted) = (false, true);
     }
