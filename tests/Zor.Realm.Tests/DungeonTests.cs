@@ -27,10 +27,7 @@ public sealed class DungeonTests : WorldTests
         Kill(lord);
         _world.Remove(player);
         player = Enter(player.Data); // To whom the same copy belongs.
-        _world.Content.Npcs.TryGet(dungeon.Npcs[0], out var keeper);
-        _world.Content.Maps.TryGet(keeper!.MapKey, out var outside);
-        _world.Travel(player, outside!, (float)keeper.X, (float)keeper.Y);
-        Send(player, new DungeonIntentPacket { DungeonId = dungeon.Id });
+        Knock(player, dungeon);
         Assert.Equal((DungeonNotice.Cooldown, 60), (Told<DungeonNoticePacket>().Notice, Told<DungeonNoticePacket>().Seconds));
 
         List<Monster> Monsters() => [.. player.Zone.Others.OfType<Monster>()];
@@ -49,8 +46,6 @@ public sealed class DungeonTests : WorldTests
     {
         _world.Content.Dungeons.TryGetById(1, out var dungeon);
         _world.Content.Maps.TryGet(dungeon!.Maps[^1], out var lowest);
-        _world.Content.Npcs.TryGet(dungeon.Npcs[0], out var keeper);
-        _world.Content.Maps.TryGet(keeper!.MapKey, out var outside);
         var (player, friend) = (Enter(NewCharacter()), Enter(NewCharacter()));
         foreach (var one in (Player[])[player, friend])
         {
@@ -64,18 +59,13 @@ public sealed class DungeonTests : WorldTests
         _world.Fight.Hurt(boss, boss.Hp, player);
         _world.Bury(boss, player);
         var own = friend.Zone.Owner;
-        Knock(friend);
+        Knock(friend, dungeon);
         Assert.Equal(own, friend.Zone.Owner);
-        _world.Travel(player, outside!, 6, 24);
-        Send(player, new PartyIntentPacket { Action = PartyAction.Leave });
-        Knock(player);
+        Knock(player, dungeon);
         Assert.Equal(DungeonNotice.Cooldown, Told<DungeonNoticePacket>().Notice);
-
-        void Knock(Player one)
-        {
-            _world.Travel(one, outside!, (float)keeper.X, (float)keeper.Y);
-            Send(one, new DungeonIntentPacket { DungeonId = dungeon.Id });
-        }
+        Send(player, new PartyIntentPacket { Action = PartyAction.Leave });
+        Knock(player, dungeon);
+        Assert.Equal(DungeonNotice.Cooldown, Told<DungeonNoticePacket>().Notice);
     }
 
     /// <summary>Those who have gone down to a lower floor still count, and no other way leads to them than the door.</summary>
@@ -84,8 +74,6 @@ public sealed class DungeonTests : WorldTests
     {
         _world.Content.Dungeons.TryGetById(1, out var dungeon);
         _world.Content.Maps.TryGet(dungeon!.Maps[^1], out var lowest);
-        _world.Content.Npcs.TryGet(dungeon.Npcs[0], out var keeper);
-        _world.Content.Maps.TryGet(keeper!.MapKey, out var outside);
         var party = new Party(1);
         var notices = new List<DungeonNotice>();
         for (var i = 0; i <= dungeon.MaxPlayers; i++)
@@ -94,8 +82,7 @@ public sealed class DungeonTests : WorldTests
             player.Party = party;
             party.Members.Add(player, PartyRank.Leader);
             _world.Sheet.Reach(player, dungeon.NeedLevel);
-            _world.Travel(player, outside!, (float)keeper.X, (float)keeper.Y);
-            Send(player, new DungeonIntentPacket { DungeonId = dungeon.Id });
+            Knock(player, dungeon);
             if (player.Zone.Owner != null) _world.Travel(player, lowest!, 6, 24);
             else notices.Add(Told<DungeonNoticePacket>().Notice);
         }
@@ -134,5 +121,14 @@ public sealed class DungeonTests : WorldTests
                 _world.Bury(monster, player);
             }
         }
+    }
+
+    /// <summary>At the dungeon's door, whose keeper may let him in.</summary>
+    void Knock(Player player, DungeonDefinition dungeon)
+    {
+        _world.Content.Npcs.TryGet(dungeon.Npcs[0], out var keeper);
+        _world.Content.Maps.TryGet(keeper!.MapKey, out var outside);
+        _world.Travel(player, outside!, (float)keeper.X, (float)keeper.Y);
+        Send(player, new DungeonIntentPacket { DungeonId = dungeon.Id });
     }
 }
