@@ -193,6 +193,7 @@ public sealed class DealTests : WorldTests
     {
         var player = Enter(NewCharacter());
         var cap = _world.Content.Stats.Formula.LevelCap;
+        if (_world.Events.IsRunning(RaceFeature.Levels.Id)) _world.Events.Toggle(RaceFeature.Levels.Id); // No pill works during it.
         _world.Sheet.Reach(player, cap);
         if (before.Length > 0) Use(player, before, 1);
         if (key == "KinhNghiemDan") _world.Sheet.Reach(player, cap - 1);
