@@ -1,17 +1,32 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Zor.Shared;
 
 // The JSON bodies of the account service, written and read with AccountJson.Options by both sides.
-// A member that a body lacks keeps its default, and unknown members are ignored.
+// A member that a body lacks or gives as null keeps its default, and unknown members are ignored.
 
 public static class AccountJson
 {
-    public static readonly JsonSerializerOptions Options =
-        new(JsonSerializerDefaults.Web) { RespectNullableAnnotations = true };
+    public static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
+    {
+        Converters = { new NullAs<string>(""), new NullAs<int>(0), new NullAs<long>(0), new NullAs<bool>(false) },
+    };
 
-    /// <summary>The reader refuses null for a list, but not inside of one.</summary>
-    public static T[] Solid<T>(T[] items) => Array.FindAll(items, item => item != null);
+    /// <summary>A list without its nulls, empty when it is one itself.</summary>
+    public static T[] Solid<T>(T[]? items) => Array.FindAll(items ?? [], item => item != null);
+
+    /// <summary>Reads null as what a missing member has.</summary>
+    sealed class NullAs<T>(T missing) : JsonConverter<T>
+    {
+        public override bool HandleNull => true;
+
+        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.Null ? missing : JsonSerializer.Deserialize<T>(ref reader, JsonSerializerOptions.Web)!;
+
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+            JsonSerializer.Serialize(writer, value, JsonSerializerOptions.Web);
+    }
 }
 
 public sealed record LoginRequestDto(string Username = "", string Password = "", bool Remember = false);

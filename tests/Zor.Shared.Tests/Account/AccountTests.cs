@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using Xunit;
 
 namespace Zor.Shared.Tests;
@@ -74,5 +75,22 @@ public class AccountTests
     {
         Assert.Contains(words, TicketSecretRules.Problem(secret));
         Assert.Null(TicketSecretRules.Problem(Convert.ToHexString(new byte[32])));
+    }
+
+    [Fact]
+    public void ANullCountsAsAMissingMember()
+    {
+        foreach (var body in typeof(AccountJson).Assembly.GetTypes().Where(type => type.Name.EndsWith("Dto", StringComparison.Ordinal)))
+        {
+            var nulls = body.GetProperties().Select(member => $"\"{member.Name}\": null");
+            Assert.Equal(Reread("{}", body), Reread($"{{ {string.Join(", ", nulls)} }}", body));
+        }
+
+        Assert.Equal(
+            Reread("""{ "servers": [{ "serverId": "s1" }] }""", typeof(ServerListDto)),
+            Reread("""{ "servers": [null, { "serverId": "s1", "region": null, "maxPlayers": null }] }""", typeof(ServerListDto)));
+
+        static string Reread(string text, Type body) =>
+            JsonSerializer.Serialize(JsonSerializer.Deserialize(text, body, AccountJson.Options), body, AccountJson.Options);
     }
 }
