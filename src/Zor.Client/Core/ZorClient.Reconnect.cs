@@ -66,8 +66,8 @@ public sealed partial class ZorClient
         if (entered == null && error is not { Unreachable: false }) HomeService.Renew();
         if (error?.Is("banned") == true) RejectReconnect(DisconnectReason.Banned);
         else if (error?.Is("invalid_token") == true) RejectReconnect(DisconnectReason.InvalidTicket);
-        else if (entered is { Ticket: { } ticket, Character: { } character })
-            yield return OpenSession(ticket, character.CharacterId, ReconnectAnswerSeconds);
+        else if (entered?.Ticket is { } ticket)
+            yield return OpenSession(ticket, entered.Character?.CharacterId ?? _character.Id, ReconnectAnswerSeconds);
     }
 
     void RejectReconnect(DisconnectReason reason) => (_loginToken, _handshakeRejection, _handshakeOutcome) = ("", reason, -1);

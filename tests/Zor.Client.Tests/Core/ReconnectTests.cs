@@ -32,6 +32,15 @@ public sealed class ReconnectTests : ClientTest
     }
 
     [Fact]
+    public void A_ticket_alone_leads_back_too()
+    {
+        Enter();
+        Service.Put("/auth/enter", $$"""{ "ticket": { "ticket": "vé", "endpoint": "127.0.0.1:1", "sessionKey": "{{GoodKey}}" } }""");
+        LoseConnection();
+        Assert.Equal(1, Server.Take<HandshakePacket>().Single().CharacterId);
+    }
+
+    [Fact]
     public void What_ended_while_the_line_was_down_is_over()
     {
         Enter();
