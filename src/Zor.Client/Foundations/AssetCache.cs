@@ -14,7 +14,7 @@ public static class AssetCache
 
     const string Unfinished = ".tmp";
 
-    /// <summary>What the service listed last, among the other files of the game.</summary>
+    /// <summary>The packs that belong here, by the service's last list, among the other files of the game.</summary>
     const string ManifestFile = "assets.json";
 
     /// <summary>How long each further pack may keep silent once one was lost that way: somebody waits, and the line is most likely down.</summary>
@@ -35,6 +35,9 @@ public static class AssetCache
 
     /// <summary>Changes with every pack that a game puts into the folder or throws out of it.</summary>
     public static DateTime ChangedAt => Directory.GetLastWriteTimeUtc(CacheDirectory);
+
+    static bool HasArt =>
+        Directory.Exists(CacheDirectory) && Directory.EnumerateDirectories(CacheDirectory).Any(pack => File.Exists(Path.Combine(pack, StampFile)));
 
     public static string PackDirectory(ConfigManifestEntry entry) =>
         Path.Combine(CacheDirectory, Path.GetFileNameWithoutExtension(entry.Name));
@@ -69,15 +72,14 @@ public static class AssetCache
             if (!request.Ok)
                 onWarning(Loc.T("Không hỏi được danh sách ảnh (") + request.Error + Loc.T(") — dùng bản đang có."));
             // A service without art has no list of it.
-            (_isUnknown, Problem) = (manifest is null && request.Status != 404 && !Directory.Exists(CacheDirectory), null);
+            (_isUnknown, Problem) = (manifest is null && request.Status != 404 && !HasArt, null);
         }
 
         if (manifest is null)
             yield break;
 
         var packs = manifest.Entries.Where(entry => HasFolderName(entry, onWarning)).ToList();
-        if (ConfigCache.ReadManifest(ManifestFile)?.Version != manifest.Version)
-            _isUnknown = !ConfigCache.WriteAtomically(ManifestFile, new ConfigManifest(manifest.Version, packs).ToJson(), onWarning);
+        Note();
 
         var stale = packs.Where(entry => !IsUpToDate(entry)).ToList();
         for (var i = 0; i < stale.Count; i++)
@@ -90,8 +92,13 @@ public static class AssetCache
             if (!request.Ok)
             {
                 var refusal = Loc.T("Không tải được ") + entry.Name + ": " + request.Error;
-                if (request.Status != 0) Problem = refusal;
                 onWarning(refusal);
+                if (request.Status != 0)
+                {
+                    Problem = refusal;
+                    packs.Remove(entry);
+                }
+
                 if (request.WentSilent) seconds = Math.Min(seconds, SecondsAfterSilence);
                 continue;
             }
@@ -102,21 +109,34 @@ public static class AssetCache
             var install = Task.Run(() => VerifyAndInstall(folder, entry, bytes, text => warning = text));
             while (!install.IsCompleted) yield return null;
             if (install.Exception is { } fault) warning = Failed(entry, fault.GetBaseException());
+            else if (!install.Result) packs.Remove(entry);
             if (warning is null) continue;
             Problem = warning;
             onWarning(warning);
         }
+
+        // Whoever has art doesn't wait for packs that the service lists and doesn't have.
+        if (HasArt) Note();
+
+        // An empty list reads as none.
+        void Note()
+        {
+            var text = new ConfigManifest(manifest.Version, packs).ToJson();
+            if (ConfigCache.ReadManifest(ManifestFile)?.ToJson() != text) _isUnknown = !ConfigCache.WriteAtomically(ManifestFile, text, onWarning);
+        }
     }
 
-    static void VerifyAndInstall(string folder, ConfigManifestEntry entry, byte[] bytes, Action<string> onWarning)
+    /// <returns>False when the service has sent something else than the pack that it lists.</returns>
+    static bool VerifyAndInstall(string folder, ConfigManifestEntry entry, byte[] bytes, Action<string> onWarning)
     {
-        if (AssetPack.Hash(bytes).Equals(entry.Hash, StringComparison.OrdinalIgnoreCase))
-            Install(folder, entry, bytes, onWarning);
-        else onWarning(Loc.T("Băm của ") + entry.Name + Loc.T(" không khớp — bỏ qua gói này"));
+        if (AssetPack.Hash(bytes).Equals(entry.Hash, StringComparison.OrdinalIgnoreCase)) return Install(folder, entry, bytes, onWarning);
+        onWarning(Loc.T("Băm của ") + entry.Name + Loc.T(" không khớp — bỏ qua gói này"));
+        return false;
     }
 
     /// <summary>Unpacks a pack and puts it in the place of the installed one. Slow: meant for a worker.</summary>
-    public static void Install(string folder, ConfigManifestEntry entry, byte[] bytes, Action<string> onWarning)
+    /// <returns>False when the pack is none, so that no other try would help; a full disk may have room later.</returns>
+    public static bool Install(string folder, ConfigManifestEntry entry, byte[] bytes, Action<string> onWarning)
     {
         // Another game with the same data folder may install the pack at this moment.
         var temporary = $"{folder}.{Environment.ProcessId}{Unfinished}";
@@ -139,11 +159,14 @@ public static class AssetCache
             {
                 CopyOver(temporary, folder);
             }
+
+            return true;
         }
         catch (Exception fault)
         {
             onWarning(Failed(entry, fault));
             DeleteQuietly(temporary);
+            return fault is not InvalidDataException;
         }
     }
 

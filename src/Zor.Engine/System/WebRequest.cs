@@ -83,8 +83,9 @@ public sealed class WebRequest : IDisposable
 
             foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
             using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop.Token).ConfigureAwait(false);
-            var bytes = await Receive(response.Content, mostBytes).ConfigureAwait(false);
             var status = (int)response.StatusCode;
+            if (await Receive(response.Content, mostBytes).ConfigureAwait(false) is not { } bytes)
+                return new Answer(status, [], $"The answer is longer than {mostBytes} bytes");
             return new Answer(status, bytes, status < 400 ? "" : $"HTTP {status} {response.ReasonPhrase}".TrimEnd());
         }
         catch (OperationCanceledException)
@@ -98,22 +99,20 @@ public sealed class WebRequest : IDisposable
         }
     }
 
-    /// <summary>A slow line may take its time, as long as something arrives.</summary>
-    async Task<byte[]> Receive(HttpContent content, long mostBytes)
+    /// <summary>Null when it is too long. A slow line may take its time, as long as something arrives.</summary>
+    async Task<byte[]?> Receive(HttpContent content, long mostBytes)
     {
         var told = content.Headers.ContentLength ?? 0;
-        if (told > mostBytes) throw TooLong();
+        if (told > mostBytes) return null;
         var body = new MemoryStream((int)told);
         var piece = new byte[1 << 16];
         using var stream = await content.ReadAsStreamAsync(_stop.Token).ConfigureAwait(false);
         for (int read; (read = await stream.ReadAsync(piece, _stop.Token).ConfigureAwait(false)) > 0; body.Write(piece, 0, read))
         {
             _stop.CancelAfter(_patience);
-            if (body.Length + read > mostBytes) throw TooLong();
+            if (body.Length + read > mostBytes) return null;
         }
 
         return body.Length == body.Capacity ? body.GetBuffer() : body.ToArray();
-
-        InvalidDataException TooLong() => new($"The answer is longer than {mostBytes} bytes");
     }
 }

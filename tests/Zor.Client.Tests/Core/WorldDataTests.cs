@@ -55,6 +55,36 @@ public sealed class WorldDataTests : ClientTest
     }
 
     [Theory]
+    [InlineData(null)]
+    [InlineData(new byte[] { 1, 2 })]
+    [InlineData(new byte[] { 1, 2, 3 })]
+    [InlineData(new byte[] { 1, 2, 3, 4 })]
+    public void A_pack_that_the_service_only_lists_keeps_nobody_out_who_has_others(byte[]? sent)
+    {
+        var pack = AssetPack.Build(Directory.CreateDirectory(Path.Combine(App.DataFolder, "empty")).FullName);
+        ConfigManifestEntry missing = new("Map.zip", 3, AssetPack.Hash([1, 2, 3])), other = new("Icon.zip", pack.Length, AssetPack.Hash(pack));
+        Serve("maps.json", SampleConfig.Read("maps.json"));
+        if (sent != null) Service.Files["/assets/Map.zip?platform=pc"] = sent;
+        Service.Files["/assets/Icon.zip?platform=pc"] = pack;
+        List(missing);
+        Routines.Start(Boot(Client));
+        StartEntering();
+        Until(() => ScreenNow == AppScreen.Login && Message.Length > 0);
+
+        // Taken back under the same version.
+        List(other);
+        Enter();
+        List(missing, other);
+        Routines.Start(Boot(Client));
+        Enter();
+        List(missing);
+        Routines.Start(Boot(Client));
+        Enter();
+
+        void List(params ConfigManifestEntry[] packs) => Service.Put("/assets/manifest?platform=pc", new ConfigManifest("1", packs).ToJson());
+    }
+
+    [Theory]
     [InlineData("maps.json")]
     [InlineData("npcs.json")]
     public void A_file_that_was_damaged_on_this_machine_is_fetched_again(string name)

@@ -45,7 +45,7 @@ public sealed class WebRequestTests : IDisposable
     public void An_answer_that_is_too_long_is_a_failure(string headers)
     {
         using var request = Ask("HTTP/1.1 200 OK\r\n" + headers + new string('a', 1001), mostBytes: 1000);
-        Assert.Equal((false, 0), (request.Ok, request.Bytes.Length));
+        Assert.Equal((false, 200, 0), (request.Ok, request.Status, request.Bytes.Length));
     }
 
     /// <summary>A short answer that unpacks to gigabytes stays short.</summary>
