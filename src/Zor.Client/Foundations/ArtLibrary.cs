@@ -25,6 +25,12 @@ public static class ArtLibrary
 
     static readonly Dictionary<(string Folder, string Name), Sprite?> BundledSprites = [];
 
+    /// <summary>
+    /// All art by its path in any letter case. Packs come from systems that don't tell "1.PNG" from "1.png"; where others do, this
+    /// finds it. Listed once after art was replaced.
+    /// </summary>
+    static Lazy<HashSet<string>> _files = new(ListFiles);
+
     public static Sprite? Sprite(string folder, int id) =>
         TryFind(Sprites, folder, id, out var sprite) ? sprite : Sprite(folder, NameOf(id));
 
@@ -92,6 +98,7 @@ public static class ArtLibrary
         foreach (var sprite in Sprites.Values) sprite?.Texture.Destroy();
         Sprites.Clear();
         SizeTables.Clear();
+        _files = new(ListFiles);
 
         // An icon asked for before its pack arrived must not stay missing.
         foreach (var key in RoundIcons.Where(icon => icon.Value is null).Select(icon => icon.Key).ToList())
@@ -170,7 +177,24 @@ public static class ArtLibrary
         }
     }
 
-    static string PathOf(params ReadOnlySpan<string> path) => Path.Combine([AssetCache.CacheDirectory, .. path]);
+    static string PathOf(params ReadOnlySpan<string> path)
+    {
+        var file = Path.Combine([AssetCache.CacheDirectory, .. path]);
+        if (File.Exists(file) || !_files.Value.TryGetValue(string.Join('/', path), out var same)) return file;
+        return Path.Combine(AssetCache.CacheDirectory, same);
+    }
+
+    static HashSet<string> ListFiles()
+    {
+        try
+        {
+            return new(OperatingSystem.IsWindows() ? [] : AssetPack.Files(AssetCache.CacheDirectory), StringComparer.OrdinalIgnoreCase);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return [];
+        }
+    }
 
     /// <summary>Some names come out of downloaded files: one that leads to another folder names nothing.</summary>
     static byte[]? ReadOrNull(params ReadOnlySpan<string> path)

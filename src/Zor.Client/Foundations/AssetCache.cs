@@ -36,11 +36,16 @@ public static class AssetCache
     /// <summary>Changes with every pack that a game puts into the folder or throws out of it.</summary>
     public static DateTime ChangedAt => Directory.GetLastWriteTimeUtc(CacheDirectory);
 
-    static bool HasArt =>
-        Directory.Exists(CacheDirectory) && Directory.EnumerateDirectories(CacheDirectory).Any(pack => File.Exists(Path.Combine(pack, StampFile)));
+    static bool HasArt => Installed().Any(pack => File.Exists(Path.Combine(pack, StampFile)));
 
-    public static string PackDirectory(ConfigManifestEntry entry) =>
-        Path.Combine(CacheDirectory, Path.GetFileNameWithoutExtension(entry.Name));
+    /// <summary>A pack takes over the folder that has its name in any letter case: beside its own, the older art would still be found.</summary>
+    public static string PackDirectory(ConfigManifestEntry entry)
+    {
+        var name = Path.GetFileNameWithoutExtension(entry.Name);
+        // Where an earlier version has left two, art is found under the capitals first.
+        return Installed().Where(pack => name.Equals(Path.GetFileName(pack), StringComparison.OrdinalIgnoreCase)).Min(StringComparer.Ordinal)
+            ?? Path.Combine(CacheDirectory, name);
+    }
 
     public static bool IsUpToDate(ConfigManifestEntry entry)
     {
@@ -201,6 +206,18 @@ public static class AssetCache
         if (Path.GetFileNameWithoutExtension(entry.Name).AsSpan().Trim(". ").Length > 0) return true;
         onWarning(Loc.T("Không cài được ") + entry.Name + ": " + Loc.T("tên gói không hợp lệ"));
         return false;
+    }
+
+    static string[] Installed()
+    {
+        try
+        {
+            return Directory.GetDirectories(CacheDirectory);
+        }
+        catch (Exception fault) when (IsFileFault(fault))
+        {
+            return [];
+        }
     }
 
     static string StampOf(ConfigManifestEntry entry) => Path.Combine(PackDirectory(entry), StampFile);

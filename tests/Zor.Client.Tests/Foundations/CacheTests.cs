@@ -78,6 +78,20 @@ public sealed class CacheTests : DataFolderTest
         Assert.Empty(TakeWarnings());
     }
 
+    /// <summary>As on the systems that most packs are made on.</summary>
+    [Fact]
+    public void Art_is_found_in_any_letter_case()
+    {
+        PublishPacks(("Ui.zip", Pack("InGame/Anu/flag.bytes")));
+        SyncAssets();
+        PublishPacks(("ui.zip", Pack("INGAME/ANU/RNUM.BYTES")));
+        SyncAssets();
+        ArtLibrary.Clear();
+        Assert.NotNull(ArtLibrary.Frames(ArtFolder.UiInGame, "rnum"));
+        Assert.Null(ArtLibrary.Frames(ArtFolder.UiInGame, "flag"));
+        Assert.Empty(SyncAssets());
+    }
+
     [Fact]
     public void File_actions_are_tried_five_times()
     {
