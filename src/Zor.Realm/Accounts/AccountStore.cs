@@ -11,7 +11,9 @@ sealed class AccountStore
 {
     const string TokenVersion = "login1";
     const int HashIterations = 100_000;
-    static readonly TimeSpan ShortLogin = TimeSpan.FromHours(12);
+
+    /// <summary>A game may run for days, and needs its login to come back after a lost line.</summary>
+    static readonly TimeSpan ShortLogin = TimeSpan.FromDays(7);
     static readonly TimeSpan LongLogin = TimeSpan.FromDays(30);
 
     readonly RealmDatabase _database;
