@@ -23,41 +23,33 @@ public static class Preferences
 
     public static void SetString(string key, string value)
     {
-        if (Values().GetValueOrDefault(key) == value) return;
-        Refresh();
+        if (Latest().GetValueOrDefault(key) == value) return;
         _values[key] = value;
         Save();
     }
 
     public static void Delete(string key)
     {
-        if (!Values().ContainsKey(key)) return;
-        Refresh();
-        _values.Remove(key);
-        Save();
+        if (Latest().Remove(key)) Save();
     }
 
-    static SortedDictionary<string, string> Values()
-    {
-        if (_folder == App.DataFolder) return _values;
-        _folder = App.DataFolder;
-        _values = [];
-        Refresh();
-        return _values;
-    }
+    static SortedDictionary<string, string> Values() => _folder == App.DataFolder ? _values : Latest();
 
-    /// <summary>Another game that shares the folder may have changed what this one leaves alone.</summary>
-    static void Refresh()
+    /// <summary>Another game that shares the folder may have changed them.</summary>
+    static SortedDictionary<string, string> Latest()
     {
-        if (!System.IO.File.Exists(File)) return;
+        if (_folder != App.DataFolder) (_folder, _values) = (App.DataFolder, []);
         try
         {
-            _values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(System.IO.File.ReadAllText(File)) ?? [];
+            if (System.IO.File.Exists(File))
+                _values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(System.IO.File.ReadAllText(File)) ?? [];
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
         {
             Log.Warn($"The preferences in {File} can't be read: {e.Message}");
         }
+
+        return _values;
     }
 
     static void Save()

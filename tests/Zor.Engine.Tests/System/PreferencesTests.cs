@@ -38,10 +38,10 @@ public sealed class PreferencesTests : IDisposable
     public void A_game_that_shares_the_folder_keeps_its_changes()
     {
         Preferences.SetInt("zor.mine", 1);
-        File.WriteAllText(Path.Combine(_folder, "preferences.json"), "{\"zor.mine\": \"1\", \"zor.theirs\": \"2\"}");
-        Preferences.SetInt("zor.mine", 3);
+        File.WriteAllText(Path.Combine(_folder, "preferences.json"), "{\"zor.mine\": \"5\", \"zor.theirs\": \"2\"}");
+        Preferences.SetInt("zor.mine", 1);
         Reload();
-        Assert.Equal((3, 2), (Preferences.GetInt("zor.mine"), Preferences.GetInt("zor.theirs")));
+        Assert.Equal((1, 2), (Preferences.GetInt("zor.mine"), Preferences.GetInt("zor.theirs")));
     }
 
     [Fact]
