@@ -10,7 +10,7 @@ sealed class SavedLogin
 {
     const string UserKey = "zor.login.user", RememberKey = "zor.login.remember";
 
-    // Credentials: these lie in the protected store, which all games of this machine share, with the user's name.
+    // Credentials: these lie in the protected store with the user's name. On Windows each data folder has its own, elsewhere all games share one.
     const string TokenKey = "zor.login.token", ExpiryKey = "zor.login.expires";
 
     /// <summary>A token about to expire would fail on its way.</summary>
@@ -18,13 +18,14 @@ sealed class SavedLogin
 
     Task _last = Task.CompletedTask;
 
-    /// <summary>Stays remembered without the token.</summary>
-    public static string User => Preferences.GetString(UserKey);
+    /// <summary>Stays remembered without the token, and whatever another game saves meanwhile.</summary>
+    public string User { get; private set; } = Preferences.GetString(UserKey);
 
-    public static bool Wanted => Preferences.GetInt(RememberKey) == 1;
+    public bool Wanted { get; private set; } = Preferences.GetInt(RememberKey) == 1;
 
     public void Save(string user, string token, long expiresUnix)
     {
+        (User, Wanted) = (user, true);
         Preferences.SetString(UserKey, user);
         Preferences.SetInt(RememberKey, 1);
         _last = After(() =>
@@ -36,11 +37,15 @@ sealed class SavedLogin
         });
     }
 
+    /// <summary>Another game's login stays, and is offered at the next start.</summary>
     public void Forget(bool wanted)
     {
-        Preferences.SetInt(RememberKey, wanted ? 1 : 0);
+        if (wanted != Wanted) Preferences.SetInt(RememberKey, wanted ? 1 : 0);
+        Wanted = wanted;
+        var user = User;
         _last = After(() =>
         {
+            if (!IsStored(user)) return false;
             SecretStore.Delete(TokenKey);
             SecretStore.Delete(ExpiryKey);
             return true;
@@ -53,7 +58,7 @@ sealed class SavedLogin
         var user = User;
         var answer = After(() =>
             SecretStore.Get(TokenKey) is { Length: > 0 } token
-            && (SecretStore.Get(UserKey) ?? user) == user
+            && IsStored(user)
             && long.TryParse(SecretStore.Get(ExpiryKey), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var expires)
             && Clock.UnixNow + LeastTokenSeconds < expires
                 ? token
@@ -61,6 +66,9 @@ sealed class SavedLogin
         _last = answer;
         return answer;
     }
+
+    /// <summary>Whether the login in the store, if there is one, is this user's.</summary>
+    static bool IsStored(string user) => (SecretStore.Get(UserKey) ?? user) == user;
 
     Task<T> After<T>(Func<T> work) => _last.ContinueWith(_ => work(), TaskScheduler.Default);
 }

@@ -39,9 +39,9 @@ public sealed partial class ZorClient : IGame
         ServerId = Preferences.GetString(ServerKey, ServerId);
         _serverName = Preferences.GetString(ServerNameKey);
         _loginScreen.ServerName = _serverName;
-        _loginScreen.Remember = SavedLogin.Wanted;
+        _loginScreen.Remember = _savedLogin.Wanted;
         LoadTopButtonsCollapsed();
-        _loginScreen.Prefill(SavedLogin.User, "");
+        _loginScreen.Prefill(_savedLogin.User, "");
         ShowFirstScreen();
     }
 

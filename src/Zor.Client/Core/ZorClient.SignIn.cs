@@ -173,7 +173,7 @@ public sealed partial class ZorClient
             yield break;
         }
 
-        (Username, _loginToken) = (SavedLogin.User, token.Result);
+        (Username, _loginToken) = (_savedLogin.User, token.Result);
         yield return EnterWorldFlow();
     }
 
@@ -190,8 +190,8 @@ public sealed partial class ZorClient
         while (!token.IsCompleted) yield return null;
         // Whoever has begun to type meanwhile keeps the fields.
         var offered = token.Result != null && _loginScreen.Remember && _loginScreen.Password == typed;
-        _loginScreen.SavedAccount = offered ? SavedLogin.User : "";
-        if (offered) _loginScreen.Prefill(SavedLogin.User, "");
+        _loginScreen.SavedAccount = offered ? _savedLogin.User : "";
+        if (offered) _loginScreen.Prefill(_savedLogin.User, "");
     }
 
     /// <summary>The user name stays remembered.</summary>

@@ -1,13 +1,14 @@
 using System.Collections;
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using System.Runtime.Versioning;
 using System.Text.Json;
 using Zor.Engine;
 using Zor.Shared;
 
 namespace Zor.Client.Tests;
 
-/// <summary>Signing in on a machine whose keyring is missing or doesn't answer.</summary>
+/// <summary>Signing in on a machine whose keyring is missing, doesn't answer, or has another game's login.</summary>
 public sealed class SignInTests : ClientTest
 {
     readonly string? _path = Environment.GetEnvironmentVariable("PATH");
@@ -24,14 +25,7 @@ public sealed class SignInTests : ClientTest
     public void Without_a_keyring_no_account_is_offered_and_no_frame_waits(string keyring)
     {
         if (!OperatingSystem.IsLinux()) return;
-        var folder = Directory.CreateDirectory(Path.Combine(App.DataFolder, "bin")).FullName;
-        if (keyring.Length > 0)
-        {
-            File.WriteAllText(Path.Combine(folder, "secret-tool"), keyring);
-            File.SetUnixFileMode(Path.Combine(folder, "secret-tool"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
-        }
-
-        Environment.SetEnvironmentVariable("PATH", folder);
+        UseKeyring(keyring);
         Service.Put("/auth/login", JsonSerializer.Serialize(new LoginResponseDto(1, "lethanh", "vé", long.MaxValue), AccountJson.Options));
         Service.Put("/auth/enter", "{}");
         var login = Login(Client);
@@ -52,6 +46,33 @@ public sealed class SignInTests : ClientTest
         Assert.Equal(("", "matkhau1"), (login.SavedAccount, login.Password));
     }
 
+    /// <summary>Both share a data folder, and this one was started first.</summary>
+    [Fact]
+    public async Task Whoever_signs_in_without_being_remembered_leaves_the_login_that_another_game_has_saved()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        UseKeyring("""
+            #!/bin/sh
+            for key; do :; done
+            case $1 in
+                store) /bin/cat > "$0.$key" ;;
+                lookup) /bin/cat "$0.$key" ;;
+                clear) /bin/rm "$0.$key" ;;
+            esac
+            """);
+        SavedLogin mine = new(), theirs = new();
+        theirs.Save("lethanh", "vé", long.MaxValue);
+        Assert.Equal("vé", await theirs.Token());
+        mine.Forget(wanted: false);
+        Assert.Null(await mine.Token());
+        Assert.True(new SavedLogin().Wanted);
+        Assert.Equal("vé", await new SavedLogin().Token());
+
+        theirs.Forget(wanted: false);
+        Assert.Null(await theirs.Token());
+        Assert.False(new SavedLogin().Wanted);
+    }
+
     [Fact]
     public void Whoever_has_just_registered_finds_the_new_account_in_the_form_and_not_the_remembered_one()
     {
@@ -62,6 +83,19 @@ public sealed class SignInTests : ClientTest
         Routines.Start(Register(Client, "hoamai", "matkhau1"));
         Until(() => Message.Length > 0);
         Assert.Equal(("", "hoamai", "matkhau1"), (login.SavedAccount, login.Username, login.Password));
+    }
+
+    [SupportedOSPlatform("linux")]
+    static void UseKeyring(string script)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(App.DataFolder, "bin")).FullName;
+        if (script.Length > 0)
+        {
+            File.WriteAllText(Path.Combine(folder, "secret-tool"), script);
+            File.SetUnixFileMode(Path.Combine(folder, "secret-tool"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        }
+
+        Environment.SetEnvironmentVariable("PATH", folder);
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_loginScreen")] static extern ref LoginScreen Login(ZorClient client);
