@@ -388,6 +388,15 @@ public sealed class RewardTests : WorldTests
     }
 
     [Fact]
+    public void ANewLevelBringsItsSkillPoints()
+    {
+        var player = Enter(NewCharacter());
+        for (var before = player.Level; player.Level == before;) _world.Sheet.Grant(player, 1_000);
+        var list = LastList(ServerOpcode.SkillList);
+        Assert.Equal(SkillPoints.Total(player.Level), SkillListPacket.ReadHeader(ref list).SkillPoints);
+    }
+
+    [Fact]
     public void AFullBarAtTheHighestLevelIsToldNoGain()
     {
         var player = Enter(NewCharacter());

@@ -45,7 +45,10 @@ sealed class SheetFeature(GameWorld world) : Feature(world)
         player.Recalculate();
         player.Restore(player.MaxHp, player.MaxMp);
         World.Chaos.Reached(player, before);
-        if (level != before) World.GuildHall.TellMembers(player);
+        if (level == before) return;
+        // Only the list tells the client of the new points.
+        World.Skills.SendList(player);
+        World.GuildHall.TellMembers(player);
     }
 
     public override void Tick(double now)

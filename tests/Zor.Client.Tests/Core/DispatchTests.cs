@@ -113,6 +113,18 @@ public sealed class DispatchTests : ClientTest
         static ItemSlotEntry Worn(byte slot, ushort id, ushort durability) => new() { Slot = slot, ItemId = id, Quantity = 1, Durability = durability };
     }
 
+    /// <summary>Not every server repeats them in the character's figures.</summary>
+    [Fact]
+    public void The_points_for_skills_come_with_their_list()
+    {
+        Enter();
+        var writer = new PacketWriter(new byte[ProtocolInfo.MaxPacketSize]);
+        new SkillListPacket { SkillPoints = 3 }.WriteHeader(ref writer);
+        Server.Receive([.. writer.Written]);
+        Hear(new CharacterStatsPacket { EntityId = Me, Level = 4 });
+        Assert.Equal(3, Client.Character.Skills.Points);
+    }
+
     [Fact]
     public void Tooltips_compare_with_what_is_worn_though_the_sheet_was_never_opened()
     {

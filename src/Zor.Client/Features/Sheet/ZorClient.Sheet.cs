@@ -76,9 +76,5 @@ public sealed partial class ZorClient
         ObservePowerChange(stats);
         (_character.Stats.Sheet, _character.Stats.Known) = (stats, true);
         _character.Sheet.ApplyStats(stats);
-        if (stats.SkillPoints == _character.Skills.Points) return;
-        // A new level brings points without a new list of skills.
-        _character.Skills.Points = stats.SkillPoints;
-        RebuildSkillBoard();
     }
 }
