@@ -88,15 +88,20 @@ public sealed class QuestRoadTests : ClientTest
     }
 
     [Theory]
-    [InlineData("Long", "LongThanh", "NenThanhRung", "GacCungLong")]
-    [InlineData("Ma", "MaThanh", "NenThanhRungMa", "GacCungMa")]
-    public void The_way_into_a_dungeon_leads_to_the_guard_of_ones_own_people(string faction, string town, string key, string guard)
+    [InlineData("Long", "LongThanh", "GacCungLong")]
+    [InlineData("Ma", "MaThanh", "GacCungMa")]
+    [InlineData("Ma", "CuongThiThon", "GacCungMa")]
+    [InlineData("Ma", "LongThanh", "GacCungLong")]
+    [InlineData("Ma", "CuongThiThon", "GacCungLong", "MaThanh")]
+    public void The_way_into_a_dungeon_leads_to_a_guard_at_hand_or_else_to_that_of_ones_own_people(
+        string faction, string place, string guard, string unreachable = "")
     {
-        DungeonCatalog.Load(SampleConfig.Read("dungeons.json"), MapCatalog.Current, NpcCatalog.Current);
+        var maps = MapCatalog.Load(SampleConfig.Read("maps.json").Replace($"\"toMap\": \"{unreachable}\"", "\"toMap\": \"LongThanh\""));
+        DungeonCatalog.Load(SampleConfig.Read("dungeons.json"), maps, NpcCatalog.Current);
         var ids = IdCatalog.Load(SampleConfig.Read("roles.json"));
-        Hear(new ZoneChangedPacket { MapKey = town, MapDisplayName = "", X = 32, Y = 22 });
+        Hear(new ZoneChangedPacket { MapKey = place, MapDisplayName = "", X = 32, Y = 22 });
         Hear(Spawn(Me, x: 32, y: 22) with { Faction = ids.Factions.ByKey(faction) });
-        var quest = Quest(key);
+        var quest = Quest("NenThanhRungMa");
         Report([new() { QuestId = quest.Id }]);
         Track(Client, quest);
         Assert.Equal(guard, Client.Connection.Journey.Npc?.Key);

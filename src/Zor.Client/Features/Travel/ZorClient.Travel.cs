@@ -118,24 +118,21 @@ public sealed partial class ZorClient
     }
 
     /// <summary>
-    /// Who lets one into the dungeon that this map is a floor of: the guard of one's own people, or else one who can be reached;
-    /// none for whoever is inside already.
+    /// Who lets one into the dungeon that this map is a floor of: a guard on the map where one is, or else one to whom gates lead, preferably
+    /// of one's own people; none for whoever is inside already.
     /// </summary>
     NpcDefinition? DungeonEntrance(string mapKey)
     {
         if (!DungeonCatalog.IsLoaded || !NpcCatalog.IsLoaded || !DungeonCatalog.Current.TryGetByMap(mapKey, out var dungeon)
             || dungeon.Maps.Contains(MapKey)) return null;
         var mine = MyFactionKey();
-        NpcDefinition? reachable = null, any = null;
-        foreach (var key in dungeon.Npcs)
-        {
-            if (!NpcCatalog.Current.TryGet(key, out var npc)) continue;
-            if (mine.Length > 0 && MapCatalog.IsLoaded && MapCatalog.Current.TryGet(npc.MapKey, out var map) && map.Faction == mine) return npc;
-            if (npc.MapKey == MapKey || NextGate(MapKey, npc.MapKey) != null) reachable ??= npc;
-            any ??= npc;
-        }
+        return dungeon.Npcs.Select(key => NpcCatalog.Current.TryGet(key, out var guard) ? guard : null).OfType<NpcDefinition>()
+            .OrderByDescending(Nearness).FirstOrDefault();
 
-        return reachable ?? any;
+        int Nearness(NpcDefinition guard) =>
+            guard.MapKey == MapKey ? 3
+            : NextGate(MapKey, guard.MapKey) == null ? 0
+            : mine.Length > 0 && MapCatalog.Current.TryGet(guard.MapKey, out var map) && map.Faction == mine ? 2 : 1;
     }
 
     void ApplyTravelRejected(TravelRejectedPacket rejected)
