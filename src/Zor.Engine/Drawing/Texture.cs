@@ -51,6 +51,9 @@ public sealed class Texture
     public static Texture? Decode(byte[] file, TextureFilter filter = TextureFilter.Bilinear, bool keepCopy = false)
         => PictureCodec.Decode(file) is { } picture ? FromRgba(picture.Width, picture.Height, picture.Data, filter, keepCopy) : null;
 
+    /// <summary>Wider or higher ones stay black on this graphics card.</summary>
+    public static int LongestSide { get; set; } = 16384;
+
     public static Texture White => _white ??= FromRgba(1, 1, [uint.MaxValue]);
 
     public int Width { get; }

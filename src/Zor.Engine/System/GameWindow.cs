@@ -55,6 +55,7 @@ sealed class GameWindow : Xna.Game
         Sdl.SetComposition(Device.Composition);
         _refreshRate = Sdl.RefreshRate(Window.Handle);
         (App.GraphicsDevice, App.GraphicsVendor) = Sdl.Renderer();
+        if (Sdl.LongestTexture() is > 0 and var side) Texture.LongestSide = side;
         _painter = new Painter(GraphicsDevice);
         _world = new WorldPainter(GraphicsDevice, _painter);
         ReadScreen();

@@ -116,6 +116,15 @@ static unsafe partial class Sdl
         return (name, 0);
     }
 
+    /// <summary>The longest side of a texture that the graphics card takes; 0 when unknown.</summary>
+    public static int LongestTexture()
+    {
+        var side = 0;
+        var read = (delegate* unmanaged<uint, int*, void>)SDL_GL_GetProcAddress("glGetIntegerv");
+        if (read != null) read(0x0D33, &side);
+        return side;
+    }
+
     /// <param name="topDown">Rows as textures take them; the library copies them.</param>
     public static void SetIcon(nint window, int width, int height, uint[] topDown)
     {

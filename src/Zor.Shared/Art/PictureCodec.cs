@@ -12,7 +12,9 @@ namespace Zor.Shared;
 public static class PictureCodec
 {
     const int MaxSide = 16384;
-    const long MaxArea = 8192 * 8192;
+
+    /// <summary>Half a gigabyte in memory, which the painted ground of a large map may need.</summary>
+    const long MaxArea = 1 << 27;
 
     /// <summary>Deflate packs at most so much to one: a short file cannot ask for a huge picture.</summary>
     const int BestPacking = 1032;

@@ -117,6 +117,17 @@ public sealed class MapGroundTests : DataFolderTest
     }
 
     [Fact]
+    public void A_ground_wider_than_the_graphics_card_takes_is_shown_smaller()
+    {
+        var longest = Texture.LongestSide;
+        Texture.LongestSide = 64;
+        AddArt("Map/Ground/3.bytes", PictureCodec.Encode(new Pixels(200, 1200)));
+        var ground = MapArt.Make(MapLayouts.Get(3)!, 3)!.Ground;
+        Texture.LongestSide = longest;
+        Assert.Equal((50, 300), (ground[0].Levels[0].Width, ground[^1].Bottom));
+    }
+
+    [Fact]
     public void A_damaged_ground_gives_way_to_the_plain_one()
     {
         AddArt("Map/Ground/3.bytes", "no picture"u8.ToArray());
@@ -129,6 +140,7 @@ public sealed class MapGroundTests : DataFolderTest
         }
 
         Assert.False(_ground.Shown);
+        Assert.Contains(Logged, text => text.Contains("bố cục 3"));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
 using Xunit;
 
 namespace Zor.Shared.Tests;
@@ -53,6 +55,33 @@ public class PictureCodecTests
         {
             int x = i % 7, y = i / 7, value = (x * x * 31 + y * y * 57 + x * y * 13) % 16;
             Assert.Equal(Pixels.Rgba((byte)(7 * value), (byte)value, (byte)(255 - value), 255), picture[x, y]);
+        }
+    }
+
+    /// <summary>104 by 72 tiles, painted six times as large as they are laid out.</summary>
+    [Fact]
+    public void The_ground_of_a_large_map_is_read_and_a_short_file_that_asks_for_as_much_is_not()
+    {
+        const int Width = 9984, Height = 6912;
+        using var packed = new MemoryStream();
+        using (var packer = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            for (var row = 0; row < Height; row++) packer.Write(new byte[1 + Width]);
+        Assert.Equal((Width, Height), PictureCodec.Read(Palette(packed.ToArray())) is { } ground ? (ground.Width, ground.Height) : default);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Null(PictureCodec.Read(Palette(packed.ToArray()[..5000])));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
+
+        static byte[] Palette(byte[] rows) =>
+        [
+            137, .. "PNG\r\n\u001a\n"u8, .. Chunk("IHDR"u8, [0, 0, Width >> 8, Width & 255, 0, 0, Height >> 8, Height & 255, 8, 3, 0, 0, 0]), .. Chunk("IDAT"u8, rows),
+        ];
+
+        static byte[] Chunk(ReadOnlySpan<byte> kind, byte[] body)
+        {
+            var length = new byte[4];
+            BinaryPrimitives.WriteInt32BigEndian(length, body.Length);
+            return [.. length, .. kind, .. body, 0, 0, 0, 0];
         }
     }
 

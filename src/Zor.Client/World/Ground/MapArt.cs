@@ -37,7 +37,7 @@ sealed class MapArt
             var pictures = MapPicture.LoadBuildings(layout);
             return (Scenery: MapPicture.ReadScenery(layout, pictures), Buildings: MakeBuildings(layout, pictures));
         });
-        var painted = ArtLibrary.DecodePixels(ArtLibrary.MapGround(layoutId));
+        var painted = MapPicture.Painted(layoutId);
         var reduced = Task.Run(() => MapPicture.Ground(layout, painted));
         IReadOnlyList<Strip> ground = painted != null ? [.. Cut(painted)] : [];
         if (reduced.GetAwaiter().GetResult() is not { } flat) return null;
@@ -59,10 +59,11 @@ sealed class MapArt
     {
         // Both are whole pixels in all levels that one ever sees.
         const int Rows = 512, Rim = 32;
-        Pixels[] levels = [.. LinearMips.Levels(painted)];
-        for (var top = 0; top < painted.Height; top += Rows)
+        Pixels[] levels = [.. LinearMips.Levels(painted).SkipWhile(level => level.Width > Texture.LongestSide)];
+        var height = levels[0].Height;
+        for (var top = 0; top < height; top += Rows)
         {
-            int bottom = Math.Min(top + Rows, painted.Height), first = Math.Max(0, top - Rim), end = Math.Min(painted.Height, bottom + Rim);
+            int bottom = Math.Min(top + Rows, height), first = Math.Max(0, top - Rim), end = Math.Min(height, bottom + Rim);
             yield return new([.. levels.Select((whole, level) => Part(whole, first >> level, end - first >> level))], top, bottom, first);
         }
 

@@ -39,7 +39,7 @@ public sealed partial class MapGroundView : IDisposable
     public static Pixels? BakePixels(MapDefinition map)
     {
         if (MapLayouts.Get(map.LayoutId) is not { } layout
-            || MapPicture.Ground(layout, ArtLibrary.DecodePixels(ArtLibrary.MapGround(map.LayoutId))) is not { } picture)
+            || MapPicture.Ground(layout, MapPicture.Painted(map.LayoutId)) is not { } picture)
             return null;
         MapPicture.AddScenery(picture, MapPicture.ReadScenery(layout, MapPicture.LoadBuildings(layout)));
         return picture;

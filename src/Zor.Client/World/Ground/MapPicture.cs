@@ -12,6 +12,15 @@ static class MapPicture
     /// <summary>A decoration or building on the flat picture.</summary>
     public readonly record struct Standing(Pixels Image, int Transform, int X, int Y);
 
+    /// <summary>The painted ground; none when the map has none, or one that can't be read. It may be wider than any texture.</summary>
+    public static Pixels? Painted(int layoutId)
+    {
+        if (ArtLibrary.MapGround(layoutId) is not { } file) return null;
+        var picture = PictureCodec.Decode(file, longestSide: int.MaxValue);
+        if (picture == null) Log.WarnOfMany($"[Zor] nền vẽ của bố cục {layoutId} hỏng hoặc quá lớn");
+        return picture;
+    }
+
     /// <summary>The bare ground: the painted one, or else the tiles. None when there is neither.</summary>
     public static Pixels? Ground(MapLayout layout, Pixels? painted) =>
         painted?.Resampled(layout.Width * Tile, layout.Height * Tile)
