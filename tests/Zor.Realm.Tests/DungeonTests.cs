@@ -26,7 +26,7 @@ public sealed class DungeonTests : WorldTests
 
         Kill(lord);
         _world.Remove(player);
-        player = Enter(player.Data); // To whom the same copy belongs.
+        player = Enter(player.Data); // A log-out doesn't shorten the wait.
         Knock(player, dungeon);
         Assert.Equal((DungeonNotice.Cooldown, 60), (Told<DungeonNoticePacket>().Notice, Told<DungeonNoticePacket>().Seconds));
 
@@ -66,6 +66,30 @@ public sealed class DungeonTests : WorldTests
         Send(player, new PartyIntentPacket { Action = PartyAction.Leave });
         Knock(player, dungeon);
         Assert.Equal(DungeonNotice.Cooldown, Told<DungeonNoticePacket>().Notice);
+    }
+
+    /// <summary>Who was sent away and stayed on the floor has no share in the boss.</summary>
+    [Fact]
+    public void ARunOnlyCountsForThoseWhoShareInTheBoss()
+    {
+        _world.Content.Dungeons.TryGetById(1, out var dungeon);
+        _world.Content.Maps.TryGet(dungeon!.Maps[^1], out var lowest);
+        Player[] friends = [Enter(NewCharacter()), Enter(NewCharacter())];
+        Send(friends[0], new PartyIntentPacket { Action = PartyAction.Invite, Target = friends[1].Name });
+        Send(friends[1], new PartyIntentPacket { Action = PartyAction.Accept });
+        foreach (var friend in friends)
+        {
+            _world.Sheet.Reach(friend, 80);
+            Knock(friend, dungeon);
+            _world.Travel(friend, lowest!, 6, 24);
+        }
+
+        Assert.Equal(friends[0].Zone, friends[1].Zone);
+        Send(friends[0], new PartyIntentPacket { Action = PartyAction.Kick, Target = friends[1].Name });
+        var boss = friends[0].Zone.Others.OfType<Monster>().Single(monster => monster.Kind.IsBoss);
+        _world.Fight.Hurt(boss, boss.Hp, friends[0]);
+        _world.Bury(boss, friends[0]);
+        Assert.Single(AllTold<DungeonNoticePacket>(), told => told.Notice == DungeonNotice.Cleared);
     }
 
     /// <summary>Those who have gone down to a lower floor still count, and no other way leads to them than the door.</summary>

@@ -119,7 +119,9 @@ public sealed class RoadTests : WorldTests
         Assert.Equal(outside, player.Zone.Map.Key);
 
         GoTo(player, floor);
-        _world.Bury(player.Zone.Others.OfType<Monster>().First(monster => monster.Kind.IsBoss), player);
+        var boss = player.Zone.Others.OfType<Monster>().First(monster => monster.Kind.IsBoss);
+        _world.Fight.Hurt(boss, boss.Hp, player);
+        _world.Bury(boss, player);
         Assert.Equal(DungeonNotice.Cleared, Told<DungeonNoticePacket>().Notice);
         Tick();
         Assert.Equal(DungeonNotice.LeavingSoon, Told<DungeonNoticePacket>().Notice);
@@ -146,6 +148,21 @@ public sealed class RoadTests : WorldTests
         GoTo(player, "LongThanh");
         EnterDungeon(friend, hard: false);
         Assert.Equal(("DiaCungTang1", null), (friend.Zone.Map.Key, friend.Zone.HardOf));
+    }
+
+    /// <summary>They went in before they were friends.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoseFriendsPlayBothModesMayJoinEither(bool hard)
+    {
+        Player[] friends = [Enter(NewCharacter()), Enter(NewCharacter())];
+        var player = Enter(NewCharacter());
+        EnterDungeon(friends[0], hard);
+        EnterDungeon(friends[1], !hard);
+        foreach (var friend in friends) Invite(player, friend);
+        EnterDungeon(player, hard);
+        Assert.Equal(friends[0].Zone, player.Zone);
     }
 
     /// <summary>The party has ended meanwhile. Its last member waits on the floors that it has cleared.</summary>

@@ -95,8 +95,9 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
         var over = _closing.Find(last => last.Run.Dungeon == dungeon && last.Run.Hard == intent.Hard && last.Players.Contains(player.Data.Id));
         wait = (ushort)Math.Ceiling(Math.Max(0, (over?.At ?? 0) - World.Now));
         if (wait > 0) return DungeonNotice.Cooldown;
-        if (FriendsOf(player).Any(friend => friend.Zone.Owner is DungeonRun other && other.Dungeon == dungeon && other.Hard != intent.Hard && !IsOver(other)))
-            return DungeonNotice.OtherMode;
+        var modes = FriendsOf(player).Select(friend => friend.Zone.Owner).OfType<DungeonRun>()
+            .Where(other => other.Dungeon == dungeon && !IsOver(other)).Select(other => other.Hard).ToList();
+        if (modes.Count > 0 && !modes.Contains(intent.Hard)) return DungeonNotice.OtherMode;
         var run = RunFor(player, dungeon, intent.Hard);
         if (PlayersOn(run) >= dungeon.MaxPlayers) return DungeonNotice.Full;
         _lastRuns[player.Data.Id] = run;
@@ -160,12 +161,12 @@ sealed class TravelFeature(GameWorld world) : Feature(world)
     static int RunsLeft(Player player, DungeonDefinition dungeon, bool hard) =>
         (hard ? HardRunsPerDay : RunsPerDay) - player.Data.Today.Of(RunsOf(dungeon, hard));
 
-    /// <summary>The death of the boss ends the run.</summary>
+    /// <summary>The death of the boss ends the run. It only counts for those who share in the prey.</summary>
     public override void Killed(Entity victim, Entity? killer)
     {
-        if (victim is not Monster { Kind.IsBoss: true, Zone.Owner: DungeonRun { Dungeon: var dungeon } run }) return;
+        if (victim is not Monster { Kind.IsBoss: true, Zone.Owner: DungeonRun { Dungeon: var dungeon } run } boss) return;
         _closing.Add(new Closing(World.Now + SecondsAfterBoss, run, [.. FloorsOf(run).SelectMany(floor => floor.Players).Select(player => player.Data.Id)]));
-        foreach (var player in victim.Zone.Players)
+        foreach (var player in boss.Hunter is { } hunter ? World.Party.MembersNear(hunter, boss) : [])
         {
             player.Data.Today.Add(RunsOf(dungeon, run.Hard));
             if (run.Hard) player.Data.HardRuns[dungeon.Key] = DailyCounts.DayNumber;
