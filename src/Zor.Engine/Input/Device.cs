@@ -43,7 +43,7 @@ public static class Device
         {
             if (_composition == value) return;
             _composition = value;
-            Compose("", 0);
+            EventPump.CutOff();
             ApplyComposition();
         }
     }
@@ -88,7 +88,7 @@ public static class Device
     /// <summary>The input method forgets what it was composing.</summary>
     internal static void RestartComposition()
     {
-        Compose("", 0);
+        EventPump.CutOff();
         if (Sdl.Open) Sdl.SetComposition(false);
         ApplyComposition();
     }

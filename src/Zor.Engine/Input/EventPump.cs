@@ -164,9 +164,15 @@ static unsafe class EventPump
     static void Settle()
     {
         if (Device.CompositionText.Length == 0) return;
-        _settled = Device.CompositionText;
-        Write(_settled);
+        Write(Device.CompositionText);
         Device.RestartComposition();
+    }
+
+    /// <summary>The input method has to give up the word that it is composing.</summary>
+    internal static void CutOff()
+    {
+        if (Device.CompositionText.Length > 0) _settled = Device.CompositionText;
+        Device.Compose("", 0);
     }
 
     static void Write(string text)

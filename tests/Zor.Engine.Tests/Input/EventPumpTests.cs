@@ -109,6 +109,24 @@ public sealed class EventPumpTests
         CanvasEvents.Run(default);
     }
 
+    /// <summary>Some methods send it as soon as they may compose again.</summary>
+    [Fact]
+    public void A_letter_cut_off_with_its_field_does_not_turn_up_in_the_next_one()
+    {
+        var text = "";
+        GuiScript script = new(() => text = Gui.TextField(new Rect(10, 10, 200, 24), text));
+        Device.Composition = true;
+        Arrive(Word("a"));
+        Device.Composition = false;
+        script.Click(200, 20);
+        Device.Composition = true;
+        Arrive(Text("a"));
+        Arrive(Word("a"), Word(""), Text("a"));
+        script.Frame();
+        Device.Composition = false;
+        Assert.Equal("a", text);
+    }
+
     [Fact]
     public void The_letters_of_a_canvas_field_are_no_hotkeys()
     {
