@@ -90,7 +90,7 @@ public sealed partial class ZorClient
 
             // People.
             case ServerOpcode.Chat: ApplyChat(ChatBroadcastPacket.Read(ref reader)); break;
-            case ServerOpcode.ChatRejected: ApplyChatRejected(ChatRejectedPacket.Read(ref reader).Reason); break;
+            case ServerOpcode.ChatRejected: ApplyChatRejected(ChatRejectedPacket.Read(ref reader)); break;
             case ServerOpcode.Notice: AddNotice(NoticePacket.Read(ref reader)); break;
             case ServerOpcode.PlayerInfo: ReadPlayerInfo(ref reader); break;
             case ServerOpcode.PlayerInfoMissing: ApplyPlayerInfoMissing(PlayerInfoMissingPacket.Read(ref reader).Name); break;

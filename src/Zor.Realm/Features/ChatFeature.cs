@@ -9,7 +9,7 @@ sealed class ChatFeature(GameWorld world) : Feature(world)
 
     /// <summary>
     /// Each line gets one answer, and answers come in the order of the lines: a refusal, or the line itself, marked as seen.
-    /// Clients match them to what they have sent by that alone, since a refusal doesn't say which line it means.
+    /// A refusal doesn't say which line it means: clients tell it by what came back before.
     /// </summary>
     public override void Register(Handlers on) => on.On<ChatMessagePacket>((player, message) =>
     {

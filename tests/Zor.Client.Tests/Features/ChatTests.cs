@@ -90,9 +90,9 @@ public sealed class ChatTests : IDisposable
             _chat.MarkShownRead(_log);
         }
 
-        Assert.Equal(("Hung", 1), (_log.LastUnreadFrom(), _log.Unread(ChatChannel.Private)));
+        Assert.Equal(("Hung", 1), (_log.LastUnreadFrom(Me), _log.Unread(ChatChannel.Private)));
         _chat.BeginWhisper(_log, "Hung");
-        Assert.Equal(("", 0), (_log.LastUnreadFrom(), _log.Unread(ChatChannel.Private)));
+        Assert.Equal(("", 0), (_log.LastUnreadFrom(Me), _log.Unread(ChatChannel.Private)));
     }
 
     [Fact]
@@ -120,6 +120,27 @@ public sealed class ChatTests : IDisposable
             Keyboard.Press(Key.Return, default);
             return _chat.TakeDraft(out sent);
         }
+    }
+
+    /// <summary>A small letter is said, and comes back as a capital or as other words (*); ! is a refusal, and . a long while.</summary>
+    [Theory]
+    [InlineData("aAb!", "b")]
+    [InlineData("a*b!!", "b")]
+    [InlineData("abcA!!", "bc")]
+    [InlineData("ab!c!", "bc")] // Nothing comes back at all,
+    [InlineData("ab!A.c!", "bc")] // or late.
+    [InlineData("a.!", "")]
+    public void Only_the_line_that_was_refused_is_given_back(string course, string refused)
+    {
+        var said = new SaidLines();
+        var back = "";
+        foreach (var step in course)
+            if (char.IsLower(step)) said.Add(new ChatMessagePacket { Text = step.ToString() });
+            else if (step == '!') back += said.TakeRefused(ChatChannel.Zone)?.Text;
+            else if (step == '.') Clock.Now += 10;
+            else said.Hear(new ChatBroadcastPacket { Text = char.ToLowerInvariant(step).ToString() });
+
+        Assert.Equal(refused, back);
     }
 
     [Fact]

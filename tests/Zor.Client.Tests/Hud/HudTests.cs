@@ -57,7 +57,7 @@ public sealed class HudTests : ClientTest
     {
         Whisper("Lan", "mot\n");
         Say(Client, new ChatMessagePacket { Channel = ChatChannel.World, ShowItem = true });
-        Hear(new ChatBroadcastPacket { Channel = ChatChannel.Private, Text = "mot", Seen = true });
+        Hear(new ChatBroadcastPacket { Channel = ChatChannel.Private, Sender = "E7", Target = "Lan", Text = "mot", Seen = true });
         Hear(new ChatRejectedPacket { Reason = ChatRejection.TooFast, Channel = ChatChannel.World });
         Assert.Empty(Sent());
 
@@ -83,6 +83,23 @@ public sealed class HudTests : ClientTest
             Type("\n");
             return Server.Take<ChatMessagePacket>();
         }
+    }
+
+    /// <summary>Some servers mark what others say as seen, and what comes back to its speaker not.</summary>
+    [Fact]
+    public void A_talk_goes_on_with_whom_it_began_whatever_others_whisper()
+    {
+        var chat = Client.Character.Chat;
+        chat.Panel.BeginWhisper(chat.Log, "Lan");
+        Frame();
+        Type("chao\n");
+        Hear(Whisper("Hung", "E7", seen: true));
+        Assert.Equal("Lan", chat.Panel.PrivateTarget);
+        Hear(Whisper("E7", "Linh", seen: false));
+        Assert.Equal(("Linh", ""), (chat.Panel.PrivateTarget, chat.Log.LastUnreadFrom("E7")));
+
+        static ChatBroadcastPacket Whisper(string from, string to, bool seen) =>
+            new() { Channel = ChatChannel.Private, Sender = from, Target = to, Text = "chao", Seen = seen };
     }
 
     [Fact]

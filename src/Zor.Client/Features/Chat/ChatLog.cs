@@ -121,11 +121,11 @@ public sealed class ChatLog
         return "";
     }
 
-    /// <summary>The latest of those whose whispers are unread; empty when there are none.</summary>
-    public string LastUnreadFrom()
+    /// <summary>The latest of the others whose whispers are unread; empty when there are none.</summary>
+    public string LastUnreadFrom(string myName)
     {
         for (var i = _lines.Count - 1; i >= 0 && _unreadFrom.Count > 0; i--)
-            if (_lines[i] is { Channel: ChatChannel.Private, Sender: var sender } && UnreadFrom(sender) > 0) return sender;
+            if (_lines[i] is { Channel: ChatChannel.Private } line && UnreadFrom(line.Sender) > 0 && !IsMine(line, myName)) return line.Sender;
         return "";
     }
 

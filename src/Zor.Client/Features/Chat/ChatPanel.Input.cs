@@ -111,7 +111,7 @@ public sealed partial class ChatPanel
     /// <summary>Floats above the window while a whisper is unread.</summary>
     void LayOutReply(ChatLog log, Vector2 window)
     {
-        _replyTo = log.LastUnreadFrom();
+        _replyTo = log.LastUnreadFrom(_myName);
         _reply.Root.Active = _replyTo.Length > 0;
         if (!_reply.Root.Active) return;
         _reply.Label.Text = _replyText.For(_replyTo);

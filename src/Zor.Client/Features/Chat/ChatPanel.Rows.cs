@@ -38,7 +38,7 @@ public sealed partial class ChatPanel
     void LayOutLog(ChatLog log, Rect view)
     {
         if (Filter == ChatChannel.Private && PrivateTarget.Length == 0
-            && (log.LastUnreadFrom() is { Length: > 0 } unread ? unread : log.LastWhisperFrom(_myName)) is { Length: > 0 } last)
+            && (log.LastUnreadFrom(_myName) is { Length: > 0 } unread ? unread : log.LastWhisperFrom(_myName)) is { Length: > 0 } last)
         {
             (PrivateTarget, _jumpToBottom) = (last, true);
             log.MarkReadFrom(last);

@@ -49,7 +49,7 @@ public sealed partial class ChatPanel
     {
         if (Filter == ChatChannel.Private) log.MarkReadFrom(PrivateTarget);
         // Unread whispers may also be too old to be kept.
-        if (Filter != ChatChannel.Private || log.LastUnreadFrom().Length == 0) log.MarkRead(Filter);
+        if (Filter != ChatChannel.Private || log.LastUnreadFrom(_myName).Length == 0) log.MarkRead(Filter);
     }
 
     /// <summary>A talk goes on when one of the two has another name.</summary>

@@ -9,8 +9,7 @@ public sealed partial class ZorClient
 
     partial class ConnectionScope
     {
-        /// <summary>What was said and has had no answer yet; the server answers each line, in their order.</summary>
-        public readonly Queue<ChatMessagePacket> Said = new();
+        public readonly SaidLines Said = new();
     }
 
     /// <summary>The chat's lines and its window.</summary>
@@ -52,23 +51,28 @@ public sealed partial class ZorClient
 
     void ApplyChat(ChatBroadcastPacket chat)
     {
-        // Only who said it has seen it already. A whisper may have found its addressee under another name.
-        if (chat.Seen && _connection.Said.TryDequeue(out var said) && chat is { Channel: ChatChannel.Private, Target.Length: > 0 } && chat.Target != said.Target)
-            _character.Chat.Panel.Rename(_character.Chat.Log, said.Target, chat.Target);
+        if (chat.Sender.Length > 0 && CharacterNameRules.Same(chat.Sender, MyCharacterName)) HearOwn(chat);
         _character.Chat.Log.Add(chat.Channel, chat.Sender, chat.Target, chat.Text, chat.Seen, chat.HasItem, chat.Item, chat.SenderVip);
         if (chat.Channel == ChatChannel.System) ShowNotice(chat.Text, chat.Text.Length > LongLine ? 7 : 4);
         else if (chat.Channel == ChatChannel.Speaker) _speakerBanner?.Say(chat.Sender, chat.Text);
         if (_character.Chat.Panel.Visible && _character.Chat.Panel.Filter == chat.Channel) _character.Chat.Panel.MarkShownRead(_character.Chat.Log);
     }
 
-    void ApplyChatRejected(ChatRejection reason)
+    /// <summary>A whisper may have found its addressee under another name; the talk goes on under that.</summary>
+    void HearOwn(ChatBroadcastPacket own)
     {
-        ShowNotice(ChatLog.Describe(reason));
-        if (_connection.Said.TryDequeue(out var line) && !line.ShowItem) _character.Chat.Panel.RestoreDraft(line);
+        if (_connection.Said.Hear(own) is not { Channel: ChatChannel.Private } said || said.Text != own.Text) return;
+        if (own.Target.Length > 0 && own.Target != said.Target) _character.Chat.Panel.Rename(_character.Chat.Log, said.Target, own.Target);
+    }
+
+    void ApplyChatRejected(ChatRejectedPacket refusal)
+    {
+        ShowNotice(ChatLog.Describe(refusal.Reason));
+        if (_connection.Said.TakeRefused(refusal.Channel) is { ShowItem: false } line) _character.Chat.Panel.RestoreDraft(line);
     }
 
     void Say(ChatMessagePacket line)
     {
-        if (MyEntityId != 0 && SendConnected(line)) _connection.Said.Enqueue(line);
+        if (MyEntityId != 0 && SendConnected(line)) _connection.Said.Add(line);
     }
 }
