@@ -48,14 +48,14 @@ public sealed partial class TranslationTests
         Assert.Equal([], missing);
     }
 
-    /// <summary>The helpers' whole sentences; their names stay as they are.</summary>
+    /// <summary>The helpers' whole sentences, in quotation marks; their names stay as they are.</summary>
     [Fact]
     public void So_do_the_helpers_of_the_realm()
     {
         var sources = Directory.EnumerateFiles(Path.Combine(Root, "src", "Zor.Realm", "Features"), "CompanionFeature*.cs");
         var said = sources.SelectMany(file => Sentence().Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).ToList();
         Assert.NotEmpty(said);
-        Assert.Equal([], said.Where(text => !Data.ContainsKey(text)));
+        Assert.Equal([], said.Where(text => Data.GetValueOrDefault($"“{text}”") is not ['“', .., '”']));
     }
 
     /// <summary>What the realm tells in words of its own, with names and numbers in it.</summary>

@@ -37,6 +37,22 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("<color=#00FF00>" + markup + "</color>", ChatRichText.Build(typed, "00FF00", -1, "FF0000"));
 
     [Fact]
+    public void Only_the_lines_of_helpers_are_translated()
+    {
+        Loc.Use("zh", new() { ["Nam"] = "男", ["“Đi thôi!”"] = "“走吧！”" });
+        try
+        {
+            Assert.Equal(
+                ["[Khu] Lan: Nam", "[Khu] Lan: 走吧！"],
+                new[] { "Nam", "Đi thôi!" }.Select(text => ChatLog.Format(new ChatLog.Line(ChatChannel.Zone, "Lan", "", text))));
+        }
+        finally
+        {
+            Loc.Use("vi", null);
+        }
+    }
+
+    [Fact]
     public void Words_that_wrap_do_not_stand_where_lines_begin()
     {
         _log.Add(ChatChannel.Zone, "Lan", "", string.Concat(Enumerable.Repeat("[Khu] Hung: chào ", 9)));

@@ -136,10 +136,10 @@ public sealed class ChatLog
 
     public static string TagOf(Line line) => "[" + ChannelName(line.Channel) + "] ";
 
-    /// <summary>Also helpers of the realm whisper, whose lines have a translation.</summary>
+    /// <summary>What players say stays as it is. The realm's helpers talk, too, and the tables hold their lines in quotation marks.</summary>
     public static string Format(Line line) => line.Channel == ChatChannel.System
         ? TagOf(line) + line.Text
-        : TagOf(line) + (line.Vip != 0 ? VipPad : "") + (line.Sender.Length > 0 ? line.Sender : "?") + ": " + Loc.T(line.Text);
+        : TagOf(line) + (line.Vip != 0 ? VipPad : "") + (line.Sender.Length > 0 ? line.Sender : "?") + ": " + Loc.T("“" + line.Text + "”")[1..^1];
 
     public static string ChannelName(ChatChannel channel) => channel switch
     {

@@ -21,7 +21,7 @@ public sealed partial class GuildPanel
     string _foundedName = "", _mottoDraft = "";
     bool _editsMotto;
 
-    static string WordMotto(string motto) => motto.Length > 0 ? "“" + Loc.T(motto) + "”" : Loc.T("(chưa có khẩu hiệu)");
+    static string WordMotto(string motto) => motto.Length > 0 ? Loc.T("“" + motto + "”") : Loc.T("(chưa có khẩu hiệu)");
 
     void DrawFounding(Rect area)
     {
