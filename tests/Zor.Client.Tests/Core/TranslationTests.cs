@@ -33,11 +33,11 @@ public sealed partial class TranslationTests
         Assert.Equal([], missing);
     }
 
+    public static TheoryData<string> ConfigFiles => [.. SampleConfig.Names];
+
     [Theory]
-    [InlineData("roles.json")]
-    [InlineData("maps.json")]
-    [InlineData("npcs.json")]
-    public void So_does_what_a_new_player_meets(string file)
+    [MemberData(nameof(ConfigFiles))]
+    public void So_does_the_sample_world(string file)
     {
         var missing = new List<string>();
         LocJson.Rewrite(SampleConfig.Read(file), text =>
