@@ -19,7 +19,10 @@ public sealed partial class ZorClient
     Rect PickupButtonRect(Rect safe) =>
         new(safe.Center.X - 75, TouchMenu.Wanted ? Math.Min(_character.Chat.Panel.Bounds.Y - 62, NoticesTop - 40) : HudLayout.BottomOfContent(safe) - PickupLift, 150, 34);
 
-    float NoticesTop => _character.Notices.Any ? _character.Notices.ButtonBounds(_character.Chat.Panel.Bounds).Y : float.MaxValue;
+    float NoticesTop => _character.Notices.Any ? _character.Notices.ButtonBounds(NoticesStandOn).Y : float.MaxValue;
+
+    /// <summary>The chat; but an enlarged one doesn't lift them onto the buttons of a window.</summary>
+    Rect NoticesStandOn => _panels.AnyOpen ? _character.Chat.Panel.UsualBounds : _character.Chat.Panel.Bounds;
 
     void BuildBanners(Node layer)
     {

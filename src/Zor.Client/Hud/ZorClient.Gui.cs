@@ -69,7 +69,7 @@ public sealed partial class ZorClient
         _panels.DrawAll();
         DrawTeleportAsk();
         // An invitation would lapse under an open window.
-        _character.Notices.DrawButton(_character.Chat.Panel.Bounds);
+        _character.Notices.DrawButton(NoticesStandOn);
         _connection.Revive.Dialog.Draw(_character.Vip.Revives, _character.Bag.Gems, !OnWarMap);
         DrawPrompts();
         DrawChatOverlays();

@@ -190,12 +190,18 @@ public sealed class HudTests : ClientTest
             (height, ChatChannel.Private, ChatChannel.Private, ""), (panel.Height, panel.Filter, panel.SendChannel, panel.PrivateTarget));
     }
 
-    [Fact]
-    public void An_invitation_can_be_answered_over_an_open_window()
+    /// <summary>An enlarged chat lifts it, but not onto the buttons of the window.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_invitation_can_be_answered_over_an_open_window(bool chatEnlarged)
     {
-        Press(Key.B);
+        var chat = Client.Character.Chat.Panel.Bounds;
         Hear(new DuelInvitePacket { FromName = "Lan" });
-        var letter = Client.Character.Notices.ButtonBounds(Client.Character.Chat.Panel.Bounds).Center;
+        var letter = Client.Character.Notices.ButtonBounds(chat).Center;
+        if (chatEnlarged) Click(new Vector2(chat.Right - 20, chat.Bottom - 47));
+        Assert.Equal(chatEnlarged, Client.Character.Chat.Panel.Bounds != chat);
+        Press(Key.B);
         Client.Character.Sheet.WindowRect = new Rect(letter - new Vector2(200), default);
         Draw();
         Mouse(EventType.MouseDown, letter);

@@ -25,11 +25,12 @@ public sealed partial class ChatPanel
     /// <summary>The log and the input line are folded away.</summary>
     public bool BodyHidden => _size == Size.Minimised || Filter == ChatChannel.System;
 
-    public float Height
+    public float Height => _size == Size.Expanded ? Math.Max(LeastExpanded, ExpandedShare * HudLayout.Safe.Height) : UsualHeight;
+
+    float UsualHeight
     {
         get
         {
-            if (_size == Size.Expanded) return Math.Max(LeastExpanded, ExpandedShare * HudLayout.Safe.Height);
             var tabs = 2 * Pad + TabHeight + TabGap;
             return BodyHidden ? tabs : tabs + LogRows * RowHeight + Pad + InputHeight;
         }
@@ -55,6 +56,9 @@ public sealed partial class ChatPanel
             return new Rect(centred < left ? left : Math.Min(centred, Math.Max(left, right - width)), y, width, height);
         }
     }
+
+    /// <summary>Without what an enlarged window has more.</summary>
+    public Rect UsualBounds => Bounds with { Y = Bounds.Bottom - UsualHeight, Height = UsualHeight };
 
     /// <summary>Where the line for typing lies.</summary>
     public Rect LineBounds => new(Bounds.X + Pad, Bounds.Bottom - Pad - InputHeight, Bounds.Width - 2 * Pad, InputHeight);
