@@ -9,6 +9,8 @@ public abstract class QuestTest : DataFolderTest
 
     const string Text = "\"rewardExp\": 1, \"rewardGold\": 1, \"text\": { \"offer\": \"a\", \"progress\": \"b\", \"done\": \"c\" }";
 
+    static readonly string LongStory = string.Concat(Enumerable.Repeat("Ngày xưa có một con sói. ", 100));
+
     protected readonly QuestLog Log = new() { MyFaction = () => "Long" };
     protected readonly NpcDefinition Farmer, Girl;
 
@@ -30,7 +32,7 @@ public abstract class QuestTest : DataFolderTest
               { "key": "Ngay", "id": 3, "giver": "AMay", "submitTo": "AMay", "name": "Ngày", "needLevel": 10, "kind": "Talk", "category": "Daily", "repeat": { "perDay": 2 }, {{Text}} },
               { "key": "Hoi", "id": 4, "giver": "AMay", "submitTo": "AMay", "name": "Hội", "needLevel": 1, "kind": "Talk", "category": "Event", "window": { "from": "2025-12-20", "to": "2025-12-25" }, {{Text}} },
               { "key": "Ma", "id": 5, "giver": "AMay", "submitTo": "AMay", "name": "Ma", "needLevel": 10, "kind": "Talk", "faction": "Ma", {{Text}} },
-              { "key": "Sau", "id": 6, "giver": "LaoNong", "submitTo": "LaoNong", "name": "Sau", "needLevel": 10, "kind": "Talk", {{Text}} }
+              { "key": "Sau", "id": 6, "giver": "LaoNong", "submitTo": "LaoNong", "name": "Sau", "needLevel": 10, "kind": "Talk", {{Text.Replace("\"a\"", $"\"{LongStory}\"")}} }
             ] }
             """, npcs);
         (Farmer, Girl) = (npcs.All[0], npcs.All[1]);

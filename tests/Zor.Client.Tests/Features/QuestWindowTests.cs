@@ -67,6 +67,31 @@ public sealed class QuestWindowTests : QuestTest
     }
 
     [Fact]
+    public void A_story_longer_than_the_screen_begins_at_its_top_and_leaves_room_to_take_the_quest()
+    {
+        Report();
+        var beginning = Open();
+        _script.Wheel(_window.Bounds.Center.X, _window.Bounds.Center.Y, 3);
+        Assert.NotEqual(beginning, Picture());
+        Assert.Equal(beginning, Open());
+        ClickAction();
+        Assert.True(_window.TakeAction(out var action, out _, out _));
+        Assert.Equal(QuestAction.Accept, action);
+
+        QuadVertex[] Open()
+        {
+            _window.OpenQuest(Quest(Later), Log, 10, Farmer.Key);
+            return Picture();
+        }
+
+        QuadVertex[] Picture()
+        {
+            _script.Frame();
+            return QuadList.Screen.Vertices.ToArray();
+        }
+    }
+
+    [Fact]
     public void The_log_leads_on_and_a_lone_change_of_the_bag_shows_at_once()
     {
         Report([At(Hunt, 1)]);

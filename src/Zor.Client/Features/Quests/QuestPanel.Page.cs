@@ -5,7 +5,7 @@ public sealed partial class QuestPanel
 {
     const int RewardsPerRow = 8;
     const float RewardPitch = 56, RewardWidth = 48, RewardHeight = 38.4f, RewardRowHeight = 58.4f, RewardCaption = 16, RewardsTitle = 20;
-    const float CaptionGap = 6, AbandonWidth = 130;
+    const float CaptionGap = 6, AbandonWidth = 130, LeastStory = 60;
 
     /// <param name="X">Where its cell begins in the row.</param>
     /// <param name="Room">The width of its caption.</param>
@@ -18,6 +18,9 @@ public sealed partial class QuestPanel
 
     /// <summary>The chosen one of the rewards to choose from; -1 for none.</summary>
     int _choice = -1;
+
+    /// <summary>How far the story was scrolled; each begins at its top.</summary>
+    (string Story, Vector2 Scroll) _read;
 
     /// <summary>The reward under the pointer, whose caption may be cut.</summary>
     string _pointedReward = "";
@@ -120,11 +123,29 @@ public sealed partial class QuestPanel
         Gui.Label(line, Texts.Tags, _dimCentre);
         var aim = line with { Y = line.Y + 20, Height = AimHeight };
         Gui.Label(aim, Texts.Aim, _dim);
-        var story = line with { Y = aim.Bottom + 2, Height = StoryHeight };
-        Gui.Label(story, Texts.Story, _body);
+        // One that is too long for the screen scrolls, so that the buttons stay on it.
+        var (height, tooMuch) = (StoryHeight, Math.Max(0, PageHeight - box.Height));
+        var story = line with { Y = aim.Bottom + 2, Height = Math.Max(height - tooMuch, Math.Min(height, LeastStory)) };
+        DrawStory(story, scrolls: story.Height < height);
         var button = line with { Y = DrawRewards(line with { Y = story.Bottom }) + 8, Height = Row };
         DrawAction(button, quest);
         if (UiButton.Exact(button.Moved(0, Row + 6), Loc.T("Đóng"))) Close();
+    }
+
+    void DrawStory(Rect area, bool scrolls)
+    {
+        EnsureStyles();
+        if (_read.Story != Texts.Story) _read = (Texts.Story, default);
+        if (!scrolls)
+        {
+            Gui.Label(area, _read.Story, _body);
+            return;
+        }
+
+        var text = new Rect(0, 0, area.Width - BarRoom, _body.Height(_read.Story, area.Width - BarRoom));
+        _read.Scroll = TouchScroll.Begin(area with { Height = area.Height - 6 }, _read.Scroll, text);
+        Gui.Label(text, _read.Story, _body);
+        TouchScroll.End(true);
     }
 
     void DrawAction(Rect rect, QuestDefinition quest)

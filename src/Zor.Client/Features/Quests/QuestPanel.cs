@@ -55,7 +55,7 @@ public sealed partial class QuestPanel : IServicePanel
     {
         if (quest == null) return;
         if (quest != Quest) _choice = -1;
-        (Quest, _log, Level, _mode) = (quest, log ?? new QuestLog(), level, Mode.Quest);
+        (Quest, _log, Level, _mode, _read) = (quest, log ?? new QuestLog(), level, Mode.Quest, default);
         Keeper = string.IsNullOrEmpty(npcKey) ? null : new(npcKey);
         Refresh();
     }
