@@ -29,7 +29,7 @@ public record struct Color(float R, float G, float B, float A = 1)
         return Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
     }
 
-    /// <summary>Reads "#RRGGBB", "#RRGGBBAA" or the English name of a colour; false leaves white.</summary>
+    /// <summary>Reads "#RRGGBB", "#RRGGBBAA", either with one digit for two equal ones, or a colour's English name; false leaves white.</summary>
     public static bool TryParse(string? text, out Color color)
     {
         color = White;
@@ -41,9 +41,19 @@ public record struct Color(float R, float G, float B, float A = 1)
             return named.IsKnownColor;
         }
 
-        if (text.Length is not (7 or 9) || !uint.TryParse(text.AsSpan(1), System.Globalization.NumberStyles.AllowHexSpecifier, null, out var v)) return false;
-        if (text.Length == 7) v = v << 8 | 0xFF;
+        if (!uint.TryParse(text.AsSpan(1), System.Globalization.NumberStyles.AllowHexSpecifier, null, out var v)) return false;
+        switch (text.Length)
+        {
+            case 4: v = Doubled(v << 4 | 0xF); break;
+            case 5: v = Doubled(v); break;
+            case 7: v = v << 8 | 0xFF; break;
+            case 9: break;
+            default: return false;
+        }
+
         color = FromBytes((int)(v >> 24), (int)(v >> 16 & 255), (int)(v >> 8 & 255), (int)(v & 255));
         return true;
+
+        static uint Doubled(uint digits) => ((digits & 0xF000) << 12 | (digits & 0xF00) << 8 | (digits & 0xF0) << 4 | digits & 0xF) * 0x11;
     }
 }
