@@ -114,6 +114,7 @@ public sealed partial class ZorClient
         var safe = HudLayout.Safe;
         covered.Clear();
         covered.Add(PlayerHud.Bounds(safe));
+        covered.Add(HudLayout.VipBadge(safe));
         covered.Add(HudLayout.MoneyRow(safe, 0) with { Width = safe.Right - HudLayout.MoneyRow(safe, 0).X });
         covered.Add(_topRowPlace);
         if (!_topCollapsed) covered.Add(_secondRowPlace);
