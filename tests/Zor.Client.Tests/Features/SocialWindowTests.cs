@@ -159,6 +159,15 @@ public sealed class SocialWindowTests
     }
 
     [Fact]
+    public void What_is_told_before_the_guild_itself_belongs_to_it()
+    {
+        _social.ApplyWarState(new GuildWarStatePacket { CanEnter = true }, 0);
+        _social.ApplyRosterPage(0, [new GuildMemberView(Me, GuildRank.Member, 20, true, 0, 0)]);
+        _social.SetGuild(1, "Trúc Lâm", 1, GuildRank.Member, 1, "");
+        Assert.Equal((true, 1), (_social.HasWarState, _social.Roster.Count));
+    }
+
+    [Fact]
     public void Open_windows_allocate_nothing()
     {
         var (friends, party, guild) = (new FriendPanel(), new SocialPanel(), new GuildPanel());

@@ -121,7 +121,8 @@ public sealed class SocialState
 
     public void SetGuild(long id, string? name, int level, GuildRank rank, int memberCount, string? motto)
     {
-        if (id != GuildId)
+        // It belonged to the guild that was left. The first guild's war and members may be told before the guild itself.
+        if (InGuild && id != GuildId)
         {
             _roster.Clear();
             _guildApplicants.Clear();
