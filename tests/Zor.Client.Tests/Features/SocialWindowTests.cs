@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zor.Content;
 using Zor.Engine;
 using Zor.Engine.Tests;
 using Zor.Shared;
@@ -165,6 +166,24 @@ public sealed class SocialWindowTests
         _social.ApplyRosterPage(0, [new GuildMemberView(Me, GuildRank.Member, 20, true, 0, 0)]);
         _social.SetGuild(1, "Trúc Lâm", 1, GuildRank.Member, 1, "");
         Assert.Equal((true, 1), (_social.HasWarState, _social.Roster.Count));
+    }
+
+    [Theory]
+    [InlineData("Long", true)]
+    [InlineData("Long Minh", true)]
+    [InlineData("", true)]
+    [InlineData("Ma", false)]
+    public void Only_guilds_of_another_faction_take_no_applications(string faction, bool takes)
+    {
+        IdCatalog.Load(SampleConfig.Read("roles.json"));
+        var panel = new GuildPanel { MyFaction = () => "Long" };
+        _social.ApplyGuildListPage(0, [new GuildListRow("Trúc Lâm", 1, 1, 20, "Lan", false, 0, faction)]);
+        panel.Open(_social);
+        while (panel.TakeCommand(out _)) { }
+
+        Show(panel).Click(975, 180);
+        Assert.Equal(takes, panel.TakeCommand(out var command));
+        if (takes) Assert.Equal(SocialCommand.Of(GuildAction.Apply, "Trúc Lâm"), command);
     }
 
     [Fact]

@@ -73,7 +73,9 @@ public sealed partial class GuildPanel
         var button = room with { X = room.Center.X - (inGuild ? 74 : 142) / 2, Width = inGuild ? 74 : 50 };
         if (UiButton.Exact(button, Loc.T("Xem"))) OpenProfile(guild.Name);
         if (inGuild) return;
-        var isForeign = MyFaction?.Invoke() is { Length: > 0 } mine && guild.Faction.Length > 0 && guild.Faction != mine;
+        // A server that tells the faction's name in place of its key judges by itself.
+        var isForeign = MyFaction?.Invoke() is { Length: > 0 } mine && guild.Faction != mine
+            && IdCatalog.IsLoaded && IdCatalog.Current.Factions.TryByKey(guild.Faction, out _);
         var label = guild.Applied ? Loc.T("Đã xin") : isForeign ? Loc.T("Khác phe") : guild.HasRoom ? Loc.T("Xin vào") : Loc.T("Đầy");
         if (UiButton.Exact(button with { X = button.X + 54, Width = 88 }, label, !guild.Applied && !isForeign && guild.HasRoom)) Ask(GuildAction.Apply, guild.Name);
     }
