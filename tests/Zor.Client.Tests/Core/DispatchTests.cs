@@ -80,6 +80,19 @@ public sealed class DispatchTests : ClientTest
     }
 
     [Fact]
+    public void The_own_figure_alone_may_tell_of_the_revival()
+    {
+        Enter();
+        Hear(Health(0));
+        Hear(new ReviveResultPacket { Outcome = ReviveOutcome.Waiting });
+        Assert.True(ReviveOpen(Client));
+        Hear(Spawn(Me));
+        Assert.Equal((false, "hồi sinh"), (ReviveOpen(Client), CombatLine(Client)));
+        Hear(Health(0));
+        Assert.Equal("bạn đã gục — chờ server cho hồi sinh", CombatLine(Client));
+    }
+
+    [Fact]
     public void The_own_place_is_corrected_beyond_a_step_and_a_half()
     {
         Enter();

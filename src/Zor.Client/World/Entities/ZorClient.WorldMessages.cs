@@ -19,6 +19,8 @@ public sealed partial class ZorClient
         if (spawn.EntityId != MyEntityId) return;
         _warmUp = true;
         SnapToServer(view.ServerPosition);
+        // Nothing else may tell of a revival.
+        if (view.IsAlive) TrackOwnLife(true);
         // A line that broke on the way to another class took the answer with it; the bar that the server tells next is that class's own.
         if (before == null && _character.Scriptures.ActiveRole is { IsNone: false } known && known != view.Role) _character.Skills.BarSwitchesClass = true;
         var waited = _character.Skills.BarWaitsForMe;
