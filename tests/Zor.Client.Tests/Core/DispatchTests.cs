@@ -93,6 +93,18 @@ public sealed class DispatchTests : ClientTest
     }
 
     [Fact]
+    public void Nobody_reports_a_place_that_the_server_has_not_told_yet()
+    {
+        Knock();
+        Server.Receive(new HandshakeResultPacket { Accepted = true, EntityId = Me, MapKey = "thon" }, isSealed: false);
+        Until(() => ScreenNow == AppScreen.Playing);
+        Frame(2);
+        Assert.Empty(Server.Steps);
+        Hear(Spawn(Me, x: 12));
+        Assert.Equal(12, Assert.Single(Server.Steps).X);
+    }
+
+    [Fact]
     public void The_own_place_is_corrected_beyond_a_step_and_a_half()
     {
         Enter();

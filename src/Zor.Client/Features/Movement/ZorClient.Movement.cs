@@ -112,7 +112,8 @@ public sealed partial class ZorClient
     void ReportPosition()
     {
         var walk = _connection.Walk;
-        if (Clock.Now < walk.NextSendAt || _transport is not { IsConnected: true } transport) return;
+        // The trail begins where the server puts the character; before that there is nothing to report.
+        if (walk.Trail.Count == 0 || Clock.Now < walk.NextSendAt || _transport is not { IsConnected: true } transport) return;
         var moved = Vector3.DistanceSquared(Here, walk.SentPosition) > 0.0001f;
         // The first message after a stop is always sent.
         if (!moved && !walk.SentMoving && walk.Facing == walk.SentFacing && Clock.Now < walk.NextIdleSendAt) return;
