@@ -52,6 +52,7 @@ public sealed partial class ZorClient
         Awaited.ForgetAll();
         _character.Notices.DropInvites(NoticeBoard.Action.PartyInvite);
         _character.Notices.DropInvites(NoticeBoard.Action.GuildInvite);
+        _character.Sheet.EndDrag();
         _world?.Reset();
         RegisterPanels();
         BuildCanvases();

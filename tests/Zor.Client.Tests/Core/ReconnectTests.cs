@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Zor.Engine;
 using Zor.Shared;
@@ -91,6 +92,36 @@ public sealed class ReconnectTests : ClientTest
             if (id == 0) return;
             social.AddPartyMember(new PartyMemberView(Me, "E" + Me, PartyRank.Member, 3, 1, 1, 1, 1, true, "thon", 1));
             social.AddPartyMember(new PartyMemberView(8, "E8", PartyRank.Leader, 3, 1, 1, 1, 1, true, "thon", 1));
+        }
+    }
+
+    [Fact]
+    public void An_item_that_was_dragged_when_the_line_broke_lies_in_its_place_again()
+    {
+        Enter();
+        var sheet = Client.Character.Sheet;
+        Client.Character.Bag.Slots = [new SlotView(ItemKind.Goods, 1, 1, 0, 0), default];
+        sheet.Visible = true;
+        sheet.PlaceOnce();
+        Frame();
+        Gui.Run(Client.DrawGui);
+        var (item, place) = (Slot(0), Slot(1));
+        Point(EventType.MouseDown, item);
+        Point(EventType.MouseDrag, place);
+        LoseConnection();
+        Point(EventType.MouseUp, place);
+        LetIn();
+        Until(() => ScreenNow == AppScreen.Playing);
+        Point(EventType.MouseUp, place);
+        Frame();
+        Assert.Empty(Server.Take<SwapBagIntentPacket>());
+
+        Vector2 Slot(int index) => sheet.WindowRect.Position + new Vector2(361 + 50 * index, 89 + UiWindow.ContentTop);
+
+        void Point(EventType type, Vector2 at)
+        {
+            Gui.Hear(type, at);
+            Gui.Run(Client.DrawGui);
         }
     }
 

@@ -103,7 +103,8 @@ public sealed partial class CharacterSheet
         TouchScroll.Cancel();
     }
 
-    void EndDrag()
+    /// <summary>Lets go of what is held. While the window isn't drawn, as without a line to the server, it doesn't hear of the release.</summary>
+    public void EndDrag()
     {
         (_pressed, _dragged) = (None, None);
         TouchScroll.Resume();
