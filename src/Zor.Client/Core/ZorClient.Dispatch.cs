@@ -65,7 +65,7 @@ public sealed partial class ZorClient
             case ServerOpcode.ClassAdvanceRejected: ApplyClassAdvanceRejected(ClassAdvanceRejectedPacket.Read(ref reader).Reason); break;
             case ServerOpcode.ClassChangeResult: ApplyClassChange(ClassChangeResultPacket.Read(ref reader)); break;
             case ServerOpcode.ScriptureState: ApplyScriptureState(ScriptureStatePacket.Read(ref reader)); break;
-            case ServerOpcode.BookSlots: _connection.Books.Apply(BookSlotsPacket.Read(ref reader)); break;
+            case ServerOpcode.BookSlots: ApplyBooks(BookSlotsPacket.Read(ref reader)); break;
             case ServerOpcode.MountState: ApplyMountState(MountStatePacket.Read(ref reader)); break;
             case ServerOpcode.PetState: ApplyPetState(PetStatePacket.Read(ref reader)); break;
             case ServerOpcode.TitleState: ApplyTitleState(TitleStatePacket.Read(ref reader)); break;
@@ -107,8 +107,8 @@ public sealed partial class ZorClient
             case ServerOpcode.GuildApplications: ReadGuildApplications(ref reader); break;
             case ServerOpcode.GuildProfile: ReadGuildProfile(ref reader); break;
             case ServerOpcode.GuildLog: ReadGuildLog(ref reader); break;
-            case ServerOpcode.GuildShop: _connection.Social.ApplyGuildShop(GuildShopPacket.Read(ref reader)); break;
-            case ServerOpcode.GuildWarState: _connection.Social.ApplyWarState(GuildWarStatePacket.Read(ref reader), Clock.Now); break;
+            case ServerOpcode.GuildShop: _character.Social.ApplyGuildShop(GuildShopPacket.Read(ref reader)); break;
+            case ServerOpcode.GuildWarState: _character.Social.ApplyWarState(GuildWarStatePacket.Read(ref reader), Clock.Now); break;
             case ServerOpcode.GuildWarScore: ApplyWarScore(GuildWarScorePacket.Read(ref reader)); break;
             case ServerOpcode.FriendList: ReadFriendList(ref reader); break;
             case ServerOpcode.FriendRequests: ReadFriendRequests(ref reader); break;
@@ -142,8 +142,8 @@ public sealed partial class ZorClient
             case ServerOpcode.EventDetail: ApplyEventDetail(EventDetailPacket.Read(ref reader)); break;
             case ServerOpcode.EventResult: ApplyEventResult(EventResultPacket.Read(ref reader)); break;
             case ServerOpcode.EventRanking: _connection.Events.Panel.Apply(EventRankingPacket.Read(ref reader)); break;
-            case ServerOpcode.TopUpGiftDetail: _connection.Events.Book.Apply(TopUpGiftDetailPacket.Read(ref reader)); break;
-            case ServerOpcode.TopUpStreakDetail: _connection.Events.Book.Apply(TopUpStreakDetailPacket.Read(ref reader)); break;
+            case ServerOpcode.TopUpGiftDetail: _character.Events.Apply(TopUpGiftDetailPacket.Read(ref reader)); break;
+            case ServerOpcode.TopUpStreakDetail: _character.Events.Apply(TopUpStreakDetailPacket.Read(ref reader)); break;
         }
     }
 

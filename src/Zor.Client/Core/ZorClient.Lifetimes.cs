@@ -7,7 +7,10 @@ namespace Zor.Client;
 /// </summary>
 public sealed partial class ZorClient
 {
-    /// <summary>Ends when the character leaves, whether for another one or for the login screen.</summary>
+    /// <summary>
+    /// What the server has told of the character. A lost line takes nothing of it, since no server has to tell it again. Ends when the
+    /// character leaves, whether for another one or for the login screen.
+    /// </summary>
     internal sealed partial class CharacterScope : IDisposable
     {
         public void Dispose()
@@ -20,8 +23,8 @@ public sealed partial class ZorClient
     }
 
     /// <summary>
-    /// Ends when the server lets the character in: what still holds then, it tells again. Windows that show what was asked for
-    /// belong here.
+    /// The world around the character with what goes on there, and the windows that show what was asked for. Ends when the server lets
+    /// the character in: it shows its world anew then, and answers nothing that was asked before.
     /// </summary>
     internal sealed partial class ConnectionScope : IDisposable
     {

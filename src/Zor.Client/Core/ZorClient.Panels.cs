@@ -27,7 +27,7 @@ public sealed partial class ZorClient
             slot => SendShowOff((byte)slot, false), slot => SendShowOff((byte)slot, true), ShowNotice);
         mine.Sheet.UseItem = SendUseItem;
         mine.Sheet.Dismantle = SendDismantle;
-        mine.News.Bind(now.Events.Book, EventItemName, EventNpcLabel);
+        mine.News.Bind(mine.Events, EventItemName, EventNpcLabel);
         mine.Quests.BagCount = CountBagGoods;
         mine.Quests.MyFaction = MyFactionKey;
         now.Guild.MyFaction = MyFactionKey;

@@ -63,7 +63,7 @@ public sealed partial class ZorClient
         bar.ShowFocus(_focusShown, FocusButtonRect, ArtLibrary.Bundled(ArtFolder.UiCommon, "rotate"), _connection.Target.Locked);
         bar.ShowMount(MountHudShowing, MountButtonRect, ShownMountIcon, MountLabel);
         bar.ShowRow(
-            !_panels.AnyOpen, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _connection.Social.FriendInviteCount > 0, _connection.Social.GuildApplicants.Count > 0);
+            !_panels.AnyOpen, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _character.Social.FriendInviteCount > 0, _character.Social.GuildApplicants.Count > 0);
     }
 
     void ShowSkills(DesktopActionBar bar, Rect safe)

@@ -24,7 +24,7 @@ public sealed partial class ZorClient
         _curtain.FillParent();
         _worldText = new WorldTextLayer(_canvases.Layer(UiLayer.WorldText));
         var hud = _canvases.Layer(UiLayer.Hud);
-        _character.Chat.Panel.Bind(_connection.Social);
+        _character.Chat.Panel.Bind(_character.Social);
         _character.Chat.Panel.BuildCanvas(hud);
         BuildPlayerCorner(hud);
         BuildBanners(hud);

@@ -90,7 +90,7 @@ public sealed partial class ZorClient
         if (!showing) _touchMenu.Idle();
         else if (_touchMenu.Feed(ActionMode.Attack, bar.AttackHeld) is not TouchAction.None and var asked) _touchAction = asked;
         bar.ShowRow(
-            showing && !_topCollapsed, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _connection.Social.FriendInviteCount > 0, _connection.Social.GuildApplicants.Count > 0);
+            showing && !_topCollapsed, TouchMenu.RowRect, TouchMenu.RowButtonSize, BarSpacing, _character.Social.FriendInviteCount > 0, _character.Social.GuildApplicants.Count > 0);
         bar.ShowQuest(!_topCollapsed && CurrentMap != null, HudLayout.QuestButton(safe), _character.Quests.AnyReady);
     }
 

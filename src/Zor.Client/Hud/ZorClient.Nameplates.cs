@@ -61,7 +61,7 @@ public sealed partial class ZorClient
             outline: new Outline(NameOutline));
         if (view.GuildName.Length > 0)
             band.Text(new Rect(left, head.Y - 32, PlateWidth, 16), GuildText(view.GuildName), GuildPlateSize,
-                _connection.Social.IsMyGuild(view.GuildName) ? MyGuildNameColor : GuildNameColor, outline: new Outline(NameOutline));
+                _character.Social.IsMyGuild(view.GuildName) ? MyGuildNameColor : GuildNameColor, outline: new Outline(NameOutline));
         if (view.MaxHp >= 1) DrawHealth(band, view, new Rect(head.X - HpBarWidth / 2, head.Y, HpBarWidth, HpBarHeight), isFoe);
     }
 
@@ -90,7 +90,7 @@ public sealed partial class ZorClient
         if (isFoe) return DuelFoeNameColor;
         if (view.EntityId == TargetId) return TargetNameColor;
         if (view.EntityId == MyEntityId) return SelfNameColor;
-        return view.Kind == EntityKind.Player && _connection.Social.IsPartyMate(view.Name) ? PartyMateNameColor : Color.White;
+        return view.Kind == EntityKind.Player && _character.Social.IsPartyMate(view.Name) ? PartyMateNameColor : Color.White;
     }
 
     static void DrawHealth(WorldBand band, EntityView view, Rect bar, bool isFoe)

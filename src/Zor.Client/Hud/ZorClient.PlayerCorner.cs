@@ -63,7 +63,7 @@ public sealed partial class ZorClient
         hits.End();
         var safe = HudLayout.Safe;
         _connection.Effects.Tick(hud && Me != null, HudLayout.PlayerLine(safe, 0));
-        _connection.PartyHud.Tick(hud, _connection.Social, MyCharacterName, safe, PlayerHudLines, _character.Follow.Active, _character.Follow.Active ? FollowNote : "");
+        _connection.PartyHud.Tick(hud, _character.Social, MyCharacterName, safe, PlayerHudLines, _character.Follow.Active, _character.Follow.Active ? FollowNote : "");
         _connection.TargetEffects.Tick(hud && _world!.Get(TargetId) != null, TargetEffectLine(safe));
     }
 

@@ -19,8 +19,8 @@ public sealed partial class ZorClient
     bool _topCollapsed;
 
     /// <summary>On touch screens the friends' and the guild's buttons are folded away, too.</summary>
-    bool TopButtonsHaveBadge => _connection.Mail.HasBadge || _character.News.HasBadge || _connection.Gifts.AttendanceReady || _connection.Gifts.OnlineReady
-        || (TouchMenu.Wanted && (_connection.Social.FriendInviteCount > 0 || _connection.Social.GuildApplicants.Count > 0));
+    bool TopButtonsHaveBadge => _connection.Mail.HasBadge || _character.News.HasBadge || _character.Gifts.AttendanceReady || _character.Gifts.OnlineReady
+        || (TouchMenu.Wanted && (_character.Social.FriendInviteCount > 0 || _character.Social.GuildApplicants.Count > 0));
 
     void BuildTopButtons(Node parent)
     {
@@ -34,7 +34,7 @@ public sealed partial class ZorClient
 
     void TickTopButtons(Rect safe)
     {
-        var gifts = _connection.Gifts;
+        var gifts = _character.Gifts;
         if (_topButtons is not { } buttons || _topSparks is not { } sparks) return;
         buttons.ShowRibbon(
             HudLayout.TopButtonsToggle(safe), _topCollapsed ? Loc.T("Mở") : Loc.T("Ẩn"), _topCollapsed && TopButtonsHaveBadge);

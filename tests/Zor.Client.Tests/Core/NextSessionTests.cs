@@ -34,7 +34,7 @@ public sealed class NextSessionTests : DataFolderTest
         foreach (var line in new[] { "/level 20", "/gold 1234067", "/give " + GuildRules.FoundingCardKey, "Ai bán ngựa?" }) Say(line);
         Send(_player.Client, new GuildIntentPacket { Action = GuildAction.Create, Target = "Bang Gió" });
         string[] own = ["testlan", "Lê Thanh", "Bang Gió", "Ai bán ngựa?", Money.Format(1_234_567)];
-        _player.WaitUntil(() => _player.Client.Connection.Social.GuildName.Length > 0 && _player.Client.Character.Chat.Log.Count > 0, "not everything has happened");
+        _player.WaitUntil(() => _player.Client.Character.Social.GuildName.Length > 0 && _player.Client.Character.Chat.Log.Count > 0, "not everything has happened");
         var shown = Texts();
         Assert.All(own, word => Assert.Contains(shown, text => text.Words.Contains(word)));
 
@@ -132,13 +132,13 @@ public sealed class NextSessionTests : DataFolderTest
     /// <summary>What the server has told of the character.</summary>
     string Known()
     {
-        var (mine, now) = (_player.Client.Character, _player.Client.Connection);
+        var mine = _player.Client.Character;
         return JsonSerializer.Serialize(
             new object?[]
             {
                 mine.Bag, mine.Stats.Sheet with { EntityId = 0 }, mine.Skills.Learned, mine.Skills.Points, mine.Mounts.Owned, mine.Titles.Owned,
                 mine.Titles.Active, mine.Pets.Owned, mine.Experience.Required, mine.Chaos.State?.TurnsLeft, mine.Quests.ActiveIds,
-                now.BagLock.State?.HasPassword, now.Social.GuildName, now.Social.GuildRank,
+                mine.BagLock?.HasPassword, mine.Social.GuildName, mine.Social.GuildRank,
             },
             new JsonSerializerOptions { IncludeFields = true, WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
     }

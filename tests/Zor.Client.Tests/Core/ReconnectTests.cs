@@ -67,6 +67,50 @@ public sealed class ReconnectTests : ClientTest
         Assert.True(Client.Connection.Trade.Visible);
     }
 
+    [Fact]
+    public void What_the_server_has_told_of_a_character_lasts_as_long_as_the_character()
+    {
+        Enter();
+        var untold = Told();
+        Hear(new GuildStatePacket { GuildId = 5, GuildName = "Trúc Lâm" });
+        Hear(new GuildWarStatePacket { CanEnter = true });
+        Hear(new MailBadgePacket { Unread = 2 });
+        Hear(new LiveEventsPacket { Events = [new() { Id = 3 }] });
+        Hear(new EventDetailPacket { Id = 3 });
+        Hear(new DailyGiftStatePacket { AttendanceReady = true });
+        Hear(new BookSlotsPacket { GoodsIds = [9, 0, 0, 0, 0] });
+        Hear(new BagLockStatePacket { HasPassword = true });
+        Client.Character.Social.BeginParty(1);
+        Client.Character.Social.ApplyFriendPage(0, [new FriendView("Mây", 5, "", true, 0)]);
+        var told = Told();
+        Assert.All(told.Zip(untold), pair => Assert.NotEqual(pair.First, pair.Second));
+
+        Client.Connection.Mail.Open();
+        LoseConnection();
+        LetIn();
+        Until(() => ScreenNow == AppScreen.Playing);
+        Frame();
+        Assert.Equal(told, Told());
+        // The window has closed, and what was pressed before is not sent any more.
+        Assert.False(Client.Connection.Mail.Visible);
+        Assert.Empty(Server.Take<MailIntentPacket>());
+
+        Client.ReturnToLogin();
+        LoginToken(Client) = "token";
+        Enter();
+        Assert.Equal(untold, Told());
+
+        object[] Told()
+        {
+            var mine = Client.Character;
+            return
+            [
+                mine.Social.GuildName, mine.Social.HasWarState, mine.Social.InParty, mine.Social.IsFriend("Mây"), Client.Connection.Mail.HasBadge,
+                mine.Events.TryGet(3, out _, out _), mine.Gifts.AttendanceReady, mine.Books.GoodsIds.Length, mine.BagLock.HasValue,
+            ];
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(0)]
@@ -87,7 +131,7 @@ public sealed class ReconnectTests : ClientTest
 
         void TellParty(int id)
         {
-            var social = Client.Connection.Social;
+            var social = Client.Character.Social;
             social.BeginParty(id);
             if (id == 0) return;
             social.AddPartyMember(new PartyMemberView(Me, "E" + Me, PartyRank.Member, 3, 1, 1, 1, 1, true, "thon", 1));

@@ -166,7 +166,7 @@ public sealed class JourneyTests : ClientTest
         }
     }
 
-    static SocialState Social(ZorClient client) => client.Connection.Social;
+    static SocialState Social(ZorClient client) => client.Character.Social;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "CommandMove")] static extern void Go(ZorClient client, Vector3? destination);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ToggleFollowLeader")] static extern void ToggleFollow(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "get_FollowNote")] static extern string Note(ZorClient client);

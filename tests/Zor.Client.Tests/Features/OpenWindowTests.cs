@@ -30,9 +30,9 @@ public sealed class OpenWindowTests : FieldTest
 
     void MakeParty()
     {
-        Client.Connection.Social.BeginParty(5);
-        Client.Connection.Social.AddPartyMember(new(Me, "E" + Me, PartyRank.Member, 3, 1, 1, 1, 1, true, "thon", 1));
-        Client.Connection.Social.AddPartyMember(new(Friend, "E" + Friend, PartyRank.Leader, 3, 1, 1, 1, 1, true, "thon", 1));
+        Client.Character.Social.BeginParty(5);
+        Client.Character.Social.AddPartyMember(new(Me, "E" + Me, PartyRank.Member, 3, 1, 1, 1, 1, true, "thon", 1));
+        Client.Character.Social.AddPartyMember(new(Friend, "E" + Friend, PartyRank.Leader, 3, 1, 1, 1, 1, true, "thon", 1));
     }
 
     QuadVertex[] Picture(IPanel window)
@@ -68,7 +68,7 @@ public sealed class OpenWindowTests : FieldTest
             (now.ClassAdvance, () => now.ClassAdvance.Open(_ids.Factions.All[0].Id, _ids.BaseClasses.All[0].Id, World.Get(Me)!.Level),
                 () => Hear(new StatChangedPacket { EntityId = Me, Level = 20, Hp = 1, MaxHp = 1 })),
             (now.PlayerMenu, () => OpenPlayerMenu(Client, Friend, "E" + Friend), MakeParty),
-            (now.SelfMenu, () => OpenSelfMenu(Client, World.Get(Me)!, default), () => now.Social.BeginParty(0)),
+            (now.SelfMenu, () => OpenSelfMenu(Client, World.Get(Me)!, default), () => Client.Character.Social.BeginParty(0)),
         ];
         foreach (var (window, open, change) in cases)
         {

@@ -211,19 +211,20 @@ public sealed class ProgressionWindowTests : ServiceTest
     public void The_book_that_overwrites_another_is_the_one_that_was_chosen()
     {
         var (strong, weak) = (Goods("SachVoVong", 1), Goods("SachHoTam", 1));
-        OpenBooks([GoodsId("SachPhongVan"), GoodsId("SachPhongVan"), 0, 0, 0], weak, strong);
+        ushort[] sockets = [GoodsId("SachPhongVan"), GoodsId("SachPhongVan"), 0, 0, 0];
+        OpenBooks(sockets, weak, strong);
         void ClickBooks(float x, float y) => Click(440, 301.6f, x, y);
         // The first empty socket takes it without a question.
         ClickBooks(36, 186);
         Assert.True(_books.TakeRequest(out var asked));
         Assert.Equal(new BookPanel.Asked(2, 0), asked);
-        _books.Apply(new BookSlotsPacket { Result = BookResult.NotABook, GoodsIds = [GoodsId("SachPhongVan"), GoodsId("SachPhongVan"), 0, 0, 0] });
+        _books.Apply(new BookSlotsPacket { Result = BookResult.NotABook, GoodsIds = sockets });
 
         ClickBooks(130, 90);
         ClickBooks(36, 186);
         Assert.False(_books.TakeRequest(out _));
         // Meanwhile the bag is sorted.
-        _books.Bind([strong, default, weak]);
+        _books.Bind(new BookSlotsPacket { GoodsIds = sockets }, [strong, default, weak]);
         ClickBooks(80, 276);
         Assert.True(_books.TakeRequest(out asked));
         Assert.Equal(new BookPanel.Asked(1, 2), asked);
@@ -237,8 +238,9 @@ public sealed class ProgressionWindowTests : ServiceTest
         Click(440, 301.6f, 36, 186, quick: true);
         Assert.True(_books.TakeRequest(out _));
         // The server answers before the second click.
-        _books.Apply(new BookSlotsPacket { Result = BookResult.Ok, GoodsIds = [first.Id, 0, 0, 0, 0], BonusPoints = 4 });
-        _books.Bind([default, next]);
+        var answer = new BookSlotsPacket { Result = BookResult.Ok, GoodsIds = [first.Id, 0, 0, 0, 0], BonusPoints = 4 };
+        _books.Apply(answer);
+        _books.Bind(answer, [default, next]);
         Click(440, 301.6f, 36, 186, quick: true);
         Assert.False(_books.TakeRequest(out _));
         Clock.Unscaled++;
@@ -250,8 +252,7 @@ public sealed class ProgressionWindowTests : ServiceTest
     {
         Show(_books);
         _books.Toggle();
-        _books.Apply(new BookSlotsPacket { Result = BookResult.State, GoodsIds = sockets, BonusPoints = 6 });
-        _books.Bind(bag);
+        _books.Bind(new BookSlotsPacket { GoodsIds = sockets, BonusPoints = 6 }, bag);
         Script.Frame();
     }
 
@@ -286,7 +287,7 @@ public sealed class ProgressionWindowTests : ServiceTest
             _titles.Bind(titles, 2);
             _pets.Bind(pets, fragments, default, 30);
             _chaos.Bind(found, friends);
-            _books.Bind(bag);
+            _books.Bind(new BookSlotsPacket(), bag);
             Script.Frame();
         }));
     }

@@ -124,8 +124,8 @@ public sealed class HudTests : ClientTest
     [Fact]
     public void A_click_on_a_plate_opens_its_menu()
     {
-        Client.Connection.Social.BeginParty(1);
-        Client.Connection.Social.AddPartyMember(new PartyMemberView(9, "Mây", PartyRank.Leader, 1, 1, 1, 1, 1, true, "thon", 1));
+        Client.Character.Social.BeginParty(1);
+        Client.Character.Social.AddPartyMember(new PartyMemberView(9, "Mây", PartyRank.Leader, 1, 1, 1, 1, 1, true, "thon", 1));
         Frame();
         Tap(PlayerHud.Bounds(HudLayout.Safe).Center);
         Assert.True(Client.Connection.SelfMenu.Visible);
@@ -172,7 +172,7 @@ public sealed class HudTests : ClientTest
         Frame();
         Click(new Vector2(panel.Bounds.Right - 20, panel.LineBounds.Y - 17));
         Client.Connection.PartyHud.Collapsed = true;
-        Client.Connection.Friends.Open(Client.Connection.Social);
+        Client.Connection.Friends.Open(Client.Character.Social);
         Draw();
         var (height, place) = (panel.Height, Client.Connection.Friends.Window.Rect);
         Mouse(EventType.MouseDown, place.Position + new Vector2(100, 20));
@@ -183,7 +183,7 @@ public sealed class HudTests : ClientTest
         LoginToken(Client) = "token";
         Enter();
         panel = Client.Character.Chat.Panel;
-        Client.Connection.Friends.Open(Client.Connection.Social);
+        Client.Connection.Friends.Open(Client.Character.Social);
         Assert.Equal(place.Moved(-40, 30), Client.Connection.Friends.Window.Rect);
         Assert.True(Client.Connection.PartyHud.Collapsed);
         Assert.Equal(

@@ -23,14 +23,8 @@ public sealed class BagLockPrompt : IPrompt
 
     public bool Visible { get; private set; }
 
-    /// <summary>None until the server has told it.</summary>
-    public BagLockStatePacket? State { get; private set; }
-
     /// <summary>As they are typed.</summary>
     internal string[] Codes { get; } = ["", "", ""];
-
-    /// <summary>Of the button in the bag; none until the state is known.</summary>
-    public string? ButtonLabel => State is not { } state ? null : Loc.T(!state.HasPassword ? "Đặt mã" : state.Unlocked ? "Khoá" : "🔒 Mở");
 
     PageTexts Texts => _texts.For((_page, _required));
 
@@ -61,11 +55,13 @@ public sealed class BagLockPrompt : IPrompt
             Loc.T("Bỏ mã"), Loc.T("Mật khẩu rương")),
     };
 
+    /// <summary>Of the button in the bag.</summary>
+    public static string ButtonLabel(BagLockStatePacket state) => Loc.T(!state.HasPassword ? "Đặt mã" : state.Unlocked ? "Khoá" : "🔒 Mở");
+
     public bool TakeRequest(out BagLockIntentPacket intent) => _request.Take(out intent);
 
-    public void Open(bool required = false)
+    public void Open(BagLockStatePacket state, bool required = false)
     {
-        if (State is not { } state) return;
         (Visible, _required) = (true, required);
         Turn(!state.HasPassword ? Page.Set : state.Unlocked ? Page.Manage : Page.Unlock);
         Gui.AskAnew(this);
@@ -87,11 +83,10 @@ public sealed class BagLockPrompt : IPrompt
     /// <returns>What is to be told to the player; empty for nothing.</returns>
     public string Apply(BagLockStatePacket state)
     {
-        State = state;
         if (state.Result == BagLockResult.Required)
         {
             if (Visible && _page == Page.Unlock) Gui.AskAnew(this);
-            else Open(required: true);
+            else Open(state, required: true);
             return "";
         }
 

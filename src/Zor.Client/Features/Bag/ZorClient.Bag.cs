@@ -103,7 +103,7 @@ public sealed partial class ZorClient
     {
         if (!SendConnected(new DropItemIntentPacket { BagSlot = (byte)bagSlot })) return;
         // The server refuses and asks for the code.
-        if (_connection.BagLock.State is { HasPassword: true, Unlocked: false }) return;
+        if (_character.BagLock is { HasPassword: true, Unlocked: false }) return;
         var name = BagItemName(bagSlot);
         if (name.Length > 0 && _character.Bag.Slots[bagSlot] is { IsEquipment: false, Quantity: > 1 } stack) name += " ×" + stack.Quantity;
         ShowNotice(name.Length > 0 ? Loc.T("Bỏ ") + name : Loc.T("Bỏ món ở ô ") + (bagSlot + 1));

@@ -77,18 +77,17 @@ public sealed class BookPanel : IPanel
 
     public void Apply(BookSlotsPacket slots)
     {
-        for (var i = 0; i < Sockets; i++) _sockets[i] = i < slots.GoodsIds.Length ? slots.GoodsIds[i] : (ushort)0;
-        _bonus = slots.BonusPoints;
         if (slots.Result == BookResult.State) return;
         _waiting.Answered();
-        _answer = (slots.Result, _bonus);
+        _answer = (slots.Result, slots.BonusPoints);
         if (slots.Result == BookResult.Ok) _chosen = Automatic;
     }
 
     /// <summary>Called every frame.</summary>
-    public void Bind(SlotView[] bag)
+    public void Bind(BookSlotsPacket slots, SlotView[] bag)
     {
-        _bag = bag;
+        for (var i = 0; i < Sockets; i++) _sockets[i] = i < slots.GoodsIds.Length ? slots.GoodsIds[i] : (ushort)0;
+        (_bonus, _bag) = (slots.BonusPoints, bag);
         _books.Clear();
         for (var i = 0; i < bag.Length; i++)
             if (BookIn(i) != null) _books.Add(i);

@@ -71,7 +71,7 @@ public sealed partial class ZorClient
         var chaos = _character.Chaos;
         if (MyEntityId != 0 && !TouchMenu.Wanted && ZorInput.KeyDown(Key.N)) ToggleChaosPanel();
         if (!chaos.Panel.Visible) return;
-        chaos.Panel.Bind(chaos.State, _connection.Social.Friends);
+        chaos.Panel.Bind(chaos.State, _character.Social.Friends);
         if (chaos.Panel.TakeRequest(out var asked)) Send(new ChaosIntentPacket { Action = asked.Action, Names = asked.Names });
     }
 

@@ -60,7 +60,7 @@ public sealed partial class ZorClient
         {
             if (!view.IsAlive || view.EntityId == MyEntityId) continue;
             var (x, y) = WorldView.ToServer(view.ServerPosition);
-            if (view.Kind == EntityKind.Player && _connection.Social.IsPartyMate(view.Name)) _autoFightMates.Add(new AutoFight.Mate(view.EntityId, x, y));
+            if (view.Kind == EntityKind.Player && _character.Social.IsPartyMate(view.Name)) _autoFightMates.Add(new AutoFight.Mate(view.EntityId, x, y));
             if (view.Kind != EntityKind.Monster) continue;
             if (fight.IsUnreachable(view.EntityId, Clock.Now))
             {

@@ -15,7 +15,7 @@ public sealed partial class ZorClient
         {
             EntityKind.Monster => false,
             EntityKind.Escort => !IsMyEscort(entityId),
-            _ => IsGuildWarFoe(other) || ((other.Escorting || IsFactionFoe(other)) && !_connection.Social.IsPartyMate(other.Name)),
+            _ => IsGuildWarFoe(other) || ((other.Escorting || IsFactionFoe(other)) && !_character.Social.IsPartyMate(other.Name)),
         };
     }
 
@@ -25,5 +25,5 @@ public sealed partial class ZorClient
     /// <summary>On a guild war's map, but not while the guilds prepare.</summary>
     bool IsGuildWarFoe(EntityView other) =>
         CurrentMap is { PkRule: PkRule.GuildWar } && _connection.GuildWar.Score is not { Preparing: true, Ended: false }
-        && !_connection.Social.IsMyGuild(other.GuildName);
+        && !_character.Social.IsMyGuild(other.GuildName);
 }

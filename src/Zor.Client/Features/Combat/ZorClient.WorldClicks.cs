@@ -177,7 +177,7 @@ public sealed partial class ZorClient
 
     PlayerMenu.Standing StandingWith(EntityView? view, string name)
     {
-        var (social, me) = (_connection.Social, Me);
+        var (social, me) = (_character.Social, Me);
         return new PlayerMenu.Standing
         {
             InGuild = social.InGuild,

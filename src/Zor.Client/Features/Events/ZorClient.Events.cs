@@ -2,15 +2,19 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
+    partial class CharacterScope
+    {
+        public readonly EventBook Events = new();
+    }
+
     partial class ConnectionScope
     {
         public readonly Events Events = new();
     }
 
-    /// <summary>The events of the server, and the window of one.</summary>
+    /// <summary>The window of an event.</summary>
     internal sealed class Events
     {
-        public readonly EventBook Book = new();
         public readonly EventPanel Panel = new();
 
         /// <summary>Whose dialogue opened the event's window.</summary>
@@ -22,14 +26,14 @@ public sealed partial class ZorClient
 
     void ApplyEventDetail(EventDetailPacket detail)
     {
-        _connection.Events.Book.Apply(detail);
+        _character.Events.Apply(detail);
         // The event may be at the NPC whose dialogue is open.
         RefreshNpcDialog();
     }
 
     void ApplyEventResult(EventResultPacket result)
     {
-        if (result.Rejection == EventRejection.None) _connection.Events.Book.Apply(result);
+        if (result.Rejection == EventRejection.None) _character.Events.Apply(result);
         _connection.Events.Panel.Apply(result);
     }
 
@@ -50,7 +54,7 @@ public sealed partial class ZorClient
             return;
         }
 
-        events.Panel.Bind(events.Book, _bagGoodsCount ??= BagGoodsCount, _eventItemName ??= EventItemName, _character.Bag.Gems);
+        events.Panel.Bind(_character.Events, _bagGoodsCount ??= BagGoodsCount, _eventItemName ??= EventItemName, _character.Bag.Gems);
         while (events.Panel.TakeIntent(out var intent)) Send(intent);
         if (events.Panel.TakeRanking(out var eventId, out var page)) Send(new EventRankingIntentPacket { EventId = eventId, Page = page });
     }
@@ -66,6 +70,6 @@ public sealed partial class ZorClient
     void ApplyLiveEvents(LiveEventsPacket events)
     {
         _character.News.Apply(events);
-        _connection.Events.Book.Apply(events);
+        _character.Events.Apply(events);
     }
 }

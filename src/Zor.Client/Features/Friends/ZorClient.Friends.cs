@@ -20,7 +20,7 @@ public sealed partial class ZorClient
     void ReadFriendList(ref PacketReader reader)
     {
         var page = FriendListPacket.ReadHeader(ref reader);
-        _connection.Social.ApplyFriendPage(page.Page, ReadRows(_friendPage, page.Count, ref reader, ReadFriend));
+        _character.Social.ApplyFriendPage(page.Page, ReadRows(_friendPage, page.Count, ref reader, ReadFriend));
     }
 
     static FriendView ReadFriend(ref PacketReader reader)
@@ -32,7 +32,7 @@ public sealed partial class ZorClient
     void ReadFriendRequests(ref PacketReader reader)
     {
         var page = FriendRequestsPacket.ReadHeader(ref reader);
-        _connection.Social.ApplyFriendInvitePage(page.Page, page.Incoming, ReadRows(_friendPage, page.Count, ref reader, ReadFriendRequest));
+        _character.Social.ApplyFriendInvitePage(page.Page, page.Incoming, ReadRows(_friendPage, page.Count, ref reader, ReadFriendRequest));
     }
 
     static FriendView ReadFriendRequest(ref PacketReader reader)
@@ -44,7 +44,7 @@ public sealed partial class ZorClient
     void ReadEnemyList(ref PacketReader reader)
     {
         var page = EnemyListPacket.ReadHeader(ref reader);
-        _connection.Social.ApplyEnemyPage(page.Page, ReadRows(_enemyPage, page.Count, ref reader, ReadEnemy));
+        _character.Social.ApplyEnemyPage(page.Page, ReadRows(_enemyPage, page.Count, ref reader, ReadEnemy));
     }
 
     static EnemyView ReadEnemy(ref PacketReader reader)
@@ -78,15 +78,15 @@ public sealed partial class ZorClient
     {
         var friends = _connection.Friends;
         if (friends.Visible) friends.Close();
-        else friends.Open(_connection.Social);
+        else friends.Open(_character.Social);
     });
 
     void ReadBlockList(ref PacketReader reader)
     {
         var page = BlockListPacket.ReadHeader(ref reader);
-        _connection.Social.ApplyBlockPage(page.Page, ReadRows(_blockPage, page.Count, ref reader, ReadBlocked));
+        _character.Social.ApplyBlockPage(page.Page, ReadRows(_blockPage, page.Count, ref reader, ReadBlocked));
         for (var invite = NoticeBoard.Action.PartyInvite; invite <= NoticeBoard.Action.TradeInvite; invite++)
-            _character.Notices.KeepInvites(invite, from => !_connection.Social.IsBlocked(from));
+            _character.Notices.KeepInvites(invite, from => !_character.Social.IsBlocked(from));
     }
 
     static string ReadBlocked(ref PacketReader reader) => BlockListPacket.ReadName(ref reader).Name;

@@ -2,7 +2,7 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    partial class ConnectionScope
+    partial class CharacterScope
     {
         public readonly Gifts Gifts = new();
     }
@@ -14,22 +14,23 @@ public sealed partial class ZorClient
         public int AttendanceDay;
         public bool OnlineReady;
         public int OnlineMinutes;
-        public double BusyUntil;
+        public Awaited Answer;
     }
 
     const double GiftAnswerSeconds = 3;
 
     void TakeDailyGift(DailyGiftKind kind)
     {
-        if (Clock.Unscaled < _connection.Gifts.BusyUntil) return;
-        _connection.Gifts.BusyUntil = Clock.Unscaled + GiftAnswerSeconds;
+        if (_character.Gifts.Answer.Waiting) return;
+        _character.Gifts.Answer.Ask(GiftAnswerSeconds);
         Send(new DailyGiftIntentPacket { Kind = kind });
     }
 
     void ApplyDailyGifts(DailyGiftStatePacket state)
     {
-        var gifts = _connection.Gifts;
+        var gifts = _character.Gifts;
         (gifts.AttendanceReady, gifts.AttendanceDay) = (state.AttendanceReady, state.AttendanceDay);
-        (gifts.OnlineReady, gifts.OnlineMinutes, gifts.BusyUntil) = (state.OnlineReady, state.OnlineMinutes, 0);
+        (gifts.OnlineReady, gifts.OnlineMinutes) = (state.OnlineReady, state.OnlineMinutes);
+        gifts.Answer.Answered();
     }
 }

@@ -15,15 +15,15 @@ public sealed partial class ZorClient
     {
         var guild = _connection.Guild;
         if (guild.Visible) guild.Close();
-        else guild.Open(_connection.Social);
+        else guild.Open(_character.Social);
     });
 
     void ApplyGuildState(GuildStatePacket guild)
     {
-        _connection.Social.SetGuild(guild.GuildId, guild.GuildName, guild.GuildLevel, guild.Rank, guild.MemberCount, guild.Motto);
-        _connection.Social.SetGuildEconomy(guild.Fund, guild.Icon, guild.Contribution, guild.ContributedTotal, guild.DonatedToday);
+        _character.Social.SetGuild(guild.GuildId, guild.GuildName, guild.GuildLevel, guild.Rank, guild.MemberCount, guild.Motto);
+        _character.Social.SetGuildEconomy(guild.Fund, guild.Icon, guild.Contribution, guild.ContributedTotal, guild.DonatedToday);
         // Who has joined needs no more invitations, and who has left may not take in others.
-        _character.Notices.DropInvites(_connection.Social.InGuild ? NoticeBoard.Action.GuildInvite : NoticeBoard.Action.GuildApplication);
+        _character.Notices.DropInvites(_character.Social.InGuild ? NoticeBoard.Action.GuildInvite : NoticeBoard.Action.GuildApplication);
     }
 
     void ApplyGuildInvite(GuildInvitePacket invite)
@@ -36,7 +36,7 @@ public sealed partial class ZorClient
     void ReadGuildRoster(ref PacketReader reader)
     {
         var page = GuildRosterPacket.ReadHeader(ref reader);
-        _connection.Social.ApplyRosterPage(page.Page, ReadRows(_rosterPage, page.Count, ref reader, ReadGuildMember));
+        _character.Social.ApplyRosterPage(page.Page, ReadRows(_rosterPage, page.Count, ref reader, ReadGuildMember));
     }
 
     static GuildMemberView ReadGuildMember(ref PacketReader reader)
@@ -48,7 +48,7 @@ public sealed partial class ZorClient
     void ReadGuildList(ref PacketReader reader)
     {
         var page = GuildListPacket.ReadHeader(ref reader);
-        _connection.Social.ApplyGuildListPage(page.Page, ReadRows(_guildListPage, page.Count, ref reader, ReadGuild));
+        _character.Social.ApplyGuildListPage(page.Page, ReadRows(_guildListPage, page.Count, ref reader, ReadGuild));
     }
 
     static GuildListRow ReadGuild(ref PacketReader reader)
@@ -68,16 +68,16 @@ public sealed partial class ZorClient
     void ReadGuildApplications(ref PacketReader reader)
     {
         var page = GuildApplicationsPacket.ReadHeader(ref reader);
-        _connection.Social.ApplyGuildApplicantPage(page.Page, ReadRows(_applicantPage, page.Count, ref reader, ReadApplicant));
+        _character.Social.ApplyGuildApplicantPage(page.Page, ReadRows(_applicantPage, page.Count, ref reader, ReadApplicant));
         if (page.Page + 1 >= page.PageCount)
-            _character.Notices.KeepInvites(NoticeBoard.Action.GuildApplication, _connection.Social.IsGuildApplicant);
+            _character.Notices.KeepInvites(NoticeBoard.Action.GuildApplication, _character.Social.IsGuildApplicant);
     }
 
     void ReadGuildProfile(ref PacketReader reader)
     {
         var guild = GuildProfilePacket.ReadHeader(ref reader);
         var members = ReadRows(_rosterPage, guild.Count, ref reader, ReadGuildMember);
-        _connection.Social.ApplyGuildProfilePage(
+        _character.Social.ApplyGuildProfilePage(
             guild.Page, guild.GuildName, guild.GuildLevel, guild.MemberCount, guild.Capacity, guild.President, guild.Motto, members);
     }
 
@@ -86,7 +86,7 @@ public sealed partial class ZorClient
     void ReadGuildLog(ref PacketReader reader)
     {
         var page = GuildLogPacket.ReadHeader(ref reader);
-        _connection.Social.ApplyGuildLogPage(page.Page, ReadRows(_guildLogPage, page.Count, ref reader, ReadGuildLogRow));
+        _character.Social.ApplyGuildLogPage(page.Page, ReadRows(_guildLogPage, page.Count, ref reader, ReadGuildLogRow));
     }
 
     static GuildLogView ReadGuildLogRow(ref PacketReader reader)

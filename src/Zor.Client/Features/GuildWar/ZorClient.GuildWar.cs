@@ -29,7 +29,7 @@ public sealed partial class ZorClient
     bool OnWarMap => CurrentMap is { PkRule: PkRule.GuildWar };
 
     bool WarEnterShowing =>
-        MyEntityId != 0 && _connection.Social is { HasWarState: true, WarState.CanEnter: true } && !OnWarMap && !_character.WorldMap.Visible;
+        MyEntityId != 0 && _character.Social is { HasWarState: true, WarState.CanEnter: true } && !OnWarMap && !_character.WorldMap.Visible;
 
     /// <summary>At the top, or below the target with its effects; where the buttons leave too little room there, below them and a duel's plate.</summary>
     Rect WarScoreRect(Rect safe)

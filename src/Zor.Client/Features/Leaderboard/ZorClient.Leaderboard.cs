@@ -18,7 +18,7 @@ public sealed partial class ZorClient
     void TickLeaderboard()
     {
         var leaderboard = _connection.Leaderboard;
-        if (Me is { } me) leaderboard.Bind(_connection.Social, me.Name, me.Level);
+        if (Me is { } me) leaderboard.Bind(_character.Social, me.Name, me.Level);
         if (leaderboard.TakeRequest(out var board, out var page)) SendLeaderboardIntent(board, page);
         TakeNameChoice(leaderboard.Names, leaderboard);
     }

@@ -115,8 +115,8 @@ public sealed partial class MailPanel : IFramedPanel
         if (result.Action == MailAction.Claim && result.MailId == _selected) Send(MailAction.Open, _selected);
     }
 
-    /// <summary>New mail while the window is open brings the list again.</summary>
-    public void ApplyBadge(MailBadgePacket badge)
+    /// <summary>Called every frame. New mail while the window is open brings the list again.</summary>
+    public void Bind(MailBadgePacket badge)
     {
         if (Visible && badge.Unread > Badge.Unread) Send(MailAction.List, 0);
         Badge = badge;

@@ -4,7 +4,8 @@ public sealed partial class ZorClient
 {
     partial class CharacterScope
     {
-        public bool MailBadgeSeen;
+        /// <summary>None until the server has told it.</summary>
+        public MailBadgePacket? MailBadge;
     }
 
     partial class ConnectionScope
@@ -14,9 +15,8 @@ public sealed partial class ZorClient
 
     void ApplyMailBadge(MailBadgePacket badge)
     {
-        var seen = _character.MailBadgeSeen;
-        _character.MailBadgeSeen = true;
-        _connection.Mail.ApplyBadge(badge);
+        var seen = _character.MailBadge != null;
+        _character.MailBadge = badge;
         // New mail in the middle of a session may be what a top-up brought.
         if (seen) RequestAccountNews();
         else if (badge.ExpiringSoon > 0) ShowNotice(Loc.T("Bạn có ") + badge.ExpiringSoon + Loc.T(" thư chứa quà sắp hết hạn — mở Thư để nhận."));
@@ -32,6 +32,7 @@ public sealed partial class ZorClient
 
     void TickMail()
     {
+        _connection.Mail.Bind(_character.MailBadge.GetValueOrDefault());
         while (_connection.Mail.TakeSend(out var action, out var mailId)) SendMailIntent(action, mailId);
     }
 }

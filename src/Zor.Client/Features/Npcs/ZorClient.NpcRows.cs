@@ -15,7 +15,7 @@ public sealed partial class ZorClient
 
     /// <summary>Events come first, before the NPC's own services.</summary>
     void AppendEventRows(NpcDefinition npc, List<NpcDialogRow> rows) =>
-        rows.InsertRange(0, _connection.Events.Book.RunningAtNpc(npc.Key, Clock.UnixNow)
+        rows.InsertRange(0, _character.Events.RunningAtNpc(npc.Key, Clock.UnixNow)
             .Select(running => new NpcDialogRow(NpcFunction.Event, Loc.T("Sự kiện: ") + running.Title, EventId: running.Id)));
 
     /// <summary>The NPC is on this map and within so many tiles.</summary>

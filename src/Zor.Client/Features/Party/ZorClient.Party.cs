@@ -20,7 +20,7 @@ public sealed partial class ZorClient
         if (partyHud.TakePressed(out var mate, out _, out var row)) OpenMateMenu(mate, row);
 
         var menu = _connection.PartyMenu;
-        if (menu.Visible && !_connection.Social.IsPartyMate(menu.Context)) menu.Close();
+        if (menu.Visible && !_character.Social.IsPartyMate(menu.Context)) menu.Close();
         else if (menu.Visible)
         {
             ListMateChoices();
@@ -62,7 +62,7 @@ public sealed partial class ZorClient
 
     PartyRank MyPartyRank()
     {
-        foreach (var member in _connection.Social.Party)
+        foreach (var member in _character.Social.Party)
             if (member.Name == MyCharacterName) return member.Rank;
         return PartyRank.Member;
     }
@@ -76,11 +76,11 @@ public sealed partial class ZorClient
     void ReadParty(ref PacketReader reader)
     {
         var party = PartyStatePacket.ReadHeader(ref reader);
-        _connection.Social.BeginParty(party.PartyId);
+        _character.Social.BeginParty(party.PartyId);
         for (var i = 0; i < party.MemberCount; i++)
         {
             var mate = PartyStatePacket.ReadMember(ref reader);
-            _connection.Social.AddPartyMember(new PartyMemberView(
+            _character.Social.AddPartyMember(new PartyMemberView(
                 mate.EntityId, mate.Name, mate.Rank, mate.Level, mate.Hp, mate.MaxHp, mate.Mp, mate.MaxMp, mate.SameZone, mate.MapKey, mate.ZoneIndex));
         }
 
@@ -95,7 +95,7 @@ public sealed partial class ZorClient
         {
             _character.Notices.Add(Loc.T("Lời mời vào tổ đội"), from + Loc.T(" rủ bạn lập tổ đội."), NoticeBoard.Action.PartyInvite, from);
         }
-        else if (_connection.Social.Party.Count <= 1) // Who has only invited others is alone in his party.
+        else if (_character.Social.Party.Count <= 1) // Who has only invited others is alone in his party.
         {
             SendPartyIntent(PartyAction.Accept, from);
             ShowNotice(Loc.T("Tự nhận lời mời tổ đội của ") + from + Loc.T("."));
@@ -103,16 +103,16 @@ public sealed partial class ZorClient
     }
 
     void ApplyPartyRejected(PartyRejection reason) =>
-        ShowNotice(SocialText.Describe(reason, _connection.LastPartyAction, _connection.Social.Party.Count > 0));
+        ShowNotice(SocialText.Describe(reason, _connection.LastPartyAction, _character.Social.Party.Count > 0));
 
     void ReadPartyApplications(ref PacketReader reader)
     {
         var count = PartyApplicationsPacket.ReadHeader(ref reader).Count;
         var applicants = ReadRows(_applicantPage, count, ref reader, ReadApplicant);
         foreach (var applicant in applicants)
-            if (!_connection.Social.IsPartyApplicant(applicant.Name)) AnnouncePartyApplicant(applicant);
-        _connection.Social.SetPartyApplicants(applicants);
-        _character.Notices.KeepInvites(NoticeBoard.Action.PartyApplication, _connection.Social.IsPartyApplicant);
+            if (!_character.Social.IsPartyApplicant(applicant.Name)) AnnouncePartyApplicant(applicant);
+        _character.Social.SetPartyApplicants(applicants);
+        _character.Notices.KeepInvites(NoticeBoard.Action.PartyApplication, _character.Social.IsPartyApplicant);
     }
 
     /// <summary>A leader who is alone has no other way to learn of it: the party isn't shown then.</summary>

@@ -36,8 +36,12 @@ public sealed partial class ZorClient
         TakeSheetButton();
         if (sheet.TakeBagBuyRequest()) SendBuyBagSlot();
         if (sheet.TakeBagSortRequest()) SendSortBag();
-        sheet.BagLockLabel = _connection.BagLock.ButtonLabel;
-        if (sheet.TakeBagLockRequest()) _connection.BagLock.Open();
+        if (_character.BagLock is { } bagLock)
+        {
+            sheet.BagLockLabel = BagLockPrompt.ButtonLabel(bagLock);
+            if (sheet.TakeBagLockRequest()) _connection.BagLock.Open(bagLock);
+        }
+
         sheet.VipLevel = _character.Vip.Level;
         var service = sheet.TakeBagVipRequest();
         if (service != 0) OpenVipPanel(service);
@@ -67,7 +71,7 @@ public sealed partial class ZorClient
         if (me == null) return;
         var faction = IdCatalog.IsLoaded && !me.Faction.IsNone ? IdCatalog.Current.Factions.DisplayName(me.Faction) : "";
         var identity = new CharacterIdentity(me.Name, me.ClassName, faction, me.Level, me.MaxHp, _character.Stats.MaxMp);
-        _character.Sheet.Bind(_character.Bag.Worn, _character.Bag.Slots, identity, _connection.Social.GuildName);
+        _character.Sheet.Bind(_character.Bag.Worn, _character.Bag.Slots, identity, _character.Social.GuildName);
     }
 
     void ApplyCharacterStats(CharacterStatsPacket stats)

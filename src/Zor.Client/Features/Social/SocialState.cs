@@ -36,9 +36,6 @@ public sealed class SocialState
 
     public int PartyId { get; private set; }
 
-    /// <summary>The server has told of the party, or that there is none.</summary>
-    public bool PartyKnown { get; private set; }
-
     public long GuildId { get; private set; }
     public string GuildName { get; private set; } = "";
     public int GuildLevel { get; private set; }
@@ -110,7 +107,7 @@ public sealed class SocialState
     /// <summary>Starts the party anew; 0 for none.</summary>
     public void BeginParty(int partyId)
     {
-        (PartyId, PartyKnown) = (partyId, true);
+        PartyId = partyId;
         _party.Clear();
         if (partyId == 0) _partyApplicants.Clear();
     }

@@ -66,7 +66,7 @@ public sealed partial class ZorClient
     {
         MenuBuffer.Clear();
         MenuBuffer.Add(new MenuItem((int)SelfChoice.Inspect, Loc.T("Xem thông tin")));
-        if (_connection.Social.InParty) MenuBuffer.Add(new MenuItem((int)SelfChoice.LeaveParty, Loc.T("Rời tổ đội")));
+        if (_character.Social.InParty) MenuBuffer.Add(new MenuItem((int)SelfChoice.LeaveParty, Loc.T("Rời tổ đội")));
         MenuBuffer.Add(new MenuItem((int)SelfChoice.Giftcode, Loc.T("Nhập giftcode")));
         MenuBuffer.Add(new MenuItem((int)SelfChoice.Settings, Loc.T("Cài đặt")));
         MenuBuffer.Add(new MenuItem((int)SelfChoice.LogOut, Loc.T("Đăng xuất")));

@@ -2,9 +2,13 @@ namespace Zor.Client;
 
 public sealed partial class ZorClient
 {
-    partial class ConnectionScope
+    partial class CharacterScope
     {
         public readonly SocialState Social = new();
+    }
+
+    partial class ConnectionScope
+    {
         public readonly PlayerInfoPanel PlayerInfo = new();
     }
 
@@ -17,7 +21,7 @@ public sealed partial class ZorClient
         var partyPanel = _connection.PartyPanel;
         TakeSocialKeys();
         partyPanel.VipLevel = _character.Vip.Level;
-        partyPanel.Bind(_connection.Social, MyCharacterName);
+        partyPanel.Bind(_character.Social, MyCharacterName);
         AnswerInvitations();
 
         TakeNameChoice(friends.Names, friends);

@@ -33,9 +33,8 @@ public sealed partial class ZorClient
     void TickFollowLeader()
     {
         var follow = _character.Follow;
-        // After a lost line the party is there again only when the server has told of it.
-        if (!follow.Active || !_connection.Social.PartyKnown || Me is not { } me) return;
-        if (!me.IsAlive || !PartyHud.CanFollow(_connection.Social, MyCharacterName))
+        if (!follow.Active || Me is not { } me) return;
+        if (!me.IsAlive || !PartyHud.CanFollow(_character.Social, MyCharacterName))
         {
             StopFollowing();
             return;
@@ -131,7 +130,7 @@ public sealed partial class ZorClient
 
     bool TryGetPartyLeader(out PartyMemberView leader)
     {
-        foreach (var member in _connection.Social.Party)
+        foreach (var member in _character.Social.Party)
             if (member.Rank == PartyRank.Leader)
             {
                 leader = member;
