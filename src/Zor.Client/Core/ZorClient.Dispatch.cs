@@ -86,7 +86,7 @@ public sealed partial class ZorClient
             case ServerOpcode.BlacksmithResult: ApplyBlacksmithResult(BlacksmithResultPacket.Read(ref reader)); break;
             case ServerOpcode.StorageSnapshot: ReadStorage(ref reader); break;
             case ServerOpcode.BagLockState: ApplyBagLockState(BagLockStatePacket.Read(ref reader)); break;
-            case ServerOpcode.LootFilterState: ApplyLootFilter(LootFilterStatePacket.Read(ref reader).Filter); break;
+            case ServerOpcode.LootFilterState: _character.LootFilter.Apply(LootFilterStatePacket.Read(ref reader).Filter); break;
 
             // People.
             case ServerOpcode.Chat: ApplyChat(ChatBroadcastPacket.Read(ref reader)); break;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Zor.Content;
 using Zor.Engine;
 using Zor.Shared;
 
@@ -137,6 +138,22 @@ public sealed class ReconnectTests : ClientTest
             social.AddPartyMember(new PartyMemberView(Me, "E" + Me, PartyRank.Member, 3, 1, 1, 1, 1, true, "thon", 1));
             social.AddPartyMember(new PartyMemberView(8, "E8", PartyRank.Leader, 3, 1, 1, 1, 1, true, "thon", 1));
         }
+    }
+
+    [Fact]
+    public void Potions_are_still_drunk_when_the_player_wants_them()
+    {
+        GoodsCatalog.Load(SampleConfig.Read("goods.json"));
+        Assert.True(GoodsCatalog.Current.TryGet("BinhHPBe", out var potion));
+        Enter();
+        Hear(new LootFilterStatePacket { Filter = new LootFilter { HpPotionPercent = 80 } });
+        Client.Character.Bag.Slots = [new SlotView(ItemKind.Goods, potion.Id, 9, 0, 0)];
+        LoseConnection();
+        LetIn();
+        Until(() => ScreenNow == AppScreen.Playing);
+        Client.Connection.AutoFight.Start();
+        Hear(new StatChangedPacket { EntityId = Me, Level = 3, Hp = 35, MaxHp = 50 });
+        Assert.Single(Server.Take<UseItemIntentPacket>());
     }
 
     [Fact]

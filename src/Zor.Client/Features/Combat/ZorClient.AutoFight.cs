@@ -36,7 +36,8 @@ public sealed partial class ZorClient
     void DrinkWhileFighting(EntityView me)
     {
         if (_connection.Effects.Stunned || _connection.Effects.Silenced) return;
-        var stats = _character.Stats;
+        var (stats, filter) = (_character.Stats, _character.LootFilter.Saved);
+        _connection.AutoFight.SetPotionThresholds(filter.HpPotionPercent, filter.MpPotionPercent);
         BestPotionSlot(true, out var health, out _);
         BestPotionSlot(false, out var mana, out _);
         var need = _connection.AutoFight.NeedPotion(me.Hp, me.MaxHp, stats.Mp, stats.MaxMp, Clock.Now, PotionRestEnd(true, health), PotionRestEnd(false, mana));

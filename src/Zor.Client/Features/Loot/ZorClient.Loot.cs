@@ -94,12 +94,6 @@ public sealed partial class ZorClient
         _connection.GroundLoot.Piles.Apply(pile);
     }
 
-    void ApplyLootFilter(LootFilter filter)
-    {
-        _character.LootFilter.Apply(filter);
-        _connection.AutoFight.SetPotionThresholds(filter.HpPotionPercent, filter.MpPotionPercent);
-    }
-
     void SendLootFilter(LootFilter filter) => Send(new LootFilterIntentPacket { Filter = filter });
 
     void TickLootFilter()
