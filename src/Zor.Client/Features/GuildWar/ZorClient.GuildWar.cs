@@ -1,6 +1,6 @@
 namespace Zor.Client;
 
-/// <summary>The guild war's score with the buttons that enter and leave it, and the line of an escort.</summary>
+/// <summary>The guild war's score with the buttons that enter and leave it.</summary>
 public sealed partial class ZorClient
 {
     partial class ConnectionScope
