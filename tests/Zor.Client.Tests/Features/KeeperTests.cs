@@ -63,6 +63,16 @@ public sealed class KeeperTests : ClientTest
         Assert.True(Shop.Visible);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("NguoiLa")]
+    public void A_shop_of_nobody_known_opens_too(string npc)
+    {
+        Ask(Physician, NpcFunction.Shop);
+        Answer(npc);
+        Assert.True(Shop.Visible);
+    }
+
     [Fact]
     public void Return_is_not_the_smiths_while_a_question_lies_above_him()
     {

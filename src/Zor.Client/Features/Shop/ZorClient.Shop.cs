@@ -29,13 +29,14 @@ public sealed partial class ZorClient
 
     void ApplyShopContents(ShopContentsPacket page)
     {
-        // Meanwhile the player may have gone, or turned to another keeper.
-        if (!_connection.ShopPages.Add(page, out var whole) || _connection.Shop.Keeper?.Key != whole.NpcKey) return;
-        var title = NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(whole.NpcKey, out var npc) ? npc.DisplayName : Loc.T("Cửa hàng");
+        if (!_connection.ShopPages.Add(page, out var whole)) return;
+        var npc = NpcCatalog.IsLoaded && NpcCatalog.Current.TryGet(whole.NpcKey, out var known) ? known : null;
+        // Meanwhile the player may have gone, or turned to another keeper. Not every shop belongs to an NPC.
+        if (npc != null && npc.Key != _connection.Shop.Keeper?.Key) return;
         // Whoever changes his class in the shop is another one to the world: he is looked up each time.
         _connection.Shop.Open(
             whole,
-            title,
+            npc?.DisplayName ?? Loc.T("Cửa hàng"),
             weapon => Me is not { } me || !IdCatalog.IsLoaded || IdCatalog.Current.CanHoldWeapon(me.Role, me.BaseClass, weapon),
             item => Me is not { } me || !IdCatalog.IsLoaded || item.Type.Allows(IdCatalog.Current, me.BaseClass));
     }
