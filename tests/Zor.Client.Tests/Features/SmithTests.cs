@@ -113,13 +113,43 @@ public sealed class SmithTests : ServiceTest
     [Fact]
     public void An_item_stays_in_its_place_with_the_gem_that_the_smith_has_set()
     {
-        _smith.Apply(new BlacksmithResultPacket { Action = BlacksmithAction.Inlay });
         _bag = [_bag[0] with { Gems = 1 }, _bag[1]];
         Bind();
         Answer(GemLevel.Chipped);
         Script.Click(_smith.Bounds.X + 302 + 18, _smith.Bounds.Y + 70 + 42);
         ClickAction();
         Assert.Equal(BlacksmithAction.Remove, Asked().Action);
+    }
+
+    /// <summary>Copies of a sword, each with so many gems. The first one is placed.</summary>
+    [Theory]
+    [InlineData("01", "11", true)]
+    [InlineData("01", "1", false)]
+    [InlineData("01", "10", false)]
+    public void No_copy_that_slides_into_the_slot_is_taken_for_the_smiths_work(string before, string after, bool stays)
+    {
+        foreach (var copies in new[] { before, after, after })
+        {
+            _bag = [.. copies.Select(gems => Weapon("KiemThanhTruc") with { Gems = (ushort)(gems - '0') })];
+            Bind();
+        }
+
+        Assert.Equal(!stays, _smith.TakeRequest(out _));
+    }
+
+    [Fact]
+    public void The_better_piece_lies_where_the_smith_has_made_it()
+    {
+        _smith.Open(BlacksmithPanel.Mode.ThanBinh);
+        _bag = [Weapon("KiemThienLong2"), Goods(ThanBinhForge.MaterialKey, 1)];
+        Bind();
+        ClickList(0);
+        Asked();
+        ClickAction();
+        Assert.Equal(BlacksmithAction.ThanBinh, Asked().Action);
+        _bag = [Weapon("KiemThienLong3")];
+        Bind();
+        Assert.False(_smith.TakeRequest(out _));
     }
 
     [Fact]
@@ -204,6 +234,8 @@ public sealed class SmithTests : ServiceTest
         // A quote from before the change is waited out.
         Answer(GemLevel.Empty, GemLevel.Empty);
         Assert.False(_smith.TakeRequest(out _));
+        _bag = [_bag[0] with { Gems = 1 }, .. _bag[1..]];
+        Bind();
         Answer(GemLevel.Chipped, GemLevel.Empty);
         Assert.Equal(BlacksmithAction.Remove, Asked().Action);
         Answer(GemLevel.Empty, GemLevel.Empty);

@@ -29,9 +29,6 @@ public sealed partial class BlacksmithPanel : IServicePanel
     int _slot = -1;
     bool _slotWorn;
 
-    /// <summary>The bag that comes next shows what the smith has made of it.</summary>
-    bool _worked;
-
     /// <summary>Of the placed item; none until the server has answered.</summary>
     BlacksmithQuotePacket? _quote;
 
@@ -84,19 +81,18 @@ public sealed partial class BlacksmithPanel : IServicePanel
         if (bag != _bag || worn != _worn || gold != _gold)
         {
             var (before, chosen, offered) = (Placed, ItemAt(_focus), ItemAt(_listMenu));
+            var (had, has) = (_bag.Concat(_worn), bag.Concat(worn));
             (_bag, _worn, _gold, _plan) = (bag, worn, gold, null);
             if (!ItemAt(_focus).IsSame(chosen)) (_focus, _focusPinned) = (-1, false);
             if (!ItemAt(_listMenu).IsSame(offered)) _listMenu = -1;
             // What was asked for one item must not happen to another; only the smith's own work makes another of it.
-            if (_slot >= 0 && !(Placed.IsEquipment && (_worked || Placed.IsSame(before))))
+            if (_slot >= 0 && !(Placed.IsEquipment && (Placed.IsSame(before) || IsWork(before, Placed, had, has))))
             {
                 _fuse = null;
                 StopAuto();
                 TakeOutItem();
                 AskQuote();
             }
-
-            _worked = false;
         }
 
         if (!_detailsWanted || requestDetail == null) return;
@@ -106,6 +102,14 @@ public sealed partial class BlacksmithPanel : IServicePanel
         for (var i = 0; i < bag.Length; i++)
             if (bag[i].IsEquipment) requestDetail((byte)i, false);
     }
+
+    /// <summary>
+    /// Whether the smith has made this of the placed item: the same with other gems, or the better piece. The bag tells so by itself,
+    /// since his answer may come before it or after it. A copy that slid into the slot lay among the player's things before.
+    /// </summary>
+    bool IsWork(SlotView before, SlotView after, IEnumerable<SlotView> had, IEnumerable<SlotView> has) =>
+        (after.IsSame(before with { Gems = after.Gems }) || after.IsSame(_forged))
+        && has.Count(before.IsSame) == had.Count(before.IsSame) - 1 && has.Count(after.IsSame) == had.Count(after.IsSame) + 1;
 
     public void InventoryChanged()
     {
@@ -126,8 +130,6 @@ public sealed partial class BlacksmithPanel : IServicePanel
         if (_hole >= quote.Holes.Length) _hole = -1;
         if (_auto != null) ContinueAuto(quote);
     }
-
-    public void Apply(BlacksmithResultPacket result) => _worked |= result.Reason == BlacksmithRejection.None && result.Action != BlacksmithAction.Dismantle;
 
     public bool TakeRequest(out BlacksmithIntentPacket request) => _request.Take(out request);
 

@@ -18,7 +18,6 @@ public sealed partial class ZorClient
 
     void ApplyBlacksmithResult(BlacksmithResultPacket result)
     {
-        _connection.Smith.Apply(result);
         if (result.Reason != BlacksmithRejection.None) ShowNotice(NpcFunctionText.BlacksmithRejected(result.Reason));
         else if (result.Action == BlacksmithAction.Dismantle && _connection.DismantleNotice.Length > 0)
         {
