@@ -9,6 +9,7 @@ public sealed partial class TradePanel : IFramedPanel
     const float Width = 580, Height = 516, Pad = 12, Column = 272, Top = 40, BagHeight = 170, BagPitch = 56, BagCell = 52;
     const int GridColumns = 5;
     const float OfferCell = 51.2f, OfferCellHeight = 40, UntradeableAlpha = 0.35f;
+    const double AnswerSeconds = 3;
 
     static GuiStyle? _tick;
 
@@ -22,12 +23,19 @@ public sealed partial class TradePanel : IFramedPanel
     /// <summary>Changed since the last message, and sent but not answered; none when there is nothing of the kind.</summary>
     Offer? _changed, _sent;
 
+    /// <summary>How many offers have no answer yet, and how long the last one is waited for.</summary>
+    int _unanswered;
+    Awaited _answer;
+
     Request<TradeAction> _action;
     Request _cancel;
 
     /// <summary>The player left; what the server still says about this trade is ignored.</summary>
     bool _left;
-    string _goldText = "0", _title = "", _mine = "", _theirs = "", _myGold = "", _theirGold = "";
+
+    /// <summary>What stands in the field, and the sum that was offered or told last. When they differ, the player types another one.</summary>
+    string _goldText = "", _goldOffered = "";
+    string _title = "", _mine = "", _theirs = "", _myGold = "", _theirGold = "";
     bool _typesGold;
     Vector2 _bagScroll;
 
@@ -54,13 +62,19 @@ public sealed partial class TradePanel : IFramedPanel
         return new Offer([.. quantities.Keys], quantities, _state.MyGold);
     }
 
+    /// <summary>The server's offer is that one, in whatever order.</summary>
+    bool Holds(Offer offer) =>
+        offer.Gold == _state.MyGold && offer.Slots.Length == _state.Mine.Length && Array.TrueForAll(offer.Slots, slot => Offers(slot));
+
     /// <summary>Called every frame.</summary>
     public void Bind(SlotView[]? bag, ItemDetailLookup? details = null)
     {
         bag ??= [];
         // The server tells where the offered items lie now.
-        if (bag != _bag && (HasMoved(_changed, bag) || HasMoved(_sent, bag))) (_changed, _sent) = (null, null);
+        var moved = bag != _bag && (HasMoved(_changed, bag) || HasMoved(_sent, bag));
         (_bag, _details) = (bag, details);
+        if (moved) _changed = null;
+        if (moved || (_sent != null && !_answer.Waiting)) ShowKnown();
     }
 
     bool HasMoved(Offer? offer, SlotView[] bag) =>
@@ -69,29 +83,34 @@ public sealed partial class TradePanel : IFramedPanel
     public void Apply(TradeStatePacket state)
     {
         if (_left) return;
-        var before = _state.MyGold;
+        var before = Known();
         _state = state;
-        // The partner changes his offer, too: that is no answer to the own one.
-        if (_sent is { } sent && sent.Gold == state.MyGold && sent.Slots.SequenceEqual(state.Mine.Select(entry => entry.BagSlot))) _sent = null;
-        // A sum that was typed but not set is no part of a locked offer.
-        if (!Visible || state.MyGold != before || Locked) _goldText = Money.Format(state.MyGold);
         Visible = true;
-        Tell();
+        // The partner changes his offer, too: that is no answer to the own one. An answer may grant less than was offered.
+        if (!Holds(before)) _unanswered--;
+        if (Locked) _changed = null;
+        if (Locked || _unanswered <= 0 || (_sent != null && Holds(_sent))) ShowKnown();
+        else Tell();
     }
 
     /// <summary>An offer that the server refused is shown no longer. Invitations are refused with the same message.</summary>
     public void Rejected(TradeRejection reason)
     {
-        if (_sent == null || reason is not (>= TradeRejection.TooManyItems and <= TradeRejection.Locked or TradeRejection.BagLocked)) return;
-        _sent = null;
-        _goldText = Money.Format(_state.MyGold);
+        if (_sent != null && reason is >= TradeRejection.TooManyItems and <= TradeRejection.Locked or TradeRejection.BagLocked) ShowKnown();
+    }
+
+    /// <summary>What was sent counts no longer, only what the server holds.</summary>
+    void ShowKnown()
+    {
+        (_sent, _unanswered) = (null, 0);
         Tell();
     }
 
     public void ServerClosed()
     {
         (Visible, _left, _pinned) = (false, false, -1);
-        (_changed, _sent, _state) = (null, null, new TradeStatePacket());
+        (_changed, _sent, _unanswered, _state) = (null, null, 0, new TradeStatePacket());
+        _goldText = _goldOffered = "";
         StopAsking();
         _action.Drop();
         _cancel.Take();
@@ -105,6 +124,8 @@ public sealed partial class TradePanel : IFramedPanel
         (slots, quantities, gold) = ([], [], 0);
         if (_changed is not { } offer) return false;
         (_changed, _sent) = (null, offer);
+        _unanswered++;
+        _answer.Ask(AnswerSeconds);
         (slots, gold) = (offer.Slots, offer.Gold);
         quantities = new ushort[slots.Length];
         for (var i = 0; i < slots.Length; i++) quantities[i] = offer.Quantities.GetValueOrDefault(slots[i]);
@@ -196,7 +217,7 @@ public sealed partial class TradePanel : IFramedPanel
         _goldText = UiInput.Number(row with { X = row.X + 42, Width = 170 }, _goldText, 16);
         _typesGold = Gui.InLastField;
         if (UiButton.Field(row with { X = row.X + 216, Width = 56 }, Loc.T("Đặt")) && TradeText.ParseGold(_goldText) is >= 0 and var gold)
-            _changed = Current with { Gold = gold };
+            (_changed, _goldOffered) = (Current with { Gold = gold }, _goldText);
         Gui.Enabled = enabled;
     }
 
@@ -267,6 +288,8 @@ public sealed partial class TradePanel : IFramedPanel
         _theirs = _state.PartnerName + Loc.T(" đưa") + Standing(TradeFlags.TheirLocked, TradeFlags.TheirConfirmed);
         _myGold = Loc.T("vàng ") + Money.Format(_state.MyGold);
         _theirGold = Loc.T("Vàng: ") + Money.Format(_state.TheirGold);
+        // A sum that was typed but not set is no part of a locked offer.
+        if (Locked || _goldText == _goldOffered) _goldText = _goldOffered = Money.Format(Current.Gold);
         if (_pinned >= _state.Theirs.Length) _pinned = -1;
 
         string Standing(TradeFlags locked, TradeFlags confirmed) =>
