@@ -17,6 +17,7 @@ public sealed class HudTests : ClientTest
     public override void Dispose()
     {
         GoodsCatalog.ResetForTests();
+        SkillCatalogs.Forget();
         base.Dispose();
     }
 
@@ -35,6 +36,22 @@ public sealed class HudTests : ClientTest
         Press(Key.F);
         Assert.Empty(Server.Take<UseItemIntentPacket>());
         Assert.Equal("Hết bình MP — mua ở Thần Y.", Notice);
+    }
+
+    /// <summary>The server has one refusal for both.</summary>
+    [Theory]
+    [InlineData("CuongHuyet", 50, "Không đủ HP.")]
+    [InlineData("CuongHuyet", 1, "Không đủ MP.")]
+    [InlineData("ChemManh", 50, "Không đủ MP.")]
+    public void A_skill_lacks_life_only_when_it_costs_some(string key, int mana, string told)
+    {
+        SkillCatalogs.LoadSkills(SampleConfig.Read("skills.json"), IdCatalog.Load(SampleConfig.Read("roles.json")));
+        Assert.True(SkillCatalogs.Skills!.TryGet(key, out var skill));
+        Client.Character.Skills.Learned[skill.Id] = 1;
+        Client.Character.Skills.Bar.Assign(0, skill.Id);
+        Hear(new StatChangedPacket { EntityId = Me, Hp = 20, MaxHp = 50, Mp = mana, MaxMp = 50 });
+        Hear(new SkillRejectedPacket { Reason = SkillRejection.NotEnoughMana, SkillId = skill.Id });
+        Assert.Equal(told, Notice);
     }
 
     [Fact]

@@ -61,15 +61,13 @@ public sealed partial class ZorClient
 
         // The target has fallen in the middle of the cast, as everybody sees.
         if (rejected.Reason == SkillRejection.NoTarget && rejected.SkillId == _connection.Cast.SkillId) return;
-        ShowNotice(rejected.Reason == SkillRejection.NotEnoughMana && HasManaFor(rejected.SkillId) ? Loc.T("Không đủ HP.") : DescribeSkill(rejected.Reason));
+        ShowNotice(rejected.Reason == SkillRejection.NotEnoughMana && LacksLife(rejected.SkillId) ? Loc.T("Không đủ HP.") : DescribeSkill(rejected.Reason));
     }
 
     /// <summary>Some skills cost life too, and the server has one refusal for both.</summary>
-    bool HasManaFor(int skillId)
-    {
-        var bar = _character.Skills.Bar;
-        return bar[bar.IndexOf(skillId)] is { Empty: false } skill && skill.ManaCost <= _character.Stats.Mp;
-    }
+    bool LacksLife(int skillId) =>
+        SkillCatalogs.Skills is { } skills && skills.TryGet(skillId, out var skill)
+        && skill.At(_character.Skills.Learned.GetValueOrDefault(skillId)) is { HpCost: > 0 } costs && costs.ManaCost <= _character.Stats.Mp;
 
     static string DescribeSkill(SkillRejection reason) => Loc.T(reason switch
     {
