@@ -15,6 +15,7 @@ public sealed partial class ZorClient
         if (Me == null) return false;
         var slot = BestPotionSlot(hp, out _, out _);
         if (slot >= 0) SendUseItem(slot);
+        else if (LaterPotion(hp) is { Use: { } use } later) ShowNotice(LevelWanted(later, use));
         else ShowNotice(hp ? Loc.T("Hết bình HP — mua ở Thần Y.") : Loc.T("Hết bình MP — mua ở Thần Y."));
         return slot >= 0;
     }
@@ -39,6 +40,12 @@ public sealed partial class ZorClient
         if (best != null) count = CountBagGoods(best.Key);
         return slot;
     }
+
+    /// <summary>Of those that are still too strong, the one that can be drunk first.</summary>
+    GoodsDefinition? LaterPotion(bool hp) => _character.Bag.Slots
+        .Select(item => item.Kind == ItemKind.Goods ? ItemStatsText.Goods(item.Id) : null)
+        .Where(goods => goods?.Use is { Kind: GoodsUseKind.Heal } use && (hp ? use.Hp : use.Mp) > 0)
+        .MinBy(goods => goods!.Use!.NeedLevel);
 
     /// <summary>When that potion has rested; food that gives both health and mana may rest with the potions of the other kind.</summary>
     double PotionRestEnd(bool hp, GoodsDefinition? potion)

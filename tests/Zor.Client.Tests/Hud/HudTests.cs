@@ -36,6 +36,10 @@ public sealed class HudTests : ClientTest
         Press(Key.F);
         Assert.Empty(Server.Take<UseItemIntentPacket>());
         Assert.Equal("Hết bình MP — mua ở Thần Y.", Notice);
+
+        Bag(Client) = [Potion(3), Potion(2)];
+        Press(Key.D);
+        Assert.Equal("Cần cấp 7 để dùng Bình HP vừa.", Notice);
     }
 
     /// <summary>The server has one refusal for both.</summary>
