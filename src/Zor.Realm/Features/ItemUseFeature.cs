@@ -20,7 +20,13 @@ sealed class ItemUseFeature(GameWorld world) : Feature(world)
         SendBoosts(player);
         // Whoever signs in again while his character still stands there from a fight has forgotten them.
         foreach (var (group, readyAt) in player.GoodsReadyAt)
-            if (readyAt > World.Now) player.Send(new ItemUsedPacket { CooldownGroup = group, CooldownSeconds = (float)(readyAt - World.Now) });
+            if (readyAt > World.Now)
+                player.Send(new ItemUsedPacket
+                {
+                    GoodsId = World.Content.Goods.All.First(goods => goods.Use?.CooldownGroup == group).Id,
+                    CooldownGroup = group,
+                    CooldownSeconds = (float)(readyAt - World.Now),
+                });
     }
 
     ItemUseRejection Use(Player player, UseItemIntentPacket intent, out float secondsLeft)

@@ -46,10 +46,12 @@ public sealed class AutoFightLoopTests : FieldTest
     }
 
     /// <summary>It gives mana, too, but rests with the potions for health.</summary>
-    [Fact]
-    public void A_bun_eaten_for_its_mana_is_not_tried_again_while_it_rests()
+    [Theory]
+    [InlineData("hp")]
+    [InlineData("7")]
+    public void A_bun_eaten_for_its_mana_is_not_tried_again_while_it_rests(string group)
     {
-        GoodsCatalog.Load(SampleConfig.Read("goods.json"));
+        GoodsCatalog.Load(SampleConfig.Read("goods.json").Replace("\"cooldownGroup\": \"hp\"", $"\"cooldownGroup\": \"{group}\""));
         Assert.True(GoodsCatalog.Current.TryGet("BanhBao", out var bun));
         Client.Character.Bag.Slots = [new SlotView(ItemKind.Goods, bun.Id, 9, 0, 0)];
         Hear(new StatChangedPacket { EntityId = Me, Level = 3, Hp = 50, MaxHp = 50, Mp = 1, MaxMp = 9 });

@@ -208,8 +208,8 @@ public record struct UseItemIntentPacket() : IClientPacket
 }
 
 /// <summary>
-/// What the use of an item brought. Without an item it tells those who enter what still rests from before: the potions of a group,
-/// or the skills of a <see cref="SkillDefinition.CooldownKey"/>.
+/// What the use of an item brought. It also tells those who enter what still rests from before: goods, or without an item the skills
+/// of a <see cref="SkillDefinition.CooldownKey"/>.
 /// </summary>
 public record struct ItemUsedPacket() : IServerPacket
 {
@@ -228,10 +228,10 @@ public record struct ItemUsedPacket() : IServerPacket
         .Field(ref HpGained).Field(ref MpGained).Field(ref GemsGained)
         .Field(ref GoldGained);
 
-    /// <summary>The skills that rest; 0 when it is goods. Their groups have names, not numbers.</summary>
+    /// <summary>The skills that rest; 0 when it is goods, whose groups may have numbers for names.</summary>
     public int SkillKey
     {
-        readonly get => int.TryParse(CooldownGroup, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var key) ? key : 0;
+        readonly get => GoodsId == 0 && int.TryParse(CooldownGroup, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var key) ? key : 0;
         set => CooldownGroup = value.ToString(CultureInfo.InvariantCulture);
     }
 
