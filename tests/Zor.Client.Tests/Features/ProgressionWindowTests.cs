@@ -101,17 +101,24 @@ public sealed class ProgressionWindowTests : ServiceTest
     [InlineData(2880, "Còn 2 ngày")]
     public void The_time_left_in_words(int minutes, string text) => Assert.Equal(text, Expiry.Text(minutes));
 
-    [Fact]
-    public void Three_bonuses_of_a_title_are_chosen_and_only_a_change_can_be_saved()
+    /// <summary>A title that offers four bonuses.</summary>
+    void OpenTitle(params byte[] picks)
     {
         Show(_titles);
         _titles.Toggle();
-        // It offers four.
-        OwnedTitle[] titles = [new(2, 0, [0, 1, 2])];
-        _titles.Bind(titles, 0);
+        _titles.Bind([new(2, 0, picks)], 0);
         Script.Frame();
-        void Toggle(int option) => Click(510, Height(), 240, Stats() + 24 * option + 11);
-        void Save() => Click(510, Height(), 300, Stats() + 4 * 24 + 23);
+    }
+
+    const float TitleStats = 26 + 24 + 20, TitleHeight = 4 * 24 + 120 + 42;
+
+    void Toggle(int option) => Click(510, TitleHeight, 240, TitleStats + 24 * option + 11);
+    void Save() => Click(510, TitleHeight, 300, TitleStats + 4 * 24 + 23);
+
+    [Fact]
+    public void Three_bonuses_of_a_title_are_chosen_and_only_a_change_can_be_saved()
+    {
+        OpenTitle(0, 1, 2);
         Toggle(3);
         Save();
         Toggle(0);
@@ -123,9 +130,19 @@ public sealed class ProgressionWindowTests : ServiceTest
         Save();
         Assert.True(_titles.TakeRequest(out var asked));
         Assert.Equal([1, 2, 3], asked.Picks);
+    }
 
-        static float Stats() => 26 + 24 + 20;
-        static float Height() => 4 * 24 + 120 + 42;
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(0, 200, 255)]
+    public void Bonuses_can_be_chosen_whatever_the_server_told(params int[] told)
+    {
+        OpenTitle([.. told.Select(pick => (byte)pick)]);
+        Toggle(1);
+        Toggle(3);
+        Save();
+        Assert.True(_titles.TakeRequest(out var asked));
+        Assert.Equal([0, 1, 3], asked.Picks);
     }
 
     /// <summary>The pills are worth 30, 60 and 120 minutes.</summary>

@@ -6,7 +6,8 @@ public sealed class TitlePanel : IPanel
     public readonly record struct Asked(TitleAction Action, ushort Title, byte[] Picks);
 
     /// <summary>A title as the list shows it.</summary>
-    sealed record Entry(OwnedTitle Title, GoodsTitleUse? Definition, string Name, Color Color, string Time);
+    /// <param name="Picks">Each bonus once, and only those that the title offers.</param>
+    sealed record Entry(OwnedTitle Title, GoodsTitleUse? Definition, byte[] Picks, string Name, Color Color, string Time);
 
     const int WindowId = 9137;
     const float WindowWidth = 510, ListWidth = 210, SideWidth = 270, Pad = 10, Top = 26;
@@ -100,7 +101,8 @@ public sealed class TitlePanel : IPanel
     {
         var definition = title.Definition;
         return new Entry(
-            title, definition, definition != null ? Loc.T(definition.Name) : "#" + title.Id,
+            title, definition, [.. title.Picks.Distinct().Where(pick => pick < definition?.Stats.Count)],
+            definition != null ? Loc.T(definition.Name) : "#" + title.Id,
             definition != null ? UiInk.OnPaper(TitleArt.ColorOf(definition)) : UiInk.Text,
             Expiry.Text(Expiry.Minutes(title.EndsAt)) + (worn ? Loc.T("  ·  đang đeo") : ""));
     }
@@ -108,8 +110,8 @@ public sealed class TitlePanel : IPanel
     /// <summary>A draft holds until another title is selected or the server has other picks.</summary>
     void TakeSavedPicks()
     {
-        if (_entry == null || (_draftOf == _selected && Alike(_saved, _entry.Title.Picks))) return;
-        (_draftOf, _saved) = (_selected, _entry.Title.Picks);
+        if (_entry == null || (_draftOf == _selected && Alike(_saved, _entry.Picks))) return;
+        (_draftOf, _saved) = (_selected, _entry.Picks);
         _draft.Clear();
         _draft.AddRange(_saved);
     }
