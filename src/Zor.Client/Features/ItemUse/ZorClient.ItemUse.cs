@@ -75,7 +75,7 @@ public sealed partial class ZorClient
     void ApplyItemUsed(ItemUsedPacket used)
     {
         if (used.SkillKey != 0) _character.Skills.Bar.ResumeCooldown(used.SkillKey, Clock.Now, used.CooldownSeconds);
-        else if (used is { CooldownGroup.Length: > 0, CooldownSeconds: > 0 }) _character.CooldownEnds[used.CooldownGroup] = Clock.Now + used.CooldownSeconds;
+        if (used is { CooldownGroup.Length: > 0, CooldownSeconds: > 0 }) _character.CooldownEnds[used.CooldownGroup] = Clock.Now + used.CooldownSeconds;
         ShowBoxGain(used.GoldGained, used.GemsGained);
         _character.Box.Items = "";
     }
