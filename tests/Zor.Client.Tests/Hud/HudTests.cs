@@ -119,6 +119,16 @@ public sealed class HudTests : ClientTest
         Hear(Whisper("E7", "Linh", seen: false));
         Assert.Equal(("Linh", ""), (chat.Panel.PrivateTarget, chat.Log.LastUnreadFrom("E7")));
 
+        // The same words to another one, and the answers come late.
+        Type("chao\n");
+        Clock.Now += 4;
+        chat.Panel.BeginWhisper(chat.Log, "Hung");
+        Frame();
+        Type("chao\n");
+        Clock.Now += 4;
+        Hear(Whisper("E7", "Linh", seen: true));
+        Assert.Equal("Hung", chat.Panel.PrivateTarget);
+
         static ChatBroadcastPacket Whisper(string from, string to, bool seen) =>
             new() { Channel = ChatChannel.Private, Sender = from, Target = to, Text = "chao", Seen = seen };
     }

@@ -39,7 +39,8 @@ public sealed partial class ChatPanel
     /// <summary>Puts a refused line back, unless something new was typed or the next one goes elsewhere. Whoever goes on typing replaces it.</summary>
     public void RestoreDraft(in ChatMessagePacket line)
     {
-        if (_draft.Length > 0 || line.Channel != SendChannel || (line.Channel == ChatChannel.Private && line.Target != PrivateTarget)) return;
+        if (_draft.Length > 0 || line.Channel != SendChannel) return;
+        if (line.Channel == ChatChannel.Private && !CharacterNameRules.Same(line.Target, PrivateTarget)) return;
         _draft = line.Text;
         _input.SetSilently(_draft);
         _input.SelectAll();

@@ -1,12 +1,12 @@
 namespace Zor.Client;
 
 /// <summary>
-/// What the player said in the last seconds. No answer tells which line it means: one that was accepted comes back to him as to
+/// What the player said in the last minute. No answer tells which line it means: one that was accepted comes back to him as to
 /// all others, at once, later or never, and a refusal names only the channel.
 /// </summary>
 sealed class SaidLines
 {
-    const double SecondsForAnswer = 5;
+    const double SecondsKept = 60, SecondsForRefusal = 5;
 
     sealed record Said(ChatMessagePacket Line, double At)
     {
@@ -15,12 +15,17 @@ sealed class SaidLines
 
     readonly List<Said> _lines = [];
 
-    public void Add(ChatMessagePacket line) => _lines.Add(new Said(line, Clock.Now));
+    public void Add(ChatMessagePacket line)
+    {
+        _lines.RemoveAll(said => Clock.Now - said.At > SecondsKept);
+        _lines.Add(new Said(line, Clock.Now));
+    }
 
     /// <summary>Which of them is heard now; the server may have changed words in it.</summary>
     public ChatMessagePacket? Hear(ChatBroadcastPacket own)
     {
-        var heard = WaitingIn(own.Channel).MaxBy(said => (said.Line.Text == own.Text, CharacterNameRules.Same(said.Line.Target, own.Target)));
+        var heard = _lines.Where(said => !said.CameBack && said.Line.Channel == own.Channel)
+            .MaxBy(said => (said.Line.Text == own.Text, CharacterNameRules.Same(said.Line.Target, own.Target)));
         if (heard != null) heard.CameBack = true;
         return heard?.Line;
     }
@@ -28,16 +33,10 @@ sealed class SaidLines
     /// <summary>Which of them was refused: the next after those that came back. Where none does, all but the last were accepted in silence.</summary>
     public ChatMessagePacket? TakeRefused(ChatChannel channel)
     {
-        var waiting = WaitingIn(channel);
-        var comesBack = _lines.Exists(said => said.CameBack && said.Line.Channel == channel);
-        var refused = comesBack ? waiting.FirstOrDefault() : waiting.LastOrDefault();
+        var latest = _lines.FindAll(said => said.Line.Channel == channel && Clock.Now - said.At <= SecondsForRefusal);
+        var waiting = latest.FindAll(said => !said.CameBack);
+        var refused = waiting.Count < latest.Count ? waiting.FirstOrDefault() : waiting.LastOrDefault();
         if (refused != null) _lines.Remove(refused);
         return refused?.Line;
-    }
-
-    List<Said> WaitingIn(ChatChannel channel)
-    {
-        _lines.RemoveAll(said => Clock.Now - said.At > SecondsForAnswer);
-        return _lines.FindAll(said => !said.CameBack && said.Line.Channel == channel);
     }
 }
