@@ -18,6 +18,9 @@ sealed class SavedLogin
 
     Task _last = Task.CompletedTask;
 
+    /// <summary>What this game has put into the store or found there. The worker's.</summary>
+    string? _token;
+
     /// <summary>Stays remembered without the token, and whatever another game saves meanwhile.</summary>
     public string User { get; private set; } = Preferences.GetString(UserKey);
 
@@ -31,7 +34,7 @@ sealed class SavedLogin
         _last = After(() =>
         {
             SecretStore.Set(UserKey, user);
-            SecretStore.Set(TokenKey, token);
+            SecretStore.Set(TokenKey, _token = token);
             SecretStore.Set(ExpiryKey, expiresUnix.ToString(CultureInfo.InvariantCulture));
             return true;
         });
@@ -42,10 +45,9 @@ sealed class SavedLogin
     {
         if (wanted != Wanted) Preferences.SetInt(RememberKey, wanted ? 1 : 0);
         Wanted = wanted;
-        var user = User;
         _last = After(() =>
         {
-            if (!IsStored(user)) return false;
+            if (_token == null || SecretStore.Get(TokenKey) != _token) return false;
             SecretStore.Delete(TokenKey);
             SecretStore.Delete(ExpiryKey);
             return true;
@@ -57,18 +59,16 @@ sealed class SavedLogin
     {
         var user = User;
         var answer = After(() =>
-            SecretStore.Get(TokenKey) is { Length: > 0 } token
-            && IsStored(user)
-            && long.TryParse(SecretStore.Get(ExpiryKey), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var expires)
-            && Clock.UnixNow + LeastTokenSeconds < expires
-                ? token
-                : null);
+        {
+            _token = (SecretStore.Get(UserKey) ?? user) == user ? SecretStore.Get(TokenKey) : null;
+            return long.TryParse(SecretStore.Get(ExpiryKey), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var expires)
+                && Clock.UnixNow + LeastTokenSeconds < expires && _token is { Length: > 0 }
+                    ? _token
+                    : null;
+        });
         _last = answer;
         return answer;
     }
-
-    /// <summary>Whether the login in the store, if there is one, is this user's.</summary>
-    static bool IsStored(string user) => (SecretStore.Get(UserKey) ?? user) == user;
 
     Task<T> After<T>(Func<T> work) => _last.ContinueWith(_ => work(), TaskScheduler.Default);
 }

@@ -66,6 +66,8 @@ public sealed class SignInTests : ClientTest
         mine.Forget(wanted: false);
         Assert.Null(await mine.Token());
         Assert.True(new SavedLogin().Wanted);
+        // Nor does one that was started later, but has offered nobody that login.
+        new SavedLogin().Forget(wanted: true);
         Assert.Equal("vé", await new SavedLogin().Token());
 
         theirs.Forget(wanted: false);
