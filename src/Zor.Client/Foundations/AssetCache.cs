@@ -20,6 +20,9 @@ public static class AssetCache
     /// <summary>How long each further pack may keep silent once one was lost that way: somebody waits, and the line is most likely down.</summary>
     const double SecondsAfterSilence = 3;
 
+    /// <summary>The packs that the service lists and didn't give, by their hashes. It may have been a hiccup: only the second time counts.</summary>
+    static readonly HashSet<string> Refused = [];
+
     /// <summary>There is no art here, and the service hasn't said which packs it has.</summary>
     static bool _isUnknown;
 
@@ -101,7 +104,7 @@ public static class AssetCache
                 if (request.Status != 0)
                 {
                     Problem = refusal;
-                    packs.Remove(entry);
+                    GiveUp(entry);
                 }
 
                 if (request.WentSilent) seconds = Math.Min(seconds, SecondsAfterSilence);
@@ -114,7 +117,7 @@ public static class AssetCache
             var install = Task.Run(() => VerifyAndInstall(folder, entry, bytes, text => warning = text));
             while (!install.IsCompleted) yield return null;
             if (install.Exception is { } fault) warning = Failed(entry, fault.GetBaseException());
-            else if (!install.Result) packs.Remove(entry);
+            else if (!install.Result) GiveUp(entry);
             if (warning is null) continue;
             Problem = warning;
             onWarning(warning);
@@ -122,6 +125,11 @@ public static class AssetCache
 
         // Whoever has art doesn't wait for packs that the service lists and doesn't have.
         if (HasArt) Note();
+
+        void GiveUp(ConfigManifestEntry entry)
+        {
+            if (!Refused.Add(entry.Hash)) packs.Remove(entry);
+        }
 
         // An empty list reads as none.
         void Note()

@@ -84,6 +84,26 @@ public sealed class WorldDataTests : ClientTest
         void List(params ConfigManifestEntry[] packs) => Service.Put("/assets/manifest?platform=pc", new ConfigManifest("1", packs).ToJson());
     }
 
+    /// <summary>A service may hiccup for a moment, and nobody should pay for it with an empty world.</summary>
+    [Fact]
+    public void A_pack_that_was_refused_once_is_asked_for_again_before_anybody_enters_without_it()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(App.DataFolder, "other")).FullName;
+        var icons = AssetPack.Build(folder);
+        File.WriteAllBytes(Path.Combine(folder, "1.png"), [1]);
+        var maps = AssetPack.Build(folder);
+        Serve("maps.json", SampleConfig.Read("maps.json"));
+        Service.Files["/assets/Icon.zip?platform=pc"] = icons;
+        Service.Put("/assets/manifest?platform=pc", new ConfigManifest(
+            "1", [new("Icon.zip", icons.Length, AssetPack.Hash(icons)), new("Map.zip", maps.Length, AssetPack.Hash(maps))]).ToJson());
+        Routines.Start(Boot(Client));
+        Until(() => Logged.Any(line => line.Contains("Map.zip")));
+
+        Service.Files["/assets/Map.zip?platform=pc"] = maps;
+        Enter();
+        Assert.True(File.Exists(Path.Combine(AssetCache.CacheDirectory, "Map", "1.png")));
+    }
+
     [Theory]
     [InlineData("maps.json")]
     [InlineData("npcs.json")]
