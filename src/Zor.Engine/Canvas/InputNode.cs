@@ -23,7 +23,7 @@ public sealed class InputNode : Node
         _ = new Marks(this, false);
         Label = new TextNode("Text", _area) { Alignment = TextAnchor.MiddleLeft };
         _ = new Marks(this, true);
-        SwitchedOff += StopEditing;
+        SwitchedOff += KeepWord;
     }
 
     /// <summary>True while any input field of any canvas is edited.</summary>
@@ -77,6 +77,15 @@ public sealed class InputNode : Node
     public void StopEditing()
     {
         if (Gui.KeyboardControl == _id) Gui.KeyboardControl = 0;
+    }
+
+    /// <summary>Whoever is interrupted finds the word that was being composed when he writes on.</summary>
+    void KeepWord()
+    {
+        if (Gui.KeyboardControl != _id) return;
+        foreach (var character in Device.CompositionText) Press(Key.None, character, default);
+        if (Device.CompositionText.Length > 0) Device.RestartComposition();
+        StopEditing();
     }
 
     public void CaretToEnd() => _editor.MoveToEnd();

@@ -145,6 +145,26 @@ public sealed class EventPumpTests
         canvas.Destroy();
     }
 
+    [Fact]
+    public void A_field_that_vanishes_in_the_middle_of_a_word_keeps_it_once()
+    {
+        CanvasRoot canvas = new("Chat", 0);
+        InputNode field = new("field", canvas);
+        field.StartEditing();
+        Device.Composition = true;
+        Arrive(Text("hai "), Word("ba"));
+        field.Active = false;
+        Device.Composition = false;
+        Assert.Equal(("hai ba", false), (field.Text, field.Editing));
+
+        field.Active = Device.Composition = true;
+        field.StartEditing();
+        Arrive(Text("ba"), Text(" bốn"));
+        Assert.Equal("hai ba bốn", field.Text);
+        Device.Composition = false;
+        canvas.Destroy();
+    }
+
     /// <summary>Both halves of a double click wait until a slow frame is over.</summary>
     [Fact]
     public void The_second_click_of_a_slow_frame_does_not_press_what_the_first_has_opened()
