@@ -8,17 +8,18 @@ public struct Awaited
 {
     const double LongestSeconds = 10;
 
-    static int _connection;
+    /// <summary>A number of its own; what was asked on an earlier one counts no more.</summary>
+    internal static int Connection { get; private set; } = 1;
 
     int _askedOn;
     double _until;
 
-    public readonly bool Waiting => _askedOn == _connection && Clock.Now < _until;
+    public readonly bool Waiting => _askedOn == Connection && Clock.Now < _until;
 
-    public void Ask(double seconds = LongestSeconds) => (_askedOn, _until) = (_connection, Clock.Now + seconds);
+    public void Ask(double seconds = LongestSeconds) => (_askedOn, _until) = (Connection, Clock.Now + seconds);
 
     public void Answered() => _until = 0;
 
-    /// <summary>Nothing that was asked before is answered any more.</summary>
-    public static void ForgetAll() => _connection++;
+    /// <summary>Nothing that was asked before is answered any more, nor sent if it is still waiting for that.</summary>
+    public static void ForgetAll() => Connection++;
 }

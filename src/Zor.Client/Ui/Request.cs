@@ -1,21 +1,21 @@
 namespace Zor.Client;
 
-/// <summary>What the player asked of a panel; the core takes it once.</summary>
+/// <summary>What the player asked of a panel; the core takes it once, and not after the connection on which it was asked.</summary>
 public struct Request<T>
 {
     T? _value;
-    bool _asked;
+    int _askedOn;
 
     /// <summary>Not taken yet.</summary>
-    public readonly bool Waiting => _asked;
+    public readonly bool Waiting => _askedOn == Awaited.Connection;
 
-    public void Ask(T value) => (_value, _asked) = (value, true);
+    public void Ask(T value) => (_value, _askedOn) = (value, Awaited.Connection);
 
-    public void Drop() => (_value, _asked) = (default, false);
+    public void Drop() => (_value, _askedOn) = (default, 0);
 
     public bool Take([MaybeNullWhen(false)] out T value)
     {
-        var asked = _asked;
+        var asked = Waiting;
         value = _value;
         Drop();
         return asked;
@@ -25,14 +25,14 @@ public struct Request<T>
 /// <summary>A request that carries nothing, like the press of a button.</summary>
 public struct Request
 {
-    bool _asked;
+    int _askedOn;
 
-    public void Ask() => _asked = true;
+    public void Ask() => _askedOn = Awaited.Connection;
 
     public bool Take()
     {
-        var asked = _asked;
-        _asked = false;
+        var asked = _askedOn == Awaited.Connection;
+        _askedOn = 0;
         return asked;
     }
 }

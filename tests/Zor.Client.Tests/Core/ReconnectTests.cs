@@ -87,13 +87,15 @@ public sealed class ReconnectTests : ClientTest
         Assert.All(told.Zip(untold), pair => Assert.NotEqual(pair.First, pair.Second));
 
         Client.Connection.Mail.Open();
+        var pressed = default(Request);
+        pressed.Ask();
         LoseConnection();
         LetIn();
         Until(() => ScreenNow == AppScreen.Playing);
         Frame();
         Assert.Equal(told, Told());
-        // The window has closed, and what was pressed before is not sent any more.
-        Assert.False(Client.Connection.Mail.Visible);
+        // The window has closed, and what was pressed before, there or in a window that stays, is not sent any more.
+        Assert.False(Client.Connection.Mail.Visible || pressed.Take());
         Assert.Empty(Server.Take<MailIntentPacket>());
 
         Client.ReturnToLogin();
