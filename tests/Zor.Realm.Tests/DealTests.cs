@@ -183,6 +183,65 @@ public sealed class DealTests : WorldTests
         Assert.Equal([ShopRejection.DailyLimit], AllTold<ShopRejectedPacket>().Select(told => told.Reason));
     }
 
+    /// <summary>There is gold for many times, and there are gems for one.</summary>
+    [Fact]
+    public void WhatWasDoneOnceGivesNothingTheSecondTime()
+    {
+        var player = Enter(NewCharacter());
+        player.VipLevel = VipPerks.MaxLevel;
+        player.Earn(1_000_000);
+        player.Bag.Set(0, _world.Content.Make("LoaNho"));
+        Send(player, new ShopIntentPacket { Action = ShopAction.Sell, NpcKey = Shop, Quantity = 1 });
+        _world.Mail.Deliver(player.Data, MailKind.Reward, "Quà", "", gold: 100);
+        // It can't be thrown away while the gift lies in it, read or not.
+        foreach (var action in new[] { MailAction.Open, MailAction.Delete, MailAction.DeleteRead })
+        {
+            Tick();
+            Send(player, new MailIntentPacket { Action = action, MailId = 1 });
+        }
+
+        var gems = StorageRules.GemCost(player.Storage.Capacity + 1);
+        Action[] deeds =
+        [
+            () => Send(player, new ShopIntentPacket { Action = ShopAction.BuyBack, NpcKey = Shop, ItemId = 1 }),
+            () => Send(player, new MailIntentPacket { Action = MailAction.Claim, MailId = 1 }),
+            () => Send(player, new ExchangeIntentPacket { Gems = gems }),
+            () => Send(player, new StorageIntentPacket { Action = StorageAction.BuySlot }),
+        ];
+        foreach (var deed in deeds)
+        {
+            player.Data.Gems = gems;
+            var before = Wealth();
+            Tick();
+            deed();
+            var after = Wealth();
+            Assert.NotEqual(before, after);
+            Tick();
+            deed();
+            Assert.Equal(after, Wealth());
+        }
+
+        (long Gold, int Speakers, int Slots) Wealth() => (player.Data.Gold, player.CountOf("LoaNho"), player.Storage.Capacity);
+    }
+
+    [Fact]
+    public void OnlySoManyRevivalsADayAreFree()
+    {
+        var player = Enter(NewCharacter());
+        player.VipLevel = VipPerks.MaxLevel;
+        for (var i = 0; i <= VipPerks.RevivesInPlacePerDay(player.VipLevel); i++)
+        {
+            Assert.True(player.Alive);
+            player.Hp = 0;
+            Send(player, new ReviveIntentPacket { Choice = ReviveChoice.InPlace });
+        }
+
+        Assert.False(player.Alive);
+        player.Earn(0, ReviveRules.InPlaceGemCost);
+        Send(player, new ReviveIntentPacket { Choice = ReviveChoice.InPlace });
+        Assert.Equal((true, 0), (player.Alive, player.Data.Gems));
+    }
+
     /// <summary>What would do nothing stays in the bag, and of many only those are taken that do something.</summary>
     [Theory]
     [InlineData("TheBachMa", "TheBachMa7", 30)]
