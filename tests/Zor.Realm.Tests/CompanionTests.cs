@@ -91,6 +91,21 @@ public sealed class CompanionTests : WorldTests
     }
 
     [Fact]
+    public void AHelperSharesWhatAWarHasBroughtAmongHerGuild()
+    {
+        var friends = new[] { Enter(NewCharacter()), Enter(NewCharacter()) };
+        foreach (var friend in friends)
+        {
+            Send(friend, new GuildIntentPacket { Action = GuildAction.Apply, Target = _world.Guilds.All[0].Name });
+            for (var i = 0; i < 2; i++) Tick();
+        }
+
+        friends[0].Guild!.WarBoxes = 3;
+        for (var i = 0; i < 4; i++) Tick();
+        Assert.Equal([2, 1], friends.Select(friend => friend.Data.Mails.Count));
+    }
+
+    [Fact]
     public void WhoStrikesARivalHasAnEnemy()
     {
         var player = Enter(NewCharacter());

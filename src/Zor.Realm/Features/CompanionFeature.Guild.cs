@@ -32,7 +32,9 @@ sealed partial class CompanionFeature
         if (guild.Applicants.Count > 0) Decide(GuildAction.AcceptApplication, guild.Applicants.Keys.First());
         var members = guild.Members.FindAll(member => member.Name != helper.Name);
         if (members.Count == 0) return;
-        if (guild.WarBoxes > 0) Decide(GuildAction.WarGiveBox, members.MaxBy(member => member.ContributedTotal)!.Name);
+        // One after the other, whoever has given most first.
+        if (guild.WarBoxes > 0)
+            Decide(GuildAction.WarGiveBox, members.OrderByDescending(member => member.ContributedTotal).ElementAt((guild.WarBoxes - 1) % members.Count).Name);
         // An officer could turn everybody out again.
         if (members.Find(member => member.Rank == GuildRank.Officer) is { } officer) Decide(GuildAction.Demote, officer.Name);
         if (World.War.CanEnrol(guild) && World.Players.Any(player => !player.IsHelper && player.Guild == guild && player.Level >= WarLevel))
