@@ -60,7 +60,7 @@ public sealed partial class FriendPanel
 
         _invited = UiInput.Text(invite with { Width = invite.Width - 106 }, _invited, FriendRules.MaxNameLength);
         if (!UiButton.Field(invite with { X = invite.Right - 102, Width = 102 }, Loc.T("Mời kết bạn"))) return;
-        Ask(FriendAction.Invite, _invited);
+        Ask(FriendAction.Invite, _invited.Trim());
         _invited = "";
     }
 

@@ -80,7 +80,7 @@ public sealed class SocialPanel : IFramedPanel
     void DrawInvite(Rect row)
     {
         _invited = UiInput.Text(row with { Width = row.Width - 110 }, _invited, FriendRules.MaxNameLength);
-        if (UiButton.Field(row with { X = row.Right - 106, Width = 106 }, Loc.T("Rủ vào đội"))) Ask(PartyAction.Invite, _invited);
+        if (UiButton.Field(row with { X = row.Right - 106, Width = 106 }, Loc.T("Rủ vào đội"))) Ask(PartyAction.Invite, _invited.Trim());
     }
 
     void DrawParty(Rect body, SocialState social)
