@@ -192,7 +192,7 @@ public sealed partial class ZorClient
     void NoticeOtherArt()
     {
         var changed = AssetCache.ChangedAt;
-        if (changed == _artTime || AssetCache.HasGaps) return;
+        if (changed == _artTime || AssetCache.KeepsOut) return;
         _artTime = changed;
         ForgetPictures();
     }

@@ -29,7 +29,8 @@ public sealed partial class ZorClient
         }
     }
 
-    IEnumerator EnterWorld()
+    /// <param name="repaired">What is still missing can't be had.</param>
+    IEnumerator EnterWorld(bool repaired = false)
     {
         var session = _session;
         // The map can't be shown without its data, and a boot throws away the pictures of a world that it finds.
@@ -44,7 +45,7 @@ public sealed partial class ZorClient
         {
             if (!TokenRejected(reply.Error) && !ServerGone(reply.Error)) _flow.ToLogin(DescribeEnterFailure(reply.Error));
         }
-        else if (HasGaps) yield return RepairData();
+        else if (HasGaps && !repaired) yield return RepairData();
         else if (entered.Status == EnterResponseDto.NeedCharacter) yield return OpenCharacterCreation();
         else if (entered.Ticket is not { } ticket || !TryReadKey(ticket.SessionKey, out _))
             _flow.ToLogin(Loc.T("Auth không trả khoá phiên — server cũ?"));
@@ -58,9 +59,9 @@ public sealed partial class ZorClient
         var session = _session;
         yield return Boot();
         if (session != _session) yield break;
-        if (HasGaps) _flow.ToLogin(AssetCache.Problem ?? NoDataText);
+        if (ConfigCache.HasGaps || AssetCache.KeepsOut) _flow.ToLogin(AssetCache.Problem ?? NoDataText);
         else if (_dataProblem.Length > 0 && !DataFile.IsWorldLoaded) _flow.ToLogin(_dataProblem);
-        else yield return EnterWorld(); // The ticket may have run out meanwhile.
+        else yield return EnterWorld(repaired: true); // The ticket may have run out meanwhile.
     }
 
     IEnumerator OpenCharacterCreation()

@@ -20,7 +20,7 @@ public static class AssetCache
     /// <summary>How long each further pack may keep silent once one was lost that way: somebody waits, and the line is most likely down.</summary>
     const double SecondsAfterSilence = 3;
 
-    /// <summary>The packs that the service lists and didn't give, by their hashes. It may have been a hiccup: only the second time counts.</summary>
+    /// <summary>By their hashes, the packs that the service lists and didn't give when it was last asked.</summary>
     static readonly HashSet<string> Refused = [];
 
     /// <summary>There is no art here, and the service hasn't said which packs it has.</summary>
@@ -30,8 +30,13 @@ public static class AssetCache
     public static string Platform => App.IsMobile ? AssetPlatform.Mobile : AssetPlatform.Pc;
 
     /// <summary>An old pack serves until the new one arrives, but one that was never installed leaves holes in the world.</summary>
-    public static bool HasGaps =>
-        ConfigCache.ReadManifest(ManifestFile) is { } listed ? !listed.Entries.All(entry => File.Exists(StampOf(entry))) : _isUnknown;
+    public static bool HasGaps => Missing?.Any() ?? _isUnknown;
+
+    /// <summary>Nobody enters a world without art, nor while some can still be had. Who has other art doesn't wait for what the service lacks.</summary>
+    public static bool KeepsOut => HasGaps && !(HasArt && Missing?.All(entry => Refused.Contains(entry.Hash)) == true);
+
+    static IEnumerable<ConfigManifestEntry>? Missing =>
+        ConfigCache.ReadManifest(ManifestFile)?.Entries.Where(entry => !File.Exists(StampOf(entry)));
 
     /// <summary>Why a pack could not be had though the service has answered, for the player; null when all went well or the line failed.</summary>
     public static string? Problem { get; private set; }
@@ -87,7 +92,10 @@ public static class AssetCache
             yield break;
 
         var packs = manifest.Entries.Where(entry => HasFolderName(entry, onWarning)).ToList();
-        Note();
+        var noted = new ConfigManifest(manifest.Version, packs).ToJson();
+        // An empty list reads as none.
+        if (ConfigCache.ReadManifest(ManifestFile)?.ToJson() != noted) _isUnknown = !ConfigCache.WriteAtomically(ManifestFile, noted, onWarning);
+        Refused.Clear();
 
         var stale = packs.Where(entry => !IsUpToDate(entry)).ToList();
         for (var i = 0; i < stale.Count; i++)
@@ -104,7 +112,7 @@ public static class AssetCache
                 if (request.Status != 0)
                 {
                     Problem = refusal;
-                    GiveUp(entry);
+                    Refused.Add(entry.Hash);
                 }
 
                 if (request.WentSilent) seconds = Math.Min(seconds, SecondsAfterSilence);
@@ -117,25 +125,10 @@ public static class AssetCache
             var install = Task.Run(() => VerifyAndInstall(folder, entry, bytes, text => warning = text));
             while (!install.IsCompleted) yield return null;
             if (install.Exception is { } fault) warning = Failed(entry, fault.GetBaseException());
-            else if (!install.Result) GiveUp(entry);
+            else if (!install.Result) Refused.Add(entry.Hash);
             if (warning is null) continue;
             Problem = warning;
             onWarning(warning);
-        }
-
-        // Whoever has art doesn't wait for packs that the service lists and doesn't have.
-        if (HasArt) Note();
-
-        void GiveUp(ConfigManifestEntry entry)
-        {
-            if (!Refused.Add(entry.Hash)) packs.Remove(entry);
-        }
-
-        // An empty list reads as none.
-        void Note()
-        {
-            var text = new ConfigManifest(manifest.Version, packs).ToJson();
-            if (ConfigCache.ReadManifest(ManifestFile)?.ToJson() != text) _isUnknown = !ConfigCache.WriteAtomically(ManifestFile, text, onWarning);
         }
     }
 

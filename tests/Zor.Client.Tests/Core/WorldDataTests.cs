@@ -84,9 +84,9 @@ public sealed class WorldDataTests : ClientTest
         void List(params ConfigManifestEntry[] packs) => Service.Put("/assets/manifest?platform=pc", new ConfigManifest("1", packs).ToJson());
     }
 
-    /// <summary>A service may hiccup for a moment, and nobody should pay for it with an empty world.</summary>
+    /// <summary>A service may hiccup for a while, and nobody should pay for it with an empty world until he starts the game anew.</summary>
     [Fact]
-    public void A_pack_that_was_refused_once_is_asked_for_again_before_anybody_enters_without_it()
+    public void A_pack_that_was_refused_is_asked_for_again_whenever_somebody_enters()
     {
         var folder = Directory.CreateDirectory(Path.Combine(App.DataFolder, "other")).FullName;
         var icons = AssetPack.Build(folder);
@@ -97,8 +97,11 @@ public sealed class WorldDataTests : ClientTest
         Service.Put("/assets/manifest?platform=pc", new ConfigManifest(
             "1", [new("Icon.zip", icons.Length, AssetPack.Hash(icons)), new("Map.zip", maps.Length, AssetPack.Hash(maps))]).ToJson());
         Routines.Start(Boot(Client));
-        Until(() => Logged.Any(line => line.Contains("Map.zip")));
+        Enter();
+        Assert.Equal(2, Logged.Count(line => line.Contains("Map.zip")));
 
+        Client.ReturnToLogin();
+        LoginToken(Client) = "token";
         Service.Files["/assets/Map.zip?platform=pc"] = maps;
         Enter();
         Assert.True(File.Exists(Path.Combine(AssetCache.CacheDirectory, "Map", "1.png")));
