@@ -57,8 +57,7 @@ public sealed class WholeClientTests : IDisposable
         Until(() => ScreenNow == AppScreen.Disconnected);
         Assert.Equal(ScreenFlow.Describe(DisconnectReason.Banned), Flow(_client).Message);
         realm.Switches.RefuseHandshake = DisconnectReason.ServerFull;
-        Routines.Start(EnterWorldFlow(_client));
-        Until(() => ScreenNow == AppScreen.Disconnected);
+        Knock(AppScreen.Disconnected);
         Assert.Equal(ScreenFlow.Describe(DisconnectReason.ServerFull), Flow(_client).Message);
 
         realm.Switches.RefuseHandshake = null;
@@ -68,16 +67,21 @@ public sealed class WholeClientTests : IDisposable
         Assert.Equal(ScreenFlow.Describe(DisconnectReason.Kicked), Flow(_client).Message);
     }
 
-    /// <summary>On a busy machine the half second that is left of the wait for the connection may not be enough.</summary>
     void Enter()
+    {
+        Knock(AppScreen.Playing);
+        Until(() => World(_client)!.Get(OwnId(_client)) != null);
+    }
+
+    /// <summary>On a busy machine the half second that is left of the wait for the connection may not be enough.</summary>
+    void Knock(AppScreen answer)
     {
         Routines.Start(EnterWorldFlow(_client));
         Until(() =>
         {
             if (ScreenNow == AppScreen.Login) Routines.Start(EnterWorldFlow(_client));
-            return ScreenNow == AppScreen.Playing;
+            return ScreenNow == answer;
         });
-        Until(() => World(_client)!.Get(OwnId(_client)) != null);
     }
 
     /// <summary>The game's clock runs ten times as fast as the realm's, so that its pauses are short.</summary>
