@@ -68,10 +68,7 @@ public static class ArtLibrary
 
     public static Pixels? LoadPixels(string folder, int id) => LoadPixels(folder, NameOf(id));
 
-    public static Pixels? LoadPixels(string folder, string name) =>
-        DecodePixels(ReadOrNull(folder, "Sprite", name + ".png"));
-
-    public static Pixels? DecodePixels(byte[]? bytes) => PictureCodec.Decode(bytes);
+    public static Pixels? LoadPixels(string folder, string name) => PictureCodec.Decode(ReadOrNull(folder, "Sprite", name + ".png"));
 
     /// <summary>A texture that the caller owns. A smooth one is for art that is shown smaller than it is.</summary>
     public static Texture ToTexture(Pixels pixels, bool smooth) => MakeTexture(pixels, smooth, keepCopy: false);

@@ -33,7 +33,7 @@ public static class AssetCache
     public static bool HasGaps => Missing?.Any() ?? _isUnknown;
 
     /// <summary>Nobody enters a world without art, nor while some can still be had. Who has other art doesn't wait for what the service lacks.</summary>
-    public static bool KeepsOut => HasGaps && !(HasArt && Missing?.All(entry => Refused.Contains(entry.Hash)) == true);
+    public static bool KeepsOut => Missing?.Any(entry => !HasArt || !Refused.Contains(entry.Hash)) ?? _isUnknown;
 
     static IEnumerable<ConfigManifestEntry>? Missing =>
         ConfigCache.ReadManifest(ManifestFile)?.Entries.Where(entry => !File.Exists(StampOf(entry)));

@@ -109,7 +109,7 @@ public sealed class ReconnectTests : ClientTest
             return
             [
                 mine.Social.GuildName, mine.Social.HasWarState, mine.Social.InParty, mine.Social.IsFriend("Mây"), Client.Connection.Mail.HasBadge,
-                mine.Events.TryGet(3, out _, out _), mine.Gifts.AttendanceReady, mine.Books.GoodsIds.Length, mine.BagLock.HasValue,
+                mine.Events.TryGet(3, out _, out _), mine.Gifts.AttendanceReady, mine.Books.GoodsIds[0], mine.BagLock.HasValue,
             ];
         }
     }

@@ -298,13 +298,14 @@ public sealed class ProgressionWindowTests : ServiceTest
         OwnedTitle[] titles = [new(2, 0, [0, 1, 2]), new(4, Clock.RealTime + 9000, [0, 1, 2])];
         List<PetRecord> pets = [Adult(1), new() { Id = 2 }];
         Dictionary<byte, int> fragments = new() { [1] = 3 };
+        BookSlotsPacket sockets = new() { GoodsIds = new ushort[SkillBookRules.SlotCount] };
         Assert.Equal(0, Garbage.Of(() =>
         {
             _mounts.Bind(mounts, Horse, 0, null, 5);
             _titles.Bind(titles, 2);
             _pets.Bind(pets, fragments, default, 30);
             _chaos.Bind(found, friends);
-            _books.Bind(new BookSlotsPacket(), bag);
+            _books.Bind(sockets, bag);
             Script.Frame();
         }));
     }

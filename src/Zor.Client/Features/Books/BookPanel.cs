@@ -19,7 +19,7 @@ public sealed class BookPanel : IPanel
 
     readonly UiWindow _window = new(WindowId, Width, 300);
     readonly Action<int> _body;
-    readonly ushort[] _sockets = new ushort[Sockets];
+    ushort[] _sockets = new ushort[Sockets];
 
     /// <summary>The slots of the bag that hold a book.</summary>
     readonly List<int> _books = [];
@@ -86,8 +86,7 @@ public sealed class BookPanel : IPanel
     /// <summary>Called every frame.</summary>
     public void Bind(BookSlotsPacket slots, SlotView[] bag)
     {
-        for (var i = 0; i < Sockets; i++) _sockets[i] = i < slots.GoodsIds.Length ? slots.GoodsIds[i] : (ushort)0;
-        (_bonus, _bag) = (slots.BonusPoints, bag);
+        (_sockets, _bonus, _bag) = (slots.GoodsIds, slots.BonusPoints, bag);
         _books.Clear();
         for (var i = 0; i < bag.Length; i++)
             if (BookIn(i) != null) _books.Add(i);

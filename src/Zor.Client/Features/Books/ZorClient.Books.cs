@@ -4,7 +4,7 @@ public sealed partial class ZorClient
 {
     partial class CharacterScope
     {
-        public BookSlotsPacket Books = new();
+        public BookSlotsPacket Books = new() { GoodsIds = new ushort[SkillBookRules.SlotCount] };
     }
 
     partial class ConnectionScope
