@@ -44,7 +44,7 @@ public sealed class GainFeed
             var width = Math.Max(MinWidth, band.Width(line.Text, FontSize) + 100);
             var row = new Rect(anchor.X - width / 2, anchor.Y - RowHeight / 2 - line.Lift, width, RowHeight);
             band.Raw(row, UiGradient.FadeTexture, Rect.Whole, line.Color.WithAlpha(line.Color.A * alpha));
-            band.Text(row, line.Text, FontSize, Color.White.WithAlpha(alpha), TextAnchor.MiddleCenter);
+            band.Text(row, line.Text, FontSize, Color.White.WithAlpha(alpha), TextAnchor.MiddleCenter, new Outline(Color.Black.WithAlpha(alpha)));
         }
     }
 }
