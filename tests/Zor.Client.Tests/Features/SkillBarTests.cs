@@ -41,6 +41,15 @@ public sealed class SkillBarTests : SkillTest
     }
 
     [Fact]
+    public void A_bar_that_the_player_has_emptied_stays_empty()
+    {
+        Fill(4);
+        _bar.Assign(0, 0);
+        Fill(4);
+        Assert.Equal(new int[SkillBar.Slots], _bar.Export());
+    }
+
+    [Fact]
     public void A_slot_tells_why_its_skill_must_wait()
     {
         _bar.Restore([Shared1, Shared2, 3, 4, 0, 0, 0, 0, 0, 0]);

@@ -119,12 +119,17 @@ public sealed class SkillBar
         }
     }
 
-    /// <summary>True when nothing was left of the player's arrangement, so that the bar fills itself again.</summary>
+    /// <summary>True when that left nothing of the player's arrangement, so that the bar fills itself again; one that the player has emptied stays so.</summary>
     bool DropUnusable(SkillCatalog catalog, Func<SkillDefinition, bool> usable)
     {
+        var dropped = false;
         for (var i = 0; i < Slots; i++)
-            if (_assigned[i] != 0 && catalog.TryGet(_assigned[i], out var skill) && !usable(skill)) _assigned[i] = 0;
-        if (!PlayerHasAssigned || _assigned.AsSpan().ContainsAnyExcept(0)) return false;
+        {
+            if (_assigned[i] == 0 || !catalog.TryGet(_assigned[i], out var skill) || usable(skill)) continue;
+            (_assigned[i], dropped) = (0, true);
+        }
+
+        if (!dropped || !PlayerHasAssigned || _assigned.AsSpan().ContainsAnyExcept(0)) return false;
         PlayerHasAssigned = false;
         _known.Clear();
         return true;
