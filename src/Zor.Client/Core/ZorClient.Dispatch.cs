@@ -145,6 +145,8 @@ public sealed partial class ZorClient
             case ServerOpcode.TopUpGiftDetail: _character.Events.Apply(TopUpGiftDetailPacket.Read(ref reader)); break;
             case ServerOpcode.TopUpStreakDetail: _character.Events.Apply(TopUpStreakDetailPacket.Read(ref reader)); break;
         }
+
+        if (_connection.Purchases.Count > 0) EndPurchases(opcode);
     }
 
     /// <summary>Reads rows into a list that is used again for each message.</summary>

@@ -44,6 +44,45 @@ public sealed class IntentTests : ClientTest
     }
 
     [Fact]
+    public void What_costs_something_is_asked_for_once_until_it_is_answered()
+    {
+        Enter();
+        int Sent(params Action[] presses)
+        {
+            foreach (var press in presses) press();
+            var count = Server.Sent.Count;
+            Server.Sent.Clear();
+            return count;
+        }
+
+        void Upgrade() => SendGuild(Client, GuildAction.Upgrade, "");
+        void Learn(int skill) => SendLearn(Client, skill);
+        void Give(PetAction action) => SendPet(Client, action, 1, 0, 3, "");
+        var guild = new GuildStatePacket { GuildId = 1, GuildLevel = 1 };
+        Hear(guild);
+        Assert.Equal(1, Sent(Upgrade, Upgrade));
+        // Somebody has joined: that is no answer.
+        Hear(guild with { MemberCount = 2 });
+        Assert.Equal(0, Sent(Upgrade));
+        Hear(guild with { GuildLevel = 2 });
+        Assert.Equal(1, Sent(Upgrade, Upgrade));
+        Hear(new GuildRejectedPacket { Reason = GuildRejection.NotEnoughFund });
+        Assert.Equal(1, Sent(Upgrade));
+
+        Assert.Equal(2, Sent(() => Learn(1), () => Learn(2), () => Learn(1)));
+        Hear(new SkillRejectedPacket { Reason = SkillRejection.NotEnoughMoney, SkillId = 2 });
+        Assert.Equal(1, Sent(() => Learn(1), () => Learn(2)));
+
+        Assert.Equal(1, Sent(() => Give(PetAction.UseExp), () => Give(PetAction.UseExp)));
+        Hear(new PetStatePacket());
+        Assert.Equal(3, Sent(() => Give(PetAction.UseExp), () => Give(PetAction.AddPoint), () => Give(PetAction.AddPoint)));
+
+        // An answer that got lost must not lock the button for good.
+        Frame(11);
+        Assert.Equal(1, Sent(() => Learn(1)));
+    }
+
+    [Fact]
     public void Who_has_left_before_the_answer_is_no_longer_waited_for()
     {
         Enter();
@@ -91,6 +130,9 @@ public sealed class IntentTests : ClientTest
     static ref bool Pinned(ZorClient client) => ref client.Connection.Target.Pinned;
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendRequestItemDetail")] static extern void AskDetail(ZorClient client, byte slot, bool equipped);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendPartyIntent")] static extern void SendParty(ZorClient client, PartyAction action, string? target);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendGuildIntent")] static extern void SendGuild(ZorClient client, GuildAction action, string? target);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendLearnSkill")] static extern void SendLearn(ZorClient client, int skill);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendPetIntent")] static extern void SendPet(ZorClient client, PetAction action, uint pet, byte arg, int bagSlot, string name);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SendRequestZoneList")] static extern void AskZones(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "PickNearestPlayer")] static extern void PickPlayer(ZorClient client);
 }

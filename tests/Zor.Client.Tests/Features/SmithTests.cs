@@ -43,7 +43,14 @@ public sealed class SmithTests : ServiceTest
         return request;
     }
 
-    void Answer(params sbyte[] holes) => _smith.Apply(new BlacksmithQuotePacket
+    /// <summary>The work is done, and here is what the next would cost.</summary>
+    void Answer(params sbyte[] holes)
+    {
+        _smith.Answer(BlacksmithRejection.None);
+        Quote(holes);
+    }
+
+    void Quote(params sbyte[] holes) => _smith.Apply(new BlacksmithQuotePacket
     {
         Found = true,
         NextHole = BlacksmithQuotePacket.NoHole,
@@ -111,6 +118,28 @@ public sealed class SmithTests : ServiceTest
     }
 
     [Fact]
+    public void The_next_work_waits_until_its_price_is_known()
+    {
+        Answer(GemLevel.Empty);
+        PlaceGem();
+        void Inlay()
+        {
+            ClickAction();
+            Fuse();
+        }
+
+        Inlay();
+        Assert.Equal(BlacksmithAction.Inlay, Asked().Action);
+        // Asked for before the work, and so are its prices.
+        Quote(GemLevel.Empty);
+        Inlay();
+        Assert.False(_smith.TakeRequest(out _));
+        _smith.Answer(BlacksmithRejection.NotEnoughGold);
+        Inlay();
+        Assert.Equal(BlacksmithAction.Inlay, Asked().Action);
+    }
+
+    [Fact]
     public void An_item_stays_in_its_place_with_the_gem_that_the_smith_has_set()
     {
         _bag = [_bag[0] with { Gems = 1 }, _bag[1]];
@@ -162,6 +191,7 @@ public sealed class SmithTests : ServiceTest
         Assert.Equal(BlacksmithAction.Remove, Asked().Action);
 
         Clock.Unscaled += 0.4;
+        Answer(GemLevel.Empty, GemLevel.Success, GemLevel.NotDrilled);
         Choose(1);
         ClickAction();
         Answer(GemLevel.Empty, GemLevel.Success, GemLevel.NotDrilled);

@@ -124,7 +124,10 @@ public sealed partial class ZorClient
         });
     }
 
-    void SendBuyBagSlot() => Send(ClientOpcode.BuyBagSlotIntent);
+    void SendBuyBagSlot()
+    {
+        if (TryBegin(ClientOpcode.BuyBagSlotIntent, ServerOpcode.EquipRejected, () => _character.Bag.Slots.Length)) Send(ClientOpcode.BuyBagSlotIntent);
+    }
 
     void SendSortBag() => Send(ClientOpcode.SortBagIntent);
 

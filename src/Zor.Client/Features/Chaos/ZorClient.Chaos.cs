@@ -72,7 +72,7 @@ public sealed partial class ZorClient
         if (MyEntityId != 0 && !TouchMenu.Wanted && ZorInput.KeyDown(Key.N)) ToggleChaosPanel();
         if (!chaos.Panel.Visible) return;
         chaos.Panel.Bind(chaos.State, _character.Social.Friends);
-        if (chaos.Panel.TakeRequest(out var asked)) Send(new ChaosIntentPacket { Action = asked.Action, Names = asked.Names });
+        if (chaos.Panel.TakeRequest(out var asked)) SendOnce(new ChaosIntentPacket { Action = asked.Action, Names = asked.Names }, ServerOpcode.ChaosState);
     }
 
     void ToggleChaosPanel()

@@ -81,7 +81,16 @@ public sealed partial class ZorClient
             guild.Page, guild.GuildName, guild.GuildLevel, guild.MemberCount, guild.Capacity, guild.President, guild.Motto, members);
     }
 
-    void SendGuildIntent(GuildAction action, string? target = "") => Send(new GuildIntentPacket { Action = action, Target = target ?? "" });
+    void SendGuildIntent(GuildAction action, string? target = "")
+    {
+        var (intent, social) = (new GuildIntentPacket { Action = action, Target = target ?? "" }, _character.Social);
+        switch (action)
+        {
+            case GuildAction.Upgrade: SendOnce(intent, ServerOpcode.GuildRejected, () => social.GuildLevel); break;
+            case GuildAction.WarGiveBox: SendOnce(intent, ServerOpcode.GuildRejected, () => social.WarState.Boxes); break;
+            default: Send(intent); break;
+        }
+    }
 
     void ReadGuildLog(ref PacketReader reader)
     {

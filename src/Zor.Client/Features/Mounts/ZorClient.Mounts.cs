@@ -54,8 +54,12 @@ public sealed partial class ZorClient
 
     void ToggleMount() => SendMountIntent(_character.Mounts.Riding != 0 ? MountAction.Dismount : MountAction.Ride);
 
-    void SendMountIntent(MountAction action, ushort mount = 0, ushort option = 0) =>
-        Send(new MountIntentPacket { Action = action, Mount = mount, Option = option });
+    void SendMountIntent(MountAction action, ushort mount = 0, ushort option = 0)
+    {
+        var intent = new MountIntentPacket { Action = action, Mount = mount, Option = option };
+        if (action is MountAction.Forge or MountAction.Refine or MountAction.Unlock) SendOnce(intent, ServerOpcode.MountState);
+        else Send(intent);
+    }
 
     void TickMountPanel()
     {

@@ -19,8 +19,12 @@ public sealed partial class ZorClient
 
     PetRecord? FindPet(uint id) => _character.Pets.Owned.Find(pet => pet.Id == id);
 
-    void SendPetIntent(PetAction action, uint petId, byte arg = 0, int bagSlot = -1, string name = "") =>
-        Send(new PetIntentPacket { Action = action, PetId = petId, Arg = arg, BagSlot = (short)bagSlot, Name = name });
+    void SendPetIntent(PetAction action, uint petId, byte arg = 0, int bagSlot = -1, string name = "")
+    {
+        var intent = new PetIntentPacket { Action = action, PetId = petId, Arg = arg, BagSlot = (short)bagSlot, Name = name };
+        if (action is PetAction.Fuse or PetAction.LearnBook or PetAction.UseExp) SendOnce(intent, ServerOpcode.PetState);
+        else Send(intent);
+    }
 
     void TickPetPanel()
     {

@@ -51,6 +51,7 @@ public sealed partial class ZorClient
 
     void ApplySkillRejected(SkillRejectedPacket rejected)
     {
+        EndPurchase(new LearnSkillIntentPacket { SkillId = rejected.SkillId });
         var fight = _connection.AutoFight;
         if (fight.Active && fight.SentByAuto(rejected.SkillId, Clock.Now))
         {

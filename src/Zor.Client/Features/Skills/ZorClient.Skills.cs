@@ -62,7 +62,7 @@ public sealed partial class ZorClient
             RebuildSkillBoard();
         }
 
-        SendLearnSkill(skills.Panel.TakeLearnRequest());
+        if (skills.Panel.TakeLearnRequest() is not 0 and var wanted) SendLearnSkill(wanted);
     }
 
     /// <summary>0 empties a slot.</summary>
@@ -112,6 +112,8 @@ public sealed partial class ZorClient
 
     void SendLearnSkill(int skillId)
     {
-        if (skillId != 0) Send(new LearnSkillIntentPacket { SkillId = skillId });
+        var learned = _character.Skills.Learned;
+        // Its refusal is told like that of a cast.
+        SendOnce(new LearnSkillIntentPacket { SkillId = skillId }, ServerOpcode.None, () => learned.GetValueOrDefault(skillId));
     }
 }

@@ -6,10 +6,10 @@ public sealed partial class BlacksmithPanel
     const double AutoTimeout = 6;
 
     /// <summary>The change that the next quotes must show before it goes on.</summary>
-    enum Awaited { Nothing, Removal, Inlay }
+    enum Change { Nothing, Removal, Inlay }
 
     /// <param name="Deadline">Without an answer by then it gives up.</param>
-    readonly record struct Auto(int Hole, ushort Stone, Awaited Awaited, double Deadline);
+    readonly record struct Auto(int Hole, ushort Stone, Change Awaited, double Deadline);
 
     bool _autoFlash;
     Auto? _auto;
@@ -23,7 +23,7 @@ public sealed partial class BlacksmithPanel
         if (auto.Hole < quote.Holes.Length)
         {
             var level = quote.Holes[auto.Hole].Level;
-            if ((auto.Awaited == Awaited.Inlay && level == GemLevel.Empty) || (auto.Awaited == Awaited.Removal && level != GemLevel.Empty)) return;
+            if ((auto.Awaited == Change.Inlay && level == GemLevel.Empty) || (auto.Awaited == Change.Removal && level != GemLevel.Empty)) return;
         }
 
         _auto = null;
@@ -35,13 +35,13 @@ public sealed partial class BlacksmithPanel
             // Without the gold for a new gem the old one stays.
             if (_gold < (long)hole.InlayCost + hole.RemoveCost) return;
             Work(BlacksmithAction.Remove, next);
-            _auto = new Auto(next, auto.Stone, Awaited.Removal, Clock.Unscaled + AutoTimeout);
+            _auto = new Auto(next, auto.Stone, Change.Removal, Clock.Unscaled + AutoTimeout);
         }
         else if (_gold >= hole.InlayCost)
         {
             _stone = auto.Stone;
             StartFuse(BlacksmithAction.Inlay, next, auto.Stone);
-            _auto = new Auto(next, auto.Stone, Awaited.Inlay, Clock.Unscaled + FuseSeconds + AutoTimeout);
+            _auto = new Auto(next, auto.Stone, Change.Inlay, Clock.Unscaled + FuseSeconds + AutoTimeout);
         }
     }
 

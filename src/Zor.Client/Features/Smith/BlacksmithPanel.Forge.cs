@@ -103,7 +103,7 @@ public sealed partial class BlacksmithPanel
         if (_plan is not { } plan) return;
         var button = row with { Width = (row.Width - Pad) / 2 };
         if (DrawAction(button, plan)) Work(plan.Action);
-        var payable = _repairAllCost > 0 && _gold >= _repairAllCost && !_request.Waiting;
+        var payable = _repairAllCost > 0 && _gold >= _repairAllCost && !_work.Waiting && !_request.Waiting;
         if (UiButton.Draw(button.Moved(button.Width + Pad, 0), _repairAllLabel.For(_repairAllCost), payable)) Ask(BlacksmithAction.RepairAllWorn, 0, false);
     }
 }

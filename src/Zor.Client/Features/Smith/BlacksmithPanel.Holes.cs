@@ -93,7 +93,7 @@ public sealed partial class BlacksmithPanel
         {
             case BlacksmithAction.Drill: StartFuse(plan.Action, 0, _stone); break;
             case BlacksmithAction.Inlay:
-                if (_autoFlash && VipLevel >= VipPerks.AutoEnhanceLevel) _auto = new Auto(plan.Hole, _stone, Awaited.Inlay, Clock.Unscaled + FuseSeconds + AutoTimeout);
+                if (_autoFlash && VipLevel >= VipPerks.AutoEnhanceLevel) _auto = new Auto(plan.Hole, _stone, Change.Inlay, Clock.Unscaled + FuseSeconds + AutoTimeout);
                 StartFuse(plan.Action, plan.Hole, _stone);
                 break;
             // A good gem isn't thrown away by a slip.

@@ -200,6 +200,7 @@ public sealed partial class BlacksmithPanel
     {
         (_slot, _slotWorn, _hole, _removing) = (-1, false, -1, -1);
         (_quote, _plan) = (null, null);
+        _work.Answered();
     }
 
     void CloseMenus() => (_listMenu, _placeMenu) = (-1, 0);

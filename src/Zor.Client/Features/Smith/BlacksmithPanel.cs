@@ -25,6 +25,10 @@ public sealed partial class BlacksmithPanel : IServicePanel
     Request<BlacksmithIntentPacket> _request;
     double _workedAt = double.NegativeInfinity;
 
+    /// <summary>What the smith was asked to do. What the next work costs is known with the first quote after his answer.</summary>
+    Awaited _work;
+    bool _answered;
+
     /// <summary>The placed item; -1 for none.</summary>
     int _slot = -1;
     bool _slotWorn;
@@ -121,6 +125,7 @@ public sealed partial class BlacksmithPanel : IServicePanel
     public void Apply(BlacksmithQuotePacket quote)
     {
         if (!Visible) return;
+        if (_answered) _work.Answered();
         (_repairAllCost, _stones, _plan) = (quote.RepairAllWornCost, quote.Stones ?? [], null);
         if (StoneOf(_stone) == null) _stone = 0;
         if (!quote.Found || _slot < 0 || (quote.Slot, quote.Equipped) != (_slot, _slotWorn)) return;
@@ -129,6 +134,12 @@ public sealed partial class BlacksmithPanel : IServicePanel
         _quote = quote;
         if (_hole >= quote.Holes.Length) _hole = -1;
         if (_auto != null) ContinueAuto(quote);
+    }
+
+    public void Answer(BlacksmithRejection refusal)
+    {
+        _answered = true;
+        if (refusal != BlacksmithRejection.None) _work.Answered();
     }
 
     public bool TakeRequest(out BlacksmithIntentPacket request) => _request.Take(out request);
@@ -192,7 +203,12 @@ public sealed partial class BlacksmithPanel : IServicePanel
 
     void Ask(BlacksmithAction action, int slot, bool worn, int hole = 0, ushort stone = 0)
     {
-        if (action != BlacksmithAction.Quote) _workedAt = Clock.Unscaled;
+        if (action != BlacksmithAction.Quote)
+        {
+            (_workedAt, _answered) = (Clock.Unscaled, false);
+            _work.Ask();
+        }
+
         _request.Ask(new() { Action = action, Slot = (byte)slot, Equipped = worn, Hole = (byte)hole, StoneId = stone });
     }
 
@@ -207,7 +223,7 @@ public sealed partial class BlacksmithPanel : IServicePanel
     /// <summary>The button of the plan; it is dead while the player can't pay.</summary>
     bool DrawAction(Rect rect, Plan plan) => UiButton.Draw(rect, plan.Label, CanDo(plan));
 
-    bool CanDo(Plan plan) => plan.Action != BlacksmithAction.None && _gold >= plan.Cost && !Busy && !_request.Waiting;
+    bool CanDo(Plan plan) => plan.Action != BlacksmithAction.None && _gold >= plan.Cost && !Busy && !_work.Waiting && !_request.Waiting;
 
     /// <returns>Where the text ends.</returns>
     float DrawInfo(float x, float y, float width, string info)

@@ -18,6 +18,7 @@ public sealed partial class ZorClient
 
     void ApplyBlacksmithResult(BlacksmithResultPacket result)
     {
+        _connection.Smith.Answer(result.Reason);
         if (result.Reason != BlacksmithRejection.None) ShowNotice(NpcFunctionText.BlacksmithRejected(result.Reason));
         else if (result.Action == BlacksmithAction.Dismantle && _connection.DismantleNotice.Length > 0)
         {

@@ -36,8 +36,12 @@ public sealed partial class ZorClient
         else if (panel.Keeper is { } keeper) panel.Apply(slots, NpcFunctionText.NpcName(keeper.Key));
     }
 
-    void SendStorageIntent(StorageAction action, int slot = 0) =>
-        Send(new StorageIntentPacket { Action = action, Slot = (byte)slot, NpcKey = _connection.Storage.Keeper?.Key ?? "" });
+    void SendStorageIntent(StorageAction action, int slot = 0)
+    {
+        var intent = new StorageIntentPacket { Action = action, Slot = (byte)slot, NpcKey = _connection.Storage.Keeper?.Key ?? "" };
+        if (action == StorageAction.BuySlot) SendOnce(intent, ServerOpcode.StorageSnapshot);
+        else Send(intent);
+    }
 
     /// <summary>A storage opened from the bag lies beside the character sheet, whose bag then deposits on a click.</summary>
     void DockStorage()
