@@ -195,6 +195,16 @@ public class ConfigTests
                     && (gems == 0 || (entry.Currency, entry.Price) == (ShopCurrency.Gems, gems)), npc.Key));
     }
 
+    /// <summary>The heavenly books, which are sold for gems, give points beyond those of the levels. Hidden classes learn less.</summary>
+    [Fact]
+    public void No_role_can_learn_everything_without_books()
+    {
+        var skills = SkillCatalog.Parse(SampleConfig.Read("skills.json"), Ids, null, null);
+        var earned = SkillPoints.Total(StatCatalog.Parse(SampleConfig.Read("stats.json"), Ids).Formula.LevelCap);
+        Assert.All(Ids.AllRoles.Where(role => Ids.BaseClasses.TryById(role.BaseClass, out var baseClass) && !baseClass.Hidden), role =>
+            Assert.True(earned < SkillPoints.Spent(skills, skills.ForRole(role.Role).ToDictionary(skill => skill.Id, skill => skill.MaxLevel)), role.Key));
+    }
+
     [Fact]
     public void Skills_do_with_the_magic_attack_what_their_texts_say()
     {
