@@ -66,6 +66,16 @@ public class ConfigTests
         Assert.Equal((300, 3, 2), (rules.FeedMax, rules.GrowthPointsToEvolve, rules.CarrySlots));
     }
 
+    /// <summary>Good care earns a fight point before the pet is hungry again.</summary>
+    [Fact]
+    public void A_full_pet_earns_its_fight_point()
+    {
+        var pets = PetCatalog.Parse(SampleConfig.Read("pets.json"));
+        var pet = new PetRecord { Stage = PetStage.Adult, Carried = true, Feeding = pets.Rules.FeedMax };
+        while (pet.Feeding > pets.Rules.HealthyAbove) PetLogic.Minute(pet, 1, 1, pets.Rules, pets);
+        Assert.Equal(1, pet.FightPoints);
+    }
+
     /// <summary>Boosters and cards are called after their time.</summary>
     [Fact]
     public void Goods_last_as_long_as_they_say()
