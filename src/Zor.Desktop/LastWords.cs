@@ -24,7 +24,7 @@ static class LastWords
     public static void TellOfNoWindow()
     {
         ClientLanguage.Init();
-        Tell(Loc.T("Không mở được cửa sổ trò chơi. Máy cần có màn hình và OpenGL: hãy cập nhật trình điều khiển đồ họa."));
+        Tell(Loc.T("Không mở được cửa sổ trò chơi. Máy cần có màn hình và OpenGL: hãy cập nhật trình điều khiển đồ hoạ."));
     }
 
     static void Tell(string what)

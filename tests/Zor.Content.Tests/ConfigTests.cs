@@ -66,6 +66,16 @@ public class ConfigTests
         Assert.Equal((300, 3, 2), (rules.FeedMax, rules.GrowthPointsToEvolve, rules.CarrySlots));
     }
 
+    /// <summary>Good care earns a fight point before the pet is hungry again.</summary>
+    [Fact]
+    public void A_full_pet_earns_its_fight_point()
+    {
+        var pets = PetCatalog.Parse(SampleConfig.Read("pets.json"));
+        var pet = new PetRecord { Stage = PetStage.Adult, Carried = true, Feeding = pets.Rules.FeedMax };
+        while (pet.Feeding > pets.Rules.HealthyAbove) PetLogic.Minute(pet, 1, 1, pets.Rules, pets);
+        Assert.Equal(1, pet.FightPoints);
+    }
+
     /// <summary>Boosters and cards are called after their time.</summary>
     [Fact]
     public void Goods_last_as_long_as_they_say()
@@ -193,6 +203,16 @@ public class ConfigTests
             Assert.All(Npcs.All.Where(npc => npc.DisplayName == seller), npc => Assert.True(
                 Shops.TryGet(npc.Key, out var shop) && shop.TryFind(ItemKind.Goods, sold!.Id, out var entry)
                     && (gems == 0 || (entry.Currency, entry.Price) == (ShopCurrency.Gems, gems)), npc.Key));
+    }
+
+    /// <summary>The heavenly books, which are sold for gems, give points beyond those of the levels. Hidden classes learn less.</summary>
+    [Fact]
+    public void No_role_can_learn_everything_without_books()
+    {
+        var skills = SkillCatalog.Parse(SampleConfig.Read("skills.json"), Ids, null, null);
+        var earned = SkillPoints.Total(StatCatalog.Parse(SampleConfig.Read("stats.json"), Ids).Formula.LevelCap);
+        Assert.All(Ids.AllRoles.Where(role => Ids.BaseClasses.TryById(role.BaseClass, out var baseClass) && !baseClass.Hidden), role =>
+            Assert.True(earned < SkillPoints.Spent(skills, skills.ForRole(role.Role).ToDictionary(skill => skill.Id, skill => skill.MaxLevel)), role.Key));
     }
 
     [Fact]

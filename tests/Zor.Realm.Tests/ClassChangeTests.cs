@@ -117,13 +117,13 @@ public class ClassChangeTests
 
     /// <summary>A warrior's hidden class learns the warrior's skills; a mage's doesn't, and has points of its own for them.</summary>
     [Theory]
-    [InlineData("Martial", "KiemHiep", 14)]
+    [InlineData("Martial", "KiemHiep", 17)]
     [InlineData("FanMage", "PhongVu", 29)]
     public void AHiddenClassSharesThePointsOfTheSkillsItShares(string baseClass, string role, int left) => InWorld(world =>
     {
         var character = new CharacterData { Id = 1, Faction = "Long", BaseClass = baseClass, Role = role, Level = 30, Meridians = [10, 10] };
         var player = new Player(1, character, world);
-        foreach (var skill in world.Content.Skills.For(player.Role, player.BaseClass).Where(skill => skill.Rank == 2)) character.Skills[skill.Id] = 5;
+        foreach (var skill in world.Content.Skills.For(player.Role, player.BaseClass).Where(skill => skill.Rank == 2)) character.Skills[skill.Id] = 3;
         world.Content.Roles.TryGetRole(world.Content.Roles.Roles.ByKey("KimCang"), out var hidden);
         character.HomeRole = role;
         player.TakeUp(hidden!);

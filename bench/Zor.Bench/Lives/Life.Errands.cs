@@ -45,14 +45,15 @@ sealed partial class Life
             }
     }
 
-    /// <summary>The cheapest skill that the purse allows, attacks first.</summary>
+    /// <summary>The cheapest skill that purse and points allow, attacks first.</summary>
     void Learn()
     {
-        if (_player.SkillPointsLeft <= 0) return;
+        var points = _player.SkillPointsLeft;
+        if (points <= 0) return;
         var wanted =
             from skill in _content.Skills.For(_player.Role, _player.BaseClass)
             let cost = skill.CostToLearnNext(_player.Skills.GetValueOrDefault(skill.Id))
-            where cost != null && !skill.IsScripture && cost.NeedMoney <= _player.Data.Gold / 2
+            where cost != null && !skill.IsScripture && cost.NeedSkillPoint <= points && cost.NeedMoney <= _player.Data.Gold / 2
                 && _player.Skills.GetValueOrDefault(skill.RequiresSkillId) >= skill.RequiresSkillLevel
             orderby skill.At(1) is not ({ Target: SkillTarget.Enemy } or { HealHp: > 0 }), cost.NeedMoney
             select skill;

@@ -17,7 +17,7 @@ sealed partial class CompanionFeature
         "Áo giáp hỏng thì chỉ còn để che gió. Ghé thợ rèn sửa hết một lượt rồi hãy đi xa.",
         "Cấp 15 là tìm được dị thú trong Hỗn Độn Hư Không, mỗi ngày năm lượt. Trứng phải mang theo bên người mới nở.",
         "Thầy đồ trong thành mỗi ngày hỏi năm câu. Đúng câu nào được ngọc câu ấy, sai thì cười xoà.",
-        "Cấp 20 là chọn được nhánh nghề. Học được nửa còn lại của bảng kỹ năng đấy!",
+        "Cấp 20 là chuyển phái được, tìm Sứ Giả Chuyển Chức trong thành ấy. Học được nửa còn lại của bảng kỹ năng đấy!",
         "Bán nhầm món gì thì mua lại ngay ở tiệm ấy. Mình từng bán nhầm cả cây quạt đang định khoe.",
         "Tối nào bang mình cũng ra trận lúc tám giờ. Mình báo danh sẵn cho cả bang rồi.",
         "Cuối tuần đánh quái được nhiều kinh nghiệm hơn hẳn. Ngủ bù để thứ hai.",

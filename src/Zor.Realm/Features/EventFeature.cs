@@ -9,7 +9,7 @@ namespace Zor.Realm;
 sealed class EventFeature(GameWorld world) : Feature(world)
 {
     const int PerBox = 3;
-    const int GemsEach = 2;
+    const int GemsEach = 3;
     const double DropChance = 0.15;
     const int LevelWindow = 10;
     const int RewardGold = 300;

@@ -104,7 +104,7 @@ sealed class GiftFeature(GameWorld world) : Feature(world)
             World.Mail.Deliver(
                 player.Data, MailKind.Reward, "Quà điểm danh", $"Ngày điểm danh thứ {player.Data.AttendanceDays}.", GiftGold(player), 10);
             if (player.Data.AttendanceDays == 1)
-                World.Mail.Deliver(player.Data, MailKind.Notice, "Mã quà tặng", "Chọn tên mình, rồi Nhập giftcode: mã MIRKOL dùng được ngay. Từ cấp 20 nhập được mã DAIHIEP, cuối tuần thêm mã CUOITUAN. Mã NHANHTAY chỉ dành cho một người nhanh nhất.");
+                World.Mail.Deliver(player.Data, MailKind.Notice, "Mã quà tặng", "Bấm vào tên mình ở góc trên bên trái, chọn Nhập giftcode: mã MIRKOL dùng được ngay. Từ cấp 20 nhập được mã DAIHIEP, cuối tuần thêm mã CUOITUAN. Mã NHANHTAY chỉ dành cho một người nhanh nhất.");
         }
         else if (kind == DailyGiftKind.Online && OnlineReady(today))
         {

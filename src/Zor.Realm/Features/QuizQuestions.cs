@@ -19,7 +19,7 @@ static class QuizQuestions
         new("Đang cưỡi toạ kỵ mà ra đòn thì sao?", 1, "Toạ kỵ đánh giúp", "Phải xuống đất mà đánh", "Đòn mạnh gấp đôi"),
         new("Dị thú đói lả mà ngất thì cứu bằng gì?", 0, "Cuộn Phục Sinh Dị Thú", "Một cái ôm", "Bình HP nhỏ"),
         new("Thư có quà để trong hộp thư được bao lâu?", 1, "Tới lúc mở ra", "Ba mươi ngày", "Một đêm"),
-        new("Thua một trận tỉ thí thì mất gì?", 2, "Món đồ đang cầm", "Một cấp", "Chỉ mất mặt một chút"),
+        new("Thua một trận khiêu chiến thì mất gì?", 2, "Món đồ đang cầm", "Một cấp", "Chỉ mất mặt một chút"),
         new("Ẩn Thân bị lộ khi nào?", 0, "Khi ra đòn hoặc trúng đòn", "Khi có người nhìn lâu", "Khi hắt hơi"),
         new("Bang chiến mở lúc mấy giờ?", 1, "Tám giờ sáng", "Tám giờ tối", "Lúc bang chủ ngủ dậy"),
         new("Một tổ đội đông nhất được mấy người?", 1, "Năm", "Mười", "Đông tới đâu hay tới đó"),
