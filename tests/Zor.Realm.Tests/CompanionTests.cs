@@ -77,6 +77,37 @@ public sealed class CompanionTests : WorldTests
         }
     }
 
+    /// <summary>Whoever plays alone has nobody else to call back, and that takes a while.</summary>
+    [Fact]
+    public void AHelperLiesLongEnoughToBeRevived()
+    {
+        const int Revival = 1406;
+        var priest = Enter(NewCharacter(baseClass: "Priest"));
+        (priest.Data.Role, priest.Data.Skills[Revival]) = ("YTien", 1);
+        _world.Sheet.Reach(priest, 30);
+        Tick();
+        Send(priest, new PartyIntentPacket { Action = PartyAction.Accept });
+        var helper = priest.Party!.Members.Keys.Single(member => member.IsHelper);
+        Pass(1);
+
+        Fall();
+        Pass(2);
+        Send(priest, new UseSkillIntentPacket { SkillId = Revival, TargetEntityId = helper.Id });
+        Pass(3.5);
+        Assert.InRange(helper.Hp, 1, helper.MaxHp / 2);
+
+        Fall();
+        Pass(11);
+        Assert.Equal(helper.MaxHp, helper.Hp);
+
+        void Fall() => _world.Fight.Hurt(helper, helper.Hp, NewMonster(priest));
+
+        void Pass(double seconds)
+        {
+            for (var end = _now + seconds; _now < end;) _world.Tick(_now += 0.5);
+        }
+    }
+
     /// <summary>Also whom she has promoted in earlier days.</summary>
     [Fact]
     public void NobodyCanThrowOthersOutOfAHelpersGuild()

@@ -82,7 +82,7 @@ public sealed class GuildWarTests : WorldTests
         Send(player, new GuildIntentPacket { Action = GuildAction.Invite, Target = friend.Name });
         Send(friend, new GuildIntentPacket { Action = GuildAction.Accept, Target = player.Name });
         Assert.True(Told<GuildWarStatePacket>().CanEnter);
-        // With a new guild the client forgets what it has heard of the war.
+        // A client forgets a war with the guild that it belonged to.
         Assert.Equal([ServerOpcode.GuildState, ServerOpcode.GuildWarState], InOrder(ServerOpcode.GuildWarState, ServerOpcode.GuildState));
     }
 

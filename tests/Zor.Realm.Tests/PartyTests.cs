@@ -110,6 +110,20 @@ public sealed class PartyTests : WorldTests
         Assert.Equal(4, AllTold<PartyInvitePacket>().Count());
     }
 
+    /// <summary>His client still shows whoever waited when the line broke.</summary>
+    [Fact]
+    public void WhoComesBackReadsThatNobodyWaitsToJoinAnyMore()
+    {
+        var (leader, applicant) = (Enter(NewCharacter()), Enter(NewCharacter()));
+        Send(leader, new PartyIntentPacket { Action = PartyAction.Invite, Target = Enter(NewCharacter()).Name });
+        Send(applicant, new PartyIntentPacket { Action = PartyAction.Apply, Target = leader.Name });
+        _world.Lose(leader, _now);
+        _world.Remove(applicant);
+        Enter(leader.Data);
+        var list = LastList(ServerOpcode.PartyApplications);
+        Assert.Equal(0, PartyApplicationsPacket.ReadHeader(ref list).Count);
+    }
+
     [Fact]
     public void WhoIsBlockedCanNoLongerAnswerNorWaitForAnAnswer()
     {

@@ -91,6 +91,25 @@ public sealed partial class PetTests : WorldTests
         Assert.Equal(expected == PetNotice.AutoFed, pet.Feeding > Catalog.Rules.FeedMax / 3);
     }
 
+    /// <summary>A partner who agrees to a trade takes them out of the bag between two ticks.</summary>
+    [Fact]
+    public void FragmentsThatAreGoneMakeNoPet()
+    {
+        var player = Enter(NewCharacter());
+        var fragment = _world.Content.Goods.All.First(goods => goods.Use?.Pet is { Kind: PetGoodsKind.Fragment });
+        var species = fragment.Use!.Pet!.FragmentSpecies;
+        player.TryReceive(_world.Content.Make(ItemKind.Goods, fragment.Id, Catalog.FusionCost(species)));
+        Tick();
+        var traded = player.Bag.Take(Array.FindIndex(player.Bag.Slots, item => item?.Id == fragment.Id), 1)!;
+        Fuse();
+        Assert.Equal((PetRejection.NotEnoughFragments, 0), (Told<PetStatePacket>().Rejection, player.Pets.Count));
+        player.TryReceive(traded);
+        Fuse();
+        Assert.Equal((1, 0), (player.Pets.Count, player.CountOf(fragment.Key)));
+
+        void Fuse() => Send(player, new PetIntentPacket { Action = PetAction.Fuse, Arg = species });
+    }
+
     [Fact]
     public void AHatchlingDoesNotPushTheFightingPetAside()
     {

@@ -114,6 +114,7 @@ public sealed class RewardTests : WorldTests
     [InlineData(7, 100, 4, 5, true, true)]
     [InlineData(7, 24, 1, 1, true, false)]
     [InlineData(7, 24, 4, 3, true, true)]
+    [InlineData(7, -9000, 1, -375, false, true)]
     public void HiredHandsSendWhatTheyFind(int vip, int hoursAway, int daysSincePaid, int daysSinceHardMode, bool hunted, bool raided)
     {
         var character = NewCharacter();
@@ -125,6 +126,7 @@ public sealed class RewardTests : WorldTests
         Enter(character);
         Tick();
         Assert.Equal((hunted, raided), (Has("Uỷ thác boss thế giới"), Has("Uỷ thác phó bản")));
+        Assert.True(character.HuntedUntil <= DateTime.UtcNow, "The next hunt doesn't begin today.");
         var mails = character.Mails.Count;
         _now += 100;
         Tick();

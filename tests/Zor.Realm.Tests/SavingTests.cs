@@ -23,7 +23,7 @@ public sealed class SavingTests : WorldTests
 
         Assert.True(Assert.Single(_database.Load<Guild>("guilds"), guild => guild.Id == player.Guild.Id).WarRegistered);
         var kept = Assert.Single(_database.Load<CharacterData>("characters"));
-        Assert.Equal(killed ? (2, 0) : (0, 10), (kept.Quiz?.Score ?? 0, kept.Mails.Sum(mail => mail.Gems)));
+        Assert.Equal((3, 2), (kept.Quiz?.Index, kept.Quiz?.Score));
         Assert.InRange(DateTime.UtcNow - kept.SeenAt, TimeSpan.Zero, TimeSpan.FromMinutes(2));
     }
 

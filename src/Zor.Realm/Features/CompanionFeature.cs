@@ -13,6 +13,9 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
     const float Beside = 2.5f, FightingDistance = 1, Behind = 1.3f, OnTheSpot = 0.2f, Lost = 15, CallingDistance = 4;
     const double PatienceSeconds = 30;
 
+    /// <summary>Time enough for a friend who can call back the fallen.</summary>
+    const double LyingSeconds = 10;
+
     /// <summary>Who has seen the first rabbits may want company.</summary>
     const int LonelyLevel = 2;
 
@@ -114,7 +117,7 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
         }
 
         foreach (var helper in _helpers)
-            if (FriendOf(helper) is { } friend) Follow(helper, friend);
+            if (helper.Alive && FriendOf(helper) is { } friend) Follow(helper, friend);
         foreach (var rival in _rivals)
             if (EnemyOf(rival) is { } enemy) Approach(rival, enemy, FightingDistance);
     }
@@ -131,7 +134,12 @@ sealed partial class CompanionFeature(GameWorld world) : Feature(world)
 
     void Think(Player helper, double now)
     {
-        if (!helper.Alive) World.Revive.Raise(helper, 1);
+        if (!helper.Alive)
+        {
+            if (now < helper.FoughtAt + LyingSeconds) return;
+            World.Revive.Raise(helper, 1);
+        }
+
         if (helper.PartyInvitations.Any) Say(helper, new PartyIntentPacket { Action = PartyAction.Accept });
         if (helper.DuelInvitations.Any) Say(helper, new DuelIntentPacket { Action = DuelAction.Accept });
         if (helper.TradeInvitations.Any) Say(helper, new TradeIntentPacket { Action = TradeAction.Accept });

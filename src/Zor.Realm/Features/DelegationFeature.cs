@@ -37,6 +37,8 @@ sealed class DelegationFeature(GameWorld world) : Feature(world)
         }
 
         if (data.HuntedUntil == default) (data.HuntedUntil, data.RaidedOn) = (DateTime.UtcNow, today);
+        // The clock may have run far ahead once; days of hard runs from then are passed over below.
+        if (data.HuntedUntil > DateTime.UtcNow.AddHours(MostHours)) data.HuntedUntil = DateTime.UtcNow;
         var hours = (int)(DateTime.UtcNow - data.HuntedUntil).TotalHours;
         if (hours > 0)
         {
@@ -51,7 +53,8 @@ sealed class DelegationFeature(GameWorld world) : Feature(world)
         data.RaidedOn = today;
         var yesterday = DailyCounts.NumberOf(DateTime.Now.AddDays(-1));
         foreach (var dungeon in World.Content.Dungeons.All)
-            if (dungeon.HasHard && player.Level >= dungeon.NeedLevel && data.HardRuns.GetValueOrDefault(dungeon.Key) < yesterday)
+            if (dungeon.HasHard && player.Level >= dungeon.NeedLevel
+                && data.HardRuns.GetValueOrDefault(dungeon.Key) is var played && (played < yesterday || played > today))
                 Send(player, "Uỷ thác phó bản", World.Content.Spawns
                     .Where(point => World.Content.Dungeons.TryGetByMap(point.Map.Key, out var place) && place == dungeon)
                     .Select(point => World.Monsters.KindAt(point, dungeon)).Where(kind => kind.IsBoss));

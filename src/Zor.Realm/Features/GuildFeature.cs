@@ -343,7 +343,7 @@ sealed class GuildFeature(GameWorld world) : Feature(world)
         }
 
         Refresh(guild);
-        if (player != null) World.War.SendState(player); // Its doors may be open just now, and with the new guild the client forgets the war.
+        if (player != null) World.War.SendState(player); // Its doors may be open just now.
     }
 
     void Remove(Guild guild, GuildMember member)

@@ -24,6 +24,7 @@ sealed class PartyFeature(GameWorld world) : Feature(world)
     public override void Enter(Player player)
     {
         SendState(player);
+        if (player.Party is { } party) SendApplications(party); // Also when nobody waits any more: his client still shows who did.
         if (HasMates(player)) return;
         foreach (var (sender, _) in player.PartyInvitations.All) player.Send(new PartyInvitePacket { FromName = sender });
     }

@@ -126,6 +126,7 @@ sealed class PetFeature(GameWorld world) : Feature(world)
     PetRejection Fuse(Player player, byte species, ref uint id, ref PetNotice notice)
     {
         var cost = Catalog.FusionCost(species);
+        player.BagFragments = FragmentsInBag(player); // A partner's consent may just have taken some.
         if (cost <= 0 || FragmentsOf(player, species) < cost) return PetRejection.NotEnoughFragments;
         if (player.Pets.Count >= Rules.RosterSize) return PetRejection.RosterFull;
         TakeFragments(player, species, cost);

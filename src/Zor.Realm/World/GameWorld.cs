@@ -383,11 +383,11 @@ sealed class GameWorld
         _stores.Save();
     }
 
-    /// <summary>For the end: everybody leaves in good order, and the disk is waited for.</summary>
+    /// <summary>For the end: nobody has left, so all goes on in the next realm as after a crash, and the disk is waited for.</summary>
     public void Close()
     {
         Duels.CallOff();
-        foreach (var player in Players.Where(player => !player.IsHelper).ToArray()) Remove(player);
+        foreach (var player in Players) Keep(player);
         _stores.Close();
     }
 
