@@ -12,10 +12,12 @@ namespace Zor.Client.Tests;
 public sealed class SignInTests : ClientTest
 {
     readonly string? _path = Environment.GetEnvironmentVariable("PATH");
+    readonly string _folder = Environment.CurrentDirectory;
 
     public override void Dispose()
     {
         Environment.SetEnvironmentVariable("PATH", _path);
+        Environment.CurrentDirectory = _folder;
         base.Dispose();
     }
 
@@ -87,17 +89,21 @@ public sealed class SignInTests : ClientTest
         Assert.Equal(("", "hoamai", "matkhau1"), (login.SavedAccount, login.Username, login.Password));
     }
 
+    /// <summary>The game is started in a folder where somebody has put a program of the same name, which is told nothing.</summary>
     [SupportedOSPlatform("linux")]
     static void UseKeyring(string script)
     {
         var folder = Directory.CreateDirectory(Path.Combine(App.DataFolder, "bin")).FullName;
-        if (script.Length > 0)
+        Environment.CurrentDirectory = App.DataFolder;
+        Install(App.DataFolder, "#!/bin/sh\n");
+        if (script.Length > 0) Install(folder, script);
+        Environment.SetEnvironmentVariable("PATH", folder);
+
+        static void Install(string folder, string script)
         {
             File.WriteAllText(Path.Combine(folder, "secret-tool"), script);
             File.SetUnixFileMode(Path.Combine(folder, "secret-tool"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
         }
-
-        Environment.SetEnvironmentVariable("PATH", folder);
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_loginScreen")] static extern ref LoginScreen Login(ZorClient client);
