@@ -151,6 +151,7 @@ public sealed partial class ZorClient
         CleanUpSession();
         _loginToken = "";
         _loginScreen.Remember = false;
+        _ = _savedLogin.Token(); // It may never have been offered, and only what was read is forgotten.
         ForgetSavedLogin();
         _backdrop.Release();
         _backdrop.Live = false;
