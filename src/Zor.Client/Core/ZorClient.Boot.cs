@@ -59,10 +59,6 @@ public sealed partial class ZorClient
 
     IEnumerator SyncAndLoadCatalogs()
     {
-        _status = Loc.T("đang chuẩn bị thế giới...");
-        yield return HomeService.Await(share => _bootProgress = share);
-
-        (_status, _bootProgress) = (Loc.T("đang tải dữ liệu game..."), 0);
         yield return SyncConfig();
         if (ConfigLoader.Source != ConfigSource.Cache)
         {
@@ -87,14 +83,16 @@ public sealed partial class ZorClient
     IEnumerator SyncConfig()
     {
         var revision = ConfigCache.Revision;
-        yield return AskService(
-            url => ConfigCache.Sync(url, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData),
-            () => ConfigLoader.Source == ConfigSource.Cache);
+        _status = Loc.T("đang chuẩn bị thế giới...");
+        yield return HomeService.Await(share => _bootProgress = share);
+        (_status, _bootProgress) = (Loc.T("đang tải dữ liệu game..."), 0);
+        yield return ConfigCache.Sync(AuthUrl, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData);
         if (ConfigCache.Revision != revision) _reloadCatalogs = true;
     }
 
     IEnumerator SyncArt()
     {
+        yield return HomeService.Await();
         var before = AssetCache.ChangedAt;
         yield return AssetCache.Sync(AuthUrl, ConfigTimeoutSeconds, (_, index, total) =>
         {
