@@ -38,6 +38,7 @@ public sealed class WorldDataTests : ClientTest
     public void Nobody_enters_a_world_whose_art_never_came()
     {
         var pack = AssetPack.Build(Directory.CreateDirectory(Path.Combine(App.DataFolder, "empty")).FullName);
+        AddArt("Icon.1.tmp/.pack", []); // A game was ended while it unpacked this one.
         Serve("maps.json", SampleConfig.Read("maps.json"));
         Service.Put("/assets/manifest?platform=pc", new ConfigManifest("1", [new("Map.zip", pack.Length, AssetPack.Hash(pack))]).ToJson());
         Routines.Start(Boot(Client));
@@ -59,10 +60,11 @@ public sealed class WorldDataTests : ClientTest
     [InlineData(new byte[] { 1, 2 })]
     [InlineData(new byte[] { 1, 2, 3 })]
     [InlineData(new byte[] { 1, 2, 3, 4 })]
-    public void A_pack_that_the_service_only_lists_keeps_nobody_out_who_has_others(byte[]? sent)
+    [InlineData(null, "http://127.0.0.1:1/Map.zip")]
+    public void A_pack_that_the_service_only_lists_keeps_nobody_out_who_has_others(byte[]? sent, string elsewhere = "")
     {
         var pack = AssetPack.Build(Directory.CreateDirectory(Path.Combine(App.DataFolder, "empty")).FullName);
-        ConfigManifestEntry missing = new("Map.zip", 3, AssetPack.Hash([1, 2, 3])), other = new("Icon.zip", pack.Length, AssetPack.Hash(pack));
+        ConfigManifestEntry missing = new("Map.zip", 3, AssetPack.Hash([1, 2, 3]), elsewhere), other = new("Icon.zip", pack.Length, AssetPack.Hash(pack));
         Serve("maps.json", SampleConfig.Read("maps.json"));
         if (sent != null) Service.Files["/assets/Map.zip?platform=pc"] = sent;
         Service.Files["/assets/Icon.zip?platform=pc"] = pack;
