@@ -32,10 +32,10 @@ public static class AssetCache
     public static string CacheDirectory => Path.Combine(App.DataFolder, "ZorAssets");
     public static string Platform => App.IsMobile ? AssetPlatform.Mobile : AssetPlatform.Pc;
 
-    /// <summary>An old pack serves until the new one arrives, but one that was never installed leaves holes in the world.</summary>
-    public static bool HasGaps => Missing?.Any() ?? _isUnknown;
-
-    /// <summary>Nobody enters a world without art, nor while some can still be had. Who has other art doesn't wait for what the service lacks.</summary>
+    /// <summary>
+    /// Nobody enters a world without art, nor while some can still be had. Who has other art doesn't wait for what the service lacks,
+    /// and an old pack serves until the new one arrives.
+    /// </summary>
     public static bool KeepsOut => Missing?.Any(entry => !HasArt || !Refused.Contains(entry.Hash)) ?? _isUnknown;
 
     static IEnumerable<ConfigManifestEntry>? Missing =>
