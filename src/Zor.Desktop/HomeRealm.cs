@@ -48,7 +48,7 @@ sealed class HomeRealm(string dataFolder) : IDisposable
     public string Start(Action<float> progress)
     {
         if (_host != null) return _host.AccountUrl;
-        Directory.CreateDirectory(_home);
+        MakeHome();
         var waiting = Stopwatch.StartNew();
         while (!TryOwn())
         {
@@ -69,6 +69,21 @@ sealed class HomeRealm(string dataFolder) : IDisposable
         {
             Interlocked.Exchange(ref _owner, null)?.Dispose(); // Another game may have more luck.
             throw;
+        }
+    }
+
+    /// <summary>Others on the machine could hold the lock, or listen where a crashed game did.</summary>
+    void MakeHome()
+    {
+        Directory.CreateDirectory(_home);
+        if (OperatingSystem.IsWindows()) return;
+        try
+        {
+            File.SetUnixFileMode(_home, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The realm's folder can't be closed to others: {fault.Message}"); // Some disks know no modes.
         }
     }
 

@@ -43,7 +43,8 @@ sealed class SavedLogin
     /// <summary>Another game's login stays, and is offered at the next start.</summary>
     public void Forget(bool wanted)
     {
-        if (wanted != Wanted) Preferences.SetInt(RememberKey, wanted ? 1 : 0);
+        Preferences.Refresh();
+        if (wanted != Wanted && Preferences.GetString(UserKey) == User) Preferences.SetInt(RememberKey, wanted ? 1 : 0);
         Wanted = wanted;
         _last = After(() =>
         {

@@ -5,11 +5,17 @@ public sealed partial class ZorClient
     const float ConfigTimeoutSeconds = 15;
     const float BootArtFrom = 0.1f, BootCatalogsFrom = 0.8f, BootBackdropFrom = 0.9f;
 
+    /// <summary>Whoever enters the world so soon after a boot that has brought everything need not wait for another one.</summary>
+    const double FreshSeconds = 60;
+
     readonly SplashScreen _splash = new();
     bool _booting;
 
     /// <summary>0 to 1; negative when unknown.</summary>
     float _bootProgress = -1;
+
+    /// <summary>From then on the world may have changed since the last boot, or something of it is still missing.</summary>
+    double _staleFrom = double.PositiveInfinity;
 
     /// <summary>What is wrong with a file that the world needs; empty when nothing is.</summary>
     string _dataProblem = "";
@@ -18,17 +24,14 @@ public sealed partial class ZorClient
     bool _reloadCatalogs;
 
     /// <summary>When the art had changed last as its first pictures were read.</summary>
-    DateTime _artTime;
-
-    /// <summary>Something that the game needs was lost on the way to this machine, or damaged on it.</summary>
-    static bool HasGaps => ConfigCache.HasGaps || AssetCache.HasGaps;
+    DateTime _artTime = AssetCache.ChangedAt;
 
     /// <summary>Synchronises and loads the game's data; at most one runs at a time.</summary>
     /// <param name="anew">Throws away what was downloaded before.</param>
     IEnumerator Boot(bool anew = false)
     {
         if (_booting) yield break;
-        (_bootProgress, _booting, _splash.Status) = (0, true, "");
+        (_bootProgress, _booting, _splash.Status, _staleFrom) = (0, true, "", Clock.RealTime + FreshSeconds);
         try
         {
             if (anew) yield return DeleteDownloads();
@@ -59,10 +62,6 @@ public sealed partial class ZorClient
 
     IEnumerator SyncAndLoadCatalogs()
     {
-        _status = Loc.T("đang chuẩn bị thế giới...");
-        yield return HomeService.Await(share => _bootProgress = share);
-
-        (_status, _bootProgress) = (Loc.T("đang tải dữ liệu game..."), 0);
         yield return SyncConfig();
         if (ConfigLoader.Source != ConfigSource.Cache)
         {
@@ -81,28 +80,33 @@ public sealed partial class ZorClient
         }
 
         _bootProgress = BootBackdropFrom;
+        // Whoever is on his way into the world leaves the cities behind the login for later.
+        if (_flow.Screen == AppScreen.Connecting) yield break;
         if (!CityBackdrop.IsCached && MapCatalog.IsLoaded) yield return CityBackdrop.Prebake(NoteBackdrop);
     }
 
     IEnumerator SyncConfig()
     {
         var revision = ConfigCache.Revision;
-        yield return AskService(
-            url => ConfigCache.Sync(url, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData),
-            () => ConfigLoader.Source == ConfigSource.Cache);
+        _status = Loc.T("đang chuẩn bị thế giới...");
+        yield return HomeService.Await(share => _bootProgress = share);
+        (_status, _bootProgress) = (Loc.T("đang tải dữ liệu game..."), 0);
+        yield return ConfigCache.Sync(AuthUrl, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData);
         if (ConfigCache.Revision != revision) _reloadCatalogs = true;
     }
 
     IEnumerator SyncArt()
     {
+        yield return HomeService.Await();
         var before = AssetCache.ChangedAt;
         yield return AssetCache.Sync(AuthUrl, ConfigTimeoutSeconds, (_, index, total) =>
         {
             _bootProgress = total <= 0 ? BootArtFrom : BootArtFrom + (BootCatalogsFrom - BootArtFrom) * (index - 1) / total;
             _status = Loc.T("đang tải hình ảnh ") + index + "/" + total + "...";
         }, WarnOfData);
+        // What another game has fetched is noticed with the next map.
+        if (AssetCache.ChangedAt == before) yield break;
         _artTime = AssetCache.ChangedAt;
-        if (_artTime == before) yield break;
         ForgetPictures();
         CityBackdrop.ClearCache();
     }
@@ -134,7 +138,7 @@ public sealed partial class ZorClient
             string? problem = null;
             ConfigLoader.LoadJson(file.Name, file.Load, () => loaded.Add(file), message => problem = message);
             if (problem == null) continue;
-            Log.Warn("[Zor] " + file.Failure + problem + file.Loss);
+            WarnOfData(file.Failure + problem + file.Loss);
             if (file.Vital) _dataProblem = Loc.T(file.Failure) + problem;
             if (!file.Essential) continue;
             _status = _dataProblem;
@@ -151,7 +155,9 @@ public sealed partial class ZorClient
         CleanUpSession();
         _loginToken = "";
         _loginScreen.Remember = false;
+        _ = _savedLogin.Token(); // It may never have been offered, and only what was read is forgotten.
         ForgetSavedLogin();
+        _hasPlayed = false;
         _backdrop.Release();
         _backdrop.Live = false;
         ForgetPictures();
@@ -180,12 +186,15 @@ public sealed partial class ZorClient
         _status = Loc.T("đang chuẩn bị nền thành trì ") + index + "/" + total + "...";
     }
 
-    /// <summary>Also which ones were missing.</summary>
-    static void ForgetPictures()
+    /// <summary>Also which ones were missing. The map that was shown last is built anew when somebody enters it again.</summary>
+    void ForgetPictures()
     {
         ArtLibrary.Clear();
         SheetSource.Clear();
         MapLayouts.Clear();
+        _gates.Clear();
+        _npcs.Clear();
+        _ground.Clear();
     }
 
     /// <summary>Another game with the same data folder may have thrown the art away and fetched it anew. Until it is whole, the old pictures serve.</summary>
@@ -197,7 +206,11 @@ public sealed partial class ZorClient
         ForgetPictures();
     }
 
-    static void WarnOfData(string warning) => Log.Warn("[Zor] " + warning);
+    void WarnOfData(string warning)
+    {
+        _staleFrom = 0;
+        Log.Warn("[Zor] " + warning);
+    }
 
     static void DeleteFolder(string path)
     {

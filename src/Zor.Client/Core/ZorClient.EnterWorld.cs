@@ -8,6 +8,9 @@ public sealed partial class ZorClient
     readonly CharacterCreateScreen _createScreen = new();
     string _createFailure = "", _registerFailure = "";
 
+    /// <summary>Somebody has been in the world since the game was started.</summary>
+    bool _hasPlayed;
+
     IEnumerator EnterWorldFlow()
     {
         _flow.ToConnecting();
@@ -29,8 +32,8 @@ public sealed partial class ZorClient
         }
     }
 
-    /// <param name="repaired">What is still missing can't be had.</param>
-    IEnumerator EnterWorld(bool repaired = false)
+    /// <param name="updated">The world's data are those of this moment, and what is still missing can't be had.</param>
+    IEnumerator EnterWorld(bool updated = false)
     {
         var session = _session;
         // The map can't be shown without its data, and a boot throws away the pictures of a world that it finds.
@@ -45,23 +48,25 @@ public sealed partial class ZorClient
         {
             if (!TokenRejected(reply.Error) && !ServerGone(reply.Error)) _flow.ToLogin(DescribeEnterFailure(reply.Error));
         }
-        else if (HasGaps && !repaired) yield return RepairData();
+        else if (!updated && Clock.RealTime >= _staleFrom) yield return UpdateData();
         else if (entered.Status == EnterResponseDto.NeedCharacter) yield return OpenCharacterCreation();
         else if (entered.Ticket is not { } ticket || !TryReadKey(ticket.SessionKey, out _))
             _flow.ToLogin(Loc.T("Auth không trả khoá phiên — server cũ?"));
-        else if (_dataProblem.Length > 0 && !DataFile.IsWorldLoaded) yield return RepairData();
+        else if (!_hasPlayed && _dataProblem.Length > 0 && !DataFile.IsWorldLoaded) _flow.ToLogin(_dataProblem);
         else yield return JoinServer(ticket, entered.Character ?? new CharacterSummaryDto());
     }
 
-    /// <summary>Without its data the world would be empty or grey: they are fetched once more, or the player reads what is wrong with them.</summary>
-    IEnumerator RepairData()
+    /// <summary>
+    /// The game may have been open for days while the world has changed, or something was lost on the way: whoever enters gets the
+    /// data of this moment, or reads what is wrong with them. What can't be had keeps nobody out who was in before.
+    /// </summary>
+    IEnumerator UpdateData()
     {
         var session = _session;
         yield return Boot();
         if (session != _session) yield break;
-        if (ConfigCache.HasGaps || AssetCache.KeepsOut) _flow.ToLogin(AssetCache.Problem ?? NoDataText);
-        else if (_dataProblem.Length > 0 && !DataFile.IsWorldLoaded) _flow.ToLogin(_dataProblem);
-        else yield return EnterWorld(repaired: true); // The ticket may have run out meanwhile.
+        if (!_hasPlayed && (ConfigCache.HasGaps || AssetCache.KeepsOut)) _flow.ToLogin(AssetCache.Problem ?? NoDataText);
+        else yield return EnterWorld(updated: true); // The ticket may have run out meanwhile.
     }
 
     IEnumerator OpenCharacterCreation()
@@ -100,6 +105,7 @@ public sealed partial class ZorClient
 
     void ShowWorld()
     {
+        (_hasPlayed, _staleFrom) = (true, 0);
         _flow.ToPlaying();
         _backdrop.Release();
         // No password is kept while the game runs.

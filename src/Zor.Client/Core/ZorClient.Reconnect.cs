@@ -63,7 +63,6 @@ public sealed partial class ZorClient
         yield return Within(AccountCallSeconds, HomeService.Await());
         yield return Within(AccountCallSeconds, AuthApi.Enter(AuthUrl, _loginToken, ServerId, reply => entered = reply, failure => error = failure));
         if (session != _session) yield break;
-        if (entered == null && error is not { Unreachable: false }) HomeService.Renew();
         if (error?.Is("banned") == true) RejectReconnect(DisconnectReason.Banned);
         else if (error?.Is("invalid_token") == true) RejectReconnect(DisconnectReason.InvalidTicket);
         else if (entered?.Ticket is { } ticket)

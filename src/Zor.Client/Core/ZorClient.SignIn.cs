@@ -205,31 +205,7 @@ public sealed partial class ZorClient
         where T : class
     {
         yield return HomeService.Await();
-        yield return AskService(
-            url =>
-            {
-                reply.Error = null;
-                return Within(AccountCallSeconds, call(url, value => reply.Value = value, error => reply.Error = error));
-            },
-            () =>
-            {
-                if (reply.Value == null) reply.Error ??= new AuthError(0, "", "time-out");
-                return reply.Error?.Unreachable != true;
-            });
-    }
-
-    /// <summary>The game that the service ran in may be closed: then it starts here, and is asked there once more.</summary>
-    static IEnumerator AskService(Func<string, IEnumerator> ask, Func<bool> answered)
-    {
-        string asked;
-        do
-        {
-            yield return ask(asked = AuthUrl);
-            // One that can't even start is not tried twice for one question.
-            if (answered() || HomeService.Problem != null) yield break;
-            HomeService.Renew();
-            yield return HomeService.Await();
-        }
-        while (asked != AuthUrl);
+        yield return Within(AccountCallSeconds, call(AuthUrl, value => reply.Value = value, error => reply.Error = error));
+        if (reply.Value == null) reply.Error ??= new AuthError(0, "", "time-out");
     }
 }

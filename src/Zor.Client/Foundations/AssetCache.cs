@@ -17,7 +17,10 @@ public static class AssetCache
     /// <summary>The packs that belong here, by the service's last list, among the other files of the game.</summary>
     const string ManifestFile = "assets.json";
 
-    /// <summary>How long each further pack may keep silent once one was lost that way: somebody waits, and the line is most likely down.</summary>
+    /// <summary>
+    /// How long a pack may keep silent that didn't come the last time, and each further one once one was lost that way: somebody waits,
+    /// and the line is most likely down.
+    /// </summary>
     const double SecondsAfterSilence = 3;
 
     /// <summary>By their hashes, the packs that the service lists and didn't give when it was last asked.</summary>
@@ -29,10 +32,10 @@ public static class AssetCache
     public static string CacheDirectory => Path.Combine(App.DataFolder, "ZorAssets");
     public static string Platform => App.IsMobile ? AssetPlatform.Mobile : AssetPlatform.Pc;
 
-    /// <summary>An old pack serves until the new one arrives, but one that was never installed leaves holes in the world.</summary>
-    public static bool HasGaps => Missing?.Any() ?? _isUnknown;
-
-    /// <summary>Nobody enters a world without art, nor while some can still be had. Who has other art doesn't wait for what the service lacks.</summary>
+    /// <summary>
+    /// Nobody enters a world without art, nor while some can still be had. Who has other art doesn't wait for what the service lacks,
+    /// and an old pack serves until the new one arrives.
+    /// </summary>
     public static bool KeepsOut => Missing?.Any(entry => !HasArt || !Refused.Contains(entry.Hash)) ?? _isUnknown;
 
     static IEnumerable<ConfigManifestEntry>? Missing =>
@@ -95,6 +98,7 @@ public static class AssetCache
         var noted = new ConfigManifest(manifest.Version, packs).ToJson();
         // An empty list reads as none.
         if (ConfigCache.ReadManifest(ManifestFile)?.ToJson() != noted) _isUnknown = !ConfigCache.WriteAtomically(ManifestFile, noted, onWarning);
+        var refused = Refused.ToHashSet();
         Refused.Clear();
 
         var stale = packs.Where(entry => !IsUpToDate(entry)).ToList();
@@ -103,13 +107,15 @@ public static class AssetCache
             var entry = stale[i];
             onProgress(entry.Name, i + 1, stale.Count);
             var url = entry.ResolveUrl(baseUrl, AssetPack.Route) + (entry.Url.Length > 0 ? "" : query);
+            if (refused.Contains(entry.Hash)) seconds = Math.Min(seconds, SecondsAfterSilence);
             using var request = WebRequest.GetPack(url, seconds, entry.Size);
             while (!request.Done) yield return null;
             if (!request.Ok)
             {
                 var refusal = Loc.T("Không tải được ") + entry.Name + ": " + request.Error;
                 onWarning(refusal);
-                if (request.Status != 0)
+                // The service itself has just answered: what another host doesn't give can't be had.
+                if (request.Status != 0 || !IsOnHostOf(baseUrl, url))
                 {
                     Problem = refusal;
                     Refused.Add(entry.Hash);
@@ -213,13 +219,16 @@ public static class AssetCache
     {
         try
         {
-            return Directory.GetDirectories(CacheDirectory);
+            return Array.FindAll(Directory.GetDirectories(CacheDirectory), pack => !pack.EndsWith(Unfinished, StringComparison.Ordinal));
         }
         catch (Exception fault) when (IsFileFault(fault))
         {
             return [];
         }
     }
+
+    static bool IsOnHostOf(string baseUrl, string url) =>
+        Uri.TryCreate(baseUrl, UriKind.Absolute, out var service) && Uri.TryCreate(url, UriKind.Absolute, out var pack) && pack.Authority == service.Authority;
 
     static string StampOf(ConfigManifestEntry entry) => Path.Combine(PackDirectory(entry), StampFile);
 

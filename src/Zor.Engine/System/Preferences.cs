@@ -28,6 +28,9 @@ public static class Preferences
         Save();
     }
 
+    /// <summary>Reads them anew: another game that shares the folder may have changed them.</summary>
+    public static void Refresh() => Latest();
+
     public static void Delete(string key)
     {
         if (Latest().Remove(key)) Save();
@@ -35,7 +38,6 @@ public static class Preferences
 
     static SortedDictionary<string, string> Values() => _folder == App.DataFolder ? _values : Latest();
 
-    /// <summary>Another game that shares the folder may have changed them.</summary>
     static SortedDictionary<string, string> Latest()
     {
         if (_folder != App.DataFolder) (_folder, _values) = (App.DataFolder, []);

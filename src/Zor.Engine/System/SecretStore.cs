@@ -53,7 +53,8 @@ public static class SecretStore
     {
         try
         {
-            var start = new ProcessStartInfo(program, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+            // By its bare name a program of the current folder would be started first, whoever has put it there.
+            var start = new ProcessStartInfo("/usr/bin/env", [program, .. arguments]) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
             using var process = Process.Start(start);
             if (process == null) return null;
             process.StandardInput.Write(input);

@@ -11,11 +11,23 @@ namespace Zor.Client.Tests;
 /// <summary>Signing in on a machine whose keyring is missing, doesn't answer, or has another game's login.</summary>
 public sealed class SignInTests : ClientTest
 {
+    const string Keyring = """
+        #!/bin/sh
+        for key; do :; done
+        case $1 in
+            store) /bin/cat > "$0.$key" ;;
+            lookup) /bin/cat "$0.$key" ;;
+            clear) /bin/rm "$0.$key" ;;
+        esac
+        """;
+
     readonly string? _path = Environment.GetEnvironmentVariable("PATH");
+    readonly string _folder = Environment.CurrentDirectory;
 
     public override void Dispose()
     {
         Environment.SetEnvironmentVariable("PATH", _path);
+        Environment.CurrentDirectory = _folder;
         base.Dispose();
     }
 
@@ -51,15 +63,7 @@ public sealed class SignInTests : ClientTest
     public async Task Whoever_signs_in_without_being_remembered_leaves_the_login_that_another_game_has_saved()
     {
         if (!OperatingSystem.IsLinux()) return;
-        UseKeyring("""
-            #!/bin/sh
-            for key; do :; done
-            case $1 in
-                store) /bin/cat > "$0.$key" ;;
-                lookup) /bin/cat "$0.$key" ;;
-                clear) /bin/rm "$0.$key" ;;
-            esac
-            """);
+        UseKeyring(Keyring);
         SavedLogin mine = new(), theirs = new();
         theirs.Save("lethanh", "vé", long.MaxValue);
         Assert.Equal("vé", await theirs.Token());
@@ -70,9 +74,28 @@ public sealed class SignInTests : ClientTest
         new SavedLogin().Forget(wanted: true);
         Assert.Equal("vé", await new SavedLogin().Token());
 
+        // Nor one whose player was remembered before, and isn't any more.
+        SavedLogin before = new();
+        theirs.Save("hoamai", "vé 2", long.MaxValue);
+        before.Forget(wanted: false);
+        Assert.Equal(("hoamai", true), (new SavedLogin().User, new SavedLogin().Wanted));
+
         theirs.Forget(wanted: false);
         Assert.Null(await theirs.Token());
         Assert.False(new SavedLogin().Wanted);
+    }
+
+    [Fact]
+    public async Task Whoever_clears_the_data_clears_the_login_too_that_was_never_offered()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        UseKeyring(Keyring);
+        SavedLogin lastTime = new();
+        lastTime.Save("lethanh", "vé", long.MaxValue);
+        Assert.NotNull(await lastTime.Token());
+        SavedLogin(Client) = new SavedLogin();
+        ClearDownloadedData(Client);
+        Assert.Null(await SavedLogin(Client).Token());
     }
 
     [Fact]
@@ -87,20 +110,26 @@ public sealed class SignInTests : ClientTest
         Assert.Equal(("", "hoamai", "matkhau1"), (login.SavedAccount, login.Username, login.Password));
     }
 
+    /// <summary>The game is started in a folder where somebody has put a program of the same name, which is told nothing.</summary>
     [SupportedOSPlatform("linux")]
     static void UseKeyring(string script)
     {
         var folder = Directory.CreateDirectory(Path.Combine(App.DataFolder, "bin")).FullName;
-        if (script.Length > 0)
+        Environment.CurrentDirectory = App.DataFolder;
+        Install(App.DataFolder, "#!/bin/sh\n");
+        if (script.Length > 0) Install(folder, script);
+        Environment.SetEnvironmentVariable("PATH", folder);
+
+        static void Install(string folder, string script)
         {
             File.WriteAllText(Path.Combine(folder, "secret-tool"), script);
             File.SetUnixFileMode(Path.Combine(folder, "secret-tool"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
         }
-
-        Environment.SetEnvironmentVariable("PATH", folder);
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_loginScreen")] static extern ref LoginScreen Login(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_savedLogin")] static extern ref SavedLogin SavedLogin(ZorClient client);
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "ClearDownloadedData")] static extern void ClearDownloadedData(ZorClient client);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "SignInFlow")] static extern IEnumerator SignIn(ZorClient client, string username, string password);
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "RegisterFlow")] static extern IEnumerator Register(ZorClient client, string username, string password);
 }

@@ -38,6 +38,7 @@ public sealed class WorldDataTests : ClientTest
     public void Nobody_enters_a_world_whose_art_never_came()
     {
         var pack = AssetPack.Build(Directory.CreateDirectory(Path.Combine(App.DataFolder, "empty")).FullName);
+        AddArt("Icon.1.tmp/.pack", []); // A game was ended while it unpacked this one.
         Serve("maps.json", SampleConfig.Read("maps.json"));
         Service.Put("/assets/manifest?platform=pc", new ConfigManifest("1", [new("Map.zip", pack.Length, AssetPack.Hash(pack))]).ToJson());
         Routines.Start(Boot(Client));
@@ -59,10 +60,11 @@ public sealed class WorldDataTests : ClientTest
     [InlineData(new byte[] { 1, 2 })]
     [InlineData(new byte[] { 1, 2, 3 })]
     [InlineData(new byte[] { 1, 2, 3, 4 })]
-    public void A_pack_that_the_service_only_lists_keeps_nobody_out_who_has_others(byte[]? sent)
+    [InlineData(null, "http://127.0.0.1:1/Map.zip")]
+    public void A_pack_that_the_service_only_lists_keeps_nobody_out_who_has_others(byte[]? sent, string elsewhere = "")
     {
         var pack = AssetPack.Build(Directory.CreateDirectory(Path.Combine(App.DataFolder, "empty")).FullName);
-        ConfigManifestEntry missing = new("Map.zip", 3, AssetPack.Hash([1, 2, 3])), other = new("Icon.zip", pack.Length, AssetPack.Hash(pack));
+        ConfigManifestEntry missing = new("Map.zip", 3, AssetPack.Hash([1, 2, 3]), elsewhere), other = new("Icon.zip", pack.Length, AssetPack.Hash(pack));
         Serve("maps.json", SampleConfig.Read("maps.json"));
         if (sent != null) Service.Files["/assets/Map.zip?platform=pc"] = sent;
         Service.Files["/assets/Icon.zip?platform=pc"] = pack;
@@ -107,6 +109,53 @@ public sealed class WorldDataTests : ClientTest
         Assert.True(File.Exists(Path.Combine(AssetCache.CacheDirectory, "Map", "1.png")));
     }
 
+    /// <summary>The game was open all the time, and the server was not.</summary>
+    [Fact]
+    public void Whoever_enters_again_finds_the_world_as_it_is_now()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(App.DataFolder, "icons")).FullName;
+        var maps = SampleConfig.Read("maps.json");
+        Serve("maps.json", maps);
+        List(AssetPack.Build(folder));
+        Run(Boot(Client));
+        Enter();
+        Assert.Null(ArtLibrary.Sprite(ArtFolder.IconItem, 1));
+
+        Serve("maps.json", maps.Replace("Rừng Trúc Xanh", "Rừng Trúc Cháy"));
+        Directory.CreateDirectory(Path.Combine(folder, "Item", "Sprite"));
+        File.WriteAllBytes(Path.Combine(folder, "Item", "Sprite", "1.png"), PictureCodec.Encode(new Pixels(1, 1)));
+        var icons = AssetPack.Build(folder);
+        List(icons);
+        EnterAgain();
+        Assert.Contains(MapCatalog.Current.All, map => map.DisplayName == "Rừng Trúc Cháy");
+        var (picture, catalog) = (ArtLibrary.Sprite(ArtFolder.IconItem, 1), MapCatalog.Current);
+        Assert.NotNull(picture);
+
+        Service.TakeRequests();
+        EnterAgain();
+        Assert.Equal(["/auth/enter", "/config/manifest", "/assets/manifest?platform=pc", "/auth/enter"], Service.TakeRequests()[..4]);
+        Assert.Same(picture, ArtLibrary.Sprite(ArtFolder.IconItem, 1));
+        Assert.Same(catalog, MapCatalog.Current);
+
+        // What never arrives keeps nobody out who was in before.
+        Service.Put("/assets/manifest?platform=pc", new ConfigManifest("2", [new("Map.zip", 1, "ab", "http://127.0.0.1:1/")]).ToJson());
+        Serve("maps.json", "{}");
+        EnterAgain();
+
+        void List(byte[] pack)
+        {
+            Service.Files["/assets/Icon.zip?platform=pc"] = pack;
+            Service.Put("/assets/manifest?platform=pc", new ConfigManifest("1", [new("Icon.zip", pack.Length, AssetPack.Hash(pack))]).ToJson());
+        }
+
+        void EnterAgain()
+        {
+            Client.ReturnToLogin();
+            LoginToken(Client) = "token";
+            Enter();
+        }
+    }
+
     [Theory]
     [InlineData("maps.json")]
     [InlineData("npcs.json")]
@@ -129,9 +178,16 @@ public sealed class WorldDataTests : ClientTest
         Assert.Null(MapLayouts.Get(1));
         AddPicture(ArtFolder.IconItem, 1, 1, 1, 1);
         AddArt("Map/Layout/1.bytes", MapLayoutWriter.Write(new() { Id = 1, Width = 1, Height = 1, Ground = [0], GroundTransform = [0], Blocked = [false] }));
+        Run(Boot(Client)); // Finds nothing to fetch any more.
         Hear(new ZoneChangedPacket { MapKey = "dong", MapDisplayName = "Đồng" });
         Assert.NotNull(ArtLibrary.Sprite(ArtFolder.IconItem, 1));
         Assert.NotNull(MapLayouts.Get(1));
+    }
+
+    void Run(IEnumerator steps)
+    {
+        var routine = Routines.Start(steps);
+        Until(() => routine.Done);
     }
 
     void Serve(string changed, string text)

@@ -35,6 +35,7 @@ public sealed partial class ZorClient
         (first.Busy, first.Wanted) = (true, false);
         if (first.Gift == null) first.Panel.SetLoading();
         FirstTopUpDto? gift = null;
+        yield return HomeService.Await();
         yield return AuthApi.GetFirstTopUp(AuthUrl, _loginToken, ServerId, answer => gift = answer, null);
         first.Busy = false;
         first.Gift = gift ?? first.Gift;

@@ -76,6 +76,7 @@ public sealed partial class ZorClient
     {
         _topUpPrefetching = true;
         TopUpPackListDto? packs = null;
+        yield return HomeService.Await();
         yield return AuthApi.ListTopUpPacks(AuthUrl, _loginToken, answer => packs = answer, null);
         _topUpPrefetching = false;
         _topUpPacks ??= packs;
@@ -88,6 +89,7 @@ public sealed partial class ZorClient
         topUp.Busy = true;
         TopUpPackListDto? packs = null;
         AuthError? error = null;
+        yield return HomeService.Await();
         yield return AuthApi.ListTopUpPacks(AuthUrl, _loginToken, answer => packs = answer, failure => error = failure);
         if (asked != topUp.Questions) yield break;
         topUp.Busy = false;
@@ -101,6 +103,7 @@ public sealed partial class ZorClient
         topUp.Busy = true;
         TopUpOrderDto? order = null;
         AuthError? error = null;
+        yield return HomeService.Await();
         yield return AuthApi.CreateTopUpOrder(AuthUrl, _loginToken, ServerId, packKey, answer => order = answer, failure => error = failure);
         if (asked != topUp.Questions) yield break;
         topUp.Busy = false;
@@ -114,6 +117,7 @@ public sealed partial class ZorClient
         topUp.Busy = true;
         TopUpOrderDto? order = null;
         AuthError? error = null;
+        yield return HomeService.Await();
         yield return AuthApi.GetTopUpOrder(AuthUrl, _loginToken, payCode, answer => order = answer, failure => error = failure);
         if (asked != topUp.Questions) yield break;
         topUp.Busy = false;

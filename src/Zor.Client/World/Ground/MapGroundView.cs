@@ -56,7 +56,7 @@ public sealed partial class MapGroundView : IDisposable
 
         if (_layoutId != map.LayoutId)
         {
-            Release();
+            Clear();
             (_layoutId, Width, Height) = (map.LayoutId, layout.Width, layout.Height);
             Texture = new Texture(layout.Width * MapLayout.TilePixels, layout.Height * MapLayout.TilePixels, filter: TextureFilter.Point);
             _ground = new SceneObject("Nền " + map.Key, root);
@@ -81,7 +81,7 @@ public sealed partial class MapGroundView : IDisposable
         if (Shown) AnimateScenery(dt, camera?.Rotation ?? Quaternion.Identity);
     }
 
-    public void Dispose() => Release();
+    public void Dispose() => Clear();
 
     static bool HasArt(MapLayout layout, int layoutId) =>
         ArtLibrary.HasMapGround(layoutId) || ArtLibrary.HasPicture(MapPicture.Tilesets, layout.TilesetId);
@@ -92,7 +92,7 @@ public sealed partial class MapGroundView : IDisposable
         _work = null;
         // A failure in the worker shows here, as it would have without one, but only once.
         if (work.GetAwaiter().GetResult() is { } art) _steps = Build(art, _ground!).GetEnumerator();
-        else Release();
+        else Clear();
     }
 
     void Continue()
@@ -117,7 +117,7 @@ public sealed partial class MapGroundView : IDisposable
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
     }
 
-    void Release()
+    public void Clear()
     {
         _ground?.Destroy();
         Texture?.Destroy();

@@ -26,7 +26,7 @@ public sealed partial class ZorClient
         NoticeOtherArt();
         var map = CurrentMap;
         var layout = map is { LayoutId: > 0 } ? MapLayouts.Get(map.LayoutId) : null;
-        if (map is { Grid: null } && layout != null) map.AttachGrid(MapGrid.From(layout));
+        if (layout != null) map!.AttachGrid(MapGrid.From(layout));
         _gates.Rebuild(map, _root);
         _weather.Set(layout?.Weather ?? 0, map?.LayoutId ?? 0);
         var shown = _ground.Show(map, _root);
