@@ -25,6 +25,7 @@ public abstract class DataFolderTest : IDisposable
         // What other tests have left in the process.
         foreach (var reset in Catalogs) reset();
         Gui.Reset();
+        Clock.Frame += 2; // A tooltip stays for one frame more than it is asked for.
         CanvasEvents.Run(new Vector2(-1));
         ArtLibrary.Clear();
         SheetSource.Clear();
