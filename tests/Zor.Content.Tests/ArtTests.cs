@@ -63,6 +63,8 @@ public sealed class ArtTests(ArtTests.World world) : IClassFixture<ArtTests.Worl
             Wants("Player/ArmorGlow", tier.GetProperty("armor"), "spriteId", "animId", 1);
         }
 
+        foreach (var map in Records("maps.json", "maps"))
+            Assert.True(File.Exists(Path.Combine(world.Art, "Map", "Ground", map.Int("layoutId") + ".bytes")), $"{map.GetProperty("key")} has no ground");
         foreach (var monster in Records("monsters.json", "monsters"))
             Wants("Monster", monster, "spriteId", "animId", 7);
         foreach (var npc in Records("npcs.json", "npcs").Concat(Records("escorts.json", "escorts")))

@@ -64,13 +64,13 @@ public class AccountClientTests
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
-        var serving = Task.Run(async () =>
+        // Where no answer comes, nobody need accept: the request may be given up before it has connected.
+        var serving = answer == null ? Task.CompletedTask : Task.Run(async () =>
         {
             using var client = await listener.AcceptTcpClientAsync();
             var stream = client.GetStream();
             await stream.ReadAtLeastAsync(new byte[4096], 1, throwOnEndOfStream: false);
-            if (answer == null) await Task.Delay(2000);
-            else await stream.WriteAsync(System.Text.Encoding.ASCII.GetBytes(answer));
+            await stream.WriteAsync(System.Text.Encoding.ASCII.GetBytes(answer));
         });
 
         var patience = AuthApi.TimeoutSeconds;

@@ -166,6 +166,36 @@ public sealed class DealTests : WorldTests
     }
 
     [Fact]
+    public void AUsedPieceKeepsItsGemAndItsWear()
+    {
+        var player = Enter(NewCharacter());
+        player.VipLevel = VipPerks.MaxLevel;
+        for (var slot = 0; slot < player.Bag.Capacity; slot++) player.Bag.Set(slot, null);
+        var sword = _world.Content.Make("KiemThienLong2", 1, [GemLevel.Success]);
+        sword.Durability = 7;
+        player.Bag.Set(0, sword);
+        player.Bag.Set(1, _world.Content.Make(ThanBinhForge.MaterialKey));
+
+        Send(player, new StorageIntentPacket { Action = StorageAction.Deposit });
+        Assert.Null(player.Bag[0]);
+        Send(player, new StorageIntentPacket { Action = StorageAction.Withdraw });
+        IsStill("KiemThienLong2");
+        Send(player, new ShopIntentPacket { Action = ShopAction.Sell, NpcKey = Shop });
+        Assert.Null(player.Bag[0]);
+        Send(player, new ShopIntentPacket { Action = ShopAction.BuyBack, NpcKey = Shop, ItemId = 1 });
+        IsStill("KiemThienLong2");
+        Send(player, new BlacksmithIntentPacket { Action = BlacksmithAction.ThanBinh });
+        IsStill("KiemThienLong3");
+
+        void IsStill(string key)
+        {
+            var piece = player.Bag[0]!;
+            Assert.Equal((key, 7), (_world.Content.WeaponOf(piece)!.Key, piece.Durability));
+            Assert.Equal([GemLevel.Success], piece.Holes);
+        }
+    }
+
+    [Fact]
     public void OnlyThePillsForPetsAreCountedEachDay()
     {
         var player = Enter(NewCharacter());

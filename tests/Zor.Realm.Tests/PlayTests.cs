@@ -142,9 +142,7 @@ public class PlayTests
 
         seller.Send(new TradeIntentPacket { Action = TradeAction.Lock });
         buyer.Send(new TradeIntentPacket { Action = TradeAction.Lock });
-        buyer.Forget();
-        seller.Forget();
-        await Task.Delay(50);
+        await buyer.Next<TradeStatePacket>(state => state.Flags == (TradeFlags.MyLocked | TradeFlags.TheirLocked));
         buyer.Send(new TradeIntentPacket { Action = TradeAction.Confirm });
         seller.Send(new TradeIntentPacket { Action = TradeAction.Confirm });
         Assert.Equal(TradeCloseReason.Completed, (await buyer.Next<TradeClosedPacket>()).Reason);

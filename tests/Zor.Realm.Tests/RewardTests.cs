@@ -246,7 +246,7 @@ public sealed class RewardTests : WorldTests
         var character = NewCharacter();
         character.Level = 40;
         var player = Enter(character);
-        var (alone, weekAgo) = (player.Attributes, GameTicket.UtcNow + 2 - 7 * MountBook.SecondsPerDay);
+        var (alone, weekAgo) = (player.Attributes, GameTicket.UtcNow + 5 - 7 * MountBook.SecondsPerDay);
         player.Mounts.Grant(horse, 7, weekAgo);
         player.MountTraits.EnsureFirst(horse, _ => 0);
         Send(player, new MountIntentPacket { Action = MountAction.Select, Mount = horse });

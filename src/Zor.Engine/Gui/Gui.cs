@@ -128,7 +128,7 @@ public static partial class Gui
     {
         HotControl = 0;
         ClickSeries.Forget();
-        Keyboard.TurnAway();
+        Keyboard.Forget();
         Pointer = new Vector2(-1);
         Listeners.RemoveAll(static listener => listener.Owner != null);
         World.Field = 0;

@@ -80,6 +80,12 @@ public static class Keyboard
     /// <summary>The player turns to something else.</summary>
     internal static void TurnAway() => _writesUntil = _answer.At = double.NegativeInfinity;
 
+    internal static void Forget()
+    {
+        TurnAway();
+        _lettered = Key.None;
+    }
+
     /// <summary>Keys that write nothing, and mean the same whoever has the keyboard.</summary>
     static bool IsCommand(Key key) => key is Key.Escape or >= Key.F1 and <= Key.F12;
 }

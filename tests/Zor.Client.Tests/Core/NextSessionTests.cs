@@ -173,7 +173,8 @@ public sealed class NextSessionTests : DataFolderTest
         void Push(string place, object? value)
         {
             var type = value?.GetType();
-            if (type == null || type.IsPrimitive || type.IsEnum || value is Delegate or MemberInfo or Array { Rank: 1, Length: > 4096 }) return;
+            // The connection holds no words but sealed bytes, and its own thread changes them meanwhile.
+            if (type == null || type.IsPrimitive || type.IsEnum || value is Delegate or MemberInfo or UdpGameTransport or Array { Rank: 1, Length: > 4096 }) return;
             var ours = type.IsValueType || value is string or IEnumerable || type.FullName!.StartsWith("Zor.", StringComparison.Ordinal);
             if (ours && !type.Name.EndsWith("Catalog", StringComparison.Ordinal) && (type.IsValueType || seen.Add(value!))) waiting.Push((place, value!));
         }

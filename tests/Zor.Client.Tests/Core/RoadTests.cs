@@ -123,7 +123,7 @@ public sealed class RoadTests : DataFolderTest
         _player.Client.Launch();
         _player.Frame();
         _player.Click(640, 670);
-        _player.WaitUntil(() => Logged.Exists(text => text.Contains("maps.json")), "no warning");
+        _player.WaitUntil(() => Logged.Any(text => text.Contains("maps.json")), "no warning");
         Assert.Equal(AppScreen.Splash, _player.On);
         Assert.Equal(0, Preferences.GetInt("zor.dataReady"));
 

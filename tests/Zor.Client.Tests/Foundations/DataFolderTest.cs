@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using Zor.Engine;
 using Zor.Shared;
@@ -20,17 +21,19 @@ public abstract class DataFolderTest : IDisposable
     protected DataFolderTest()
     {
         App.DataFolder = Directory.CreateTempSubdirectory("zor").FullName;
-        Log.Sink = (_, text) => Logged.Add(text);
+        Log.Sink = (_, text) => Logged.Enqueue(text);
         // What other tests have left in the process.
         foreach (var reset in Catalogs) reset();
         Gui.Reset();
+        Clock.Frame += 2; // A tooltip stays for one frame more than it is asked for.
         CanvasEvents.Run(new Vector2(-1));
         ArtLibrary.Clear();
         SheetSource.Clear();
         SheetSource.LightArt = false;
     }
 
-    protected List<string> Logged { get; } = [];
+    /// <summary>Any thread may write to the log while the test reads it.</summary>
+    protected ConcurrentQueue<string> Logged { get; } = [];
 
     public virtual void Dispose()
     {

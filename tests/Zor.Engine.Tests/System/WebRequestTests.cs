@@ -18,6 +18,7 @@ public sealed class WebRequestTests : IDisposable
     {
         var url = $"http://127.0.0.1:{((IPEndPoint)_server.LocalEndpoint).Port}/";
         var request = packed ? WebRequest.GetPack(url, seconds, mostBytes) : WebRequest.Get(url, seconds, mostBytes);
+        Assert.True(_server.Server.Poll(TimeSpan.FromSeconds(10), SelectMode.SelectRead), "nobody connected");
         using var client = _server.AcceptTcpClient();
         client.GetStream().ReadExactly(new byte[16]);
         client.GetStream().Write(Encoding.UTF8.GetBytes(answer));
@@ -59,7 +60,9 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void The_time_out_covers_the_body_too()
     {
-        using var request = Ask("HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\nslow", 0.3, hang: true);
+        // The first request of a process may take a second before it connects.
+        Ask("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n").Dispose();
+        using var request = Ask("HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\nslow", 1, hang: true);
         Assert.Equal((true, false, true), (request.Done, request.Ok, request.WentSilent));
     }
 
