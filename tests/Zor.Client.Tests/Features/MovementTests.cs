@@ -98,6 +98,18 @@ public sealed class MovementTests : FieldTest
     }
 
     [Theory]
+    [InlineData(3.997f, 6.5f)]
+    [InlineData(6.5f, 4.997f)]
+    public void Whoever_leans_on_the_house_is_not_reported_inside(float x, float y)
+    {
+        StandAt(2, 2);
+        Client.Connection.Walk.Position = new Vector3(x, 0, y);
+        Frame(1);
+        var told = Server.Steps[^1];
+        Assert.True(CurrentGrid(Client)!.IsWalkable(told.X, told.Y));
+    }
+
+    [Theory]
     [InlineData(0, 0.75f)]
     [InlineData(100, 0.75f)]
     [InlineData(500, 1.5f)]
