@@ -34,6 +34,12 @@ public sealed partial class ZorClient
         public double NextSendAt;
         public double NextIdleSendAt;
         public int Corrections;
+
+        /// <summary>Where the server saw the character last; none once that was compared with the trail.</summary>
+        public Vector3? Told;
+
+        /// <summary>After a snap the comparison rests until then.</summary>
+        public double CompareFrom;
     }
 
     const double MoveSendInterval = 0.05, IdleSendInterval = 1;
