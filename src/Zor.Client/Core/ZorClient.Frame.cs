@@ -63,7 +63,7 @@ public sealed partial class ZorClient
     {
         try
         {
-            transport.Poll(_onPacket ??= HandlePacket);
+            if (transport.Poll(_onPacket ??= HandlePacket)) Reconcile();
         }
         catch (Exception e)
         {

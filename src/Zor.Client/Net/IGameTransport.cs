@@ -32,8 +32,8 @@ public interface IGameTransport : IDisposable
 
     void SendUnreliable(ReadOnlySpan<byte> payload);
 
-    /// <summary>Delivers the messages that have arrived, in order; the rest of a long burst comes with the next call.</summary>
-    void Poll(PacketHandler onPacket);
+    /// <summary>Delivers the messages that have arrived, in order. False when the rest of a long burst comes with the next call.</summary>
+    bool Poll(PacketHandler onPacket);
 
     /// <summary>Waits, for a moment at most, until everything has left.</summary>
     void Flush();

@@ -143,12 +143,13 @@ public sealed class UdpGameTransport : IGameTransport
 
     public void SendUnreliable(ReadOnlySpan<byte> payload) => Send(payload, DeliveryMethod.Unreliable);
 
-    public void Poll(PacketHandler onPacket)
+    public bool Poll(PacketHandler onPacket)
     {
         _manager.TriggerUpdate();
         var start = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < PollMilliseconds && TryTake(out var packet))
+        while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < PollMilliseconds)
         {
+            if (!TryTake(out var packet)) return true;
             try
             {
                 Deliver(packet, onPacket);
@@ -158,6 +159,8 @@ public sealed class UdpGameTransport : IGameTransport
                 Recycle(packet.Buffer);
             }
         }
+
+        return false;
     }
 
     public void Flush()

@@ -110,6 +110,7 @@ public sealed class DispatchTests : ClientTest
         Enter();
         foreach (var (x, corrections) in new[] { (11.5f, 0), (11.52f, 1), (11.52f, 1) })
         {
+            Frame(1); // Whoever was just put somewhere is left in peace.
             Hear(new EntityStatePacket { EntityId = Me, X = x, Y = 10 });
             Assert.Equal(corrections, Corrections(Client));
         }

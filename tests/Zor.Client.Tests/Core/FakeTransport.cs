@@ -35,9 +35,10 @@ sealed class FakeTransport : IGameTransport
         Steps.Add(PacketPart.Read<MoveInputPacket>(ref reader));
     }
 
-    public void Poll(PacketHandler onPacket)
+    public bool Poll(PacketHandler onPacket)
     {
         while (!Disposed && _incoming.TryDequeue(out var next)) onPacket(next.Packet, next.IsSealed);
+        return true;
     }
 
     public void Flush()

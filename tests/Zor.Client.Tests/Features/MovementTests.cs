@@ -97,6 +97,53 @@ public sealed class MovementTests : FieldTest
         Assert.Equal(corner.Z, Place.Z, 0.01f);
     }
 
+    [Fact]
+    public void Old_places_that_come_together_move_nobody()
+    {
+        StandAt(1, 1.5f);
+        Hold(1.5, Key.Right);
+        Server.Receive(new EntityStatePacket { EntityId = Me, X = 1, Y = 1.5f });
+        Server.Receive([(byte)ServerOpcode.EntityState]); // Broken, so the rest waits for the next frame.
+        Server.Receive(new EntityStatePacket { EntityId = Me, X = 2, Y = 1.5f });
+        Server.Receive(new EntityStatePacket { EntityId = Me, X = Place.X, Y = 1.5f });
+        Play(0.1);
+        Assert.Equal(0, Corrections(Client));
+    }
+
+    [Fact]
+    public void Whoever_was_put_back_stays_until_the_server_has_heard_of_it()
+    {
+        StandAt(1, 1.5f);
+        Play(1);
+        See(9);
+        Assert.Equal(9, Place.X);
+        See(1);
+        See(9);
+        Play(1);
+        Assert.Equal((9, 1), (Place.X, Corrections(Client)));
+
+        // A travel doesn't wait, and what the server still holds after the rest counts.
+        Hear(new ZoneChangedPacket { MapKey = "thon", MapDisplayName = "Thôn", X = 11, Y = 1.5f });
+        See(5);
+        Assert.Equal(11, Place.X);
+        Play(1);
+        Assert.Equal(5, Place.X);
+
+        void See(float x) => Hear(new EntityStatePacket { EntityId = Me, X = x, Y = 1.5f });
+    }
+
+    [Theory]
+    [InlineData(3.997f, 6.5f)]
+    [InlineData(6.5f, 4.997f)]
+    public void Whoever_leans_on_the_house_is_not_reported_inside(float x, float y)
+    {
+        StandAt(2, 2);
+        Client.Connection.Walk.Position = new Vector3(x, 0, y);
+        Frame(1);
+        var told = Server.Steps[^1];
+        Assert.True(CurrentGrid(Client)!.IsWalkable(told.X, told.Y));
+    }
+
     [Theory]
     [InlineData(0, 0.75f)]
     [InlineData(100, 0.75f)]

@@ -34,6 +34,12 @@ public sealed partial class ZorClient
         public double NextSendAt;
         public double NextIdleSendAt;
         public int Corrections;
+
+        /// <summary>Where the server saw the character last; none once that was compared with the trail.</summary>
+        public Vector3? Told;
+
+        /// <summary>After a snap the comparison rests until then.</summary>
+        public double CompareFrom;
     }
 
     const double MoveSendInterval = 0.05, IdleSendInterval = 1;
@@ -122,11 +128,15 @@ public sealed partial class ZorClient
         (walk.SentPosition, walk.SentFacing) = (Here, walk.Facing);
         (walk.NextSendAt, walk.NextIdleSendAt) = (Clock.Now + MoveSendInterval, Clock.Now + IdleSendInterval);
         var (x, y) = WorldView.ToServer(Here);
+        (x, y) = (WithinTile(x), WithinTile(y));
         walk.Trail.Add(Clock.Now, x, y);
         var writer = new PacketWriter(_sendBuffer);
         new MoveInputPacket { Sequence = walk.Sequence++, X = x, Y = y, Direction = walk.Facing }.Write(ref writer);
         transport.SendUnreliable(writer.Written);
     }
+
+    /// <summary>A place travels in hundredths of a tile. The nearest one may already lie in the next tile, and that in a wall.</summary>
+    static float WithinTile(float place) => MathF.Min(place, MathF.Floor(place) + 0.99f);
 
     /// <summary>Sends the character to a place, or with none drops every walking order. Either way the chase and the talk end.</summary>
     void CommandMove(Vector3? destination)

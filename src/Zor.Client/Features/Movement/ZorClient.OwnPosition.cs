@@ -12,14 +12,23 @@ public sealed partial class ZorClient
         var (x, y) = WorldView.ToServer(position);
         walk.Trail.Reset(Clock.Now, x, y);
         walk.Goal = null;
+        // The server still hears of the steps before, and tells where they led.
+        (walk.Told, walk.CompareFrom) = (null, Clock.Now + walk.Trail.WindowSeconds);
     }
 
-    void Reconcile(EntityStatePacket state)
+    /// <summary>
+    /// Compares the last place told with the trail, once all messages of the frame were read: after a lost datagram many come
+    /// together, and the first are older than the trail.
+    /// </summary>
+    void Reconcile()
     {
-        if (state.EntityId != MyEntityId) return;
+        var walk = _connection.Walk;
+        if (walk.Told is not { } place || Clock.Now < walk.CompareFrom) return;
+        walk.Told = null;
+        var (toldX, toldY) = WorldView.ToServer(place);
         var (x, y) = WorldView.ToServer(Here);
-        if (_connection.Walk.Trail.DistanceTo(Clock.Now, state.X, state.Y, x, y) <= ReconcileThreshold) return;
-        SnapToServer(WorldView.ToWorld(state.X, state.Y));
-        _connection.Walk.Corrections++;
+        if (walk.Trail.DistanceTo(Clock.Now, toldX, toldY, x, y) <= ReconcileThreshold) return;
+        SnapToServer(place);
+        walk.Corrections++;
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class ZorClient
     void ApplyEntityState(EntityStatePacket state)
     {
         _world!.ApplyState(state);
-        Reconcile(state);
+        if (state.EntityId == MyEntityId) _connection.Walk.Told = WorldView.ToWorld(state.X, state.Y);
     }
 
     void ReadEntityStates(ref PacketReader reader)
