@@ -12,8 +12,11 @@ public sealed partial class ZorClient
     /// <param name="Subject">What the request is to change, as it is known now.</param>
     internal readonly record struct Purchase(object Request, ServerOpcode Answer, Func<int>? Subject, int Before, Awaited Waited)
     {
-        public bool IsAnsweredBy(ServerOpcode message) => message == Answer || !Waited.Waiting || (Subject != null && Subject() != Before);
+        public bool HasChanged => Subject != null && Subject() != Before;
     }
+
+    /// <summary>Whoever presses again so soon after the answer hasn't read yet what the next step costs.</summary>
+    const double PriceReadingSeconds = 0.4;
 
     /// <summary>Every message is written here; it is free again when the transport has taken it.</summary>
     readonly byte[] _sendBuffer = new byte[ProtocolInfo.MaxPacketSize];
@@ -54,7 +57,20 @@ public sealed partial class ZorClient
 
     void EndPurchase(object request) => _connection.Purchases.RemoveAll(purchase => purchase.Request.Equals(request));
 
-    void EndPurchases(ServerOpcode message) => _connection.Purchases.RemoveAll(purchase => purchase.IsAnsweredBy(message));
+    /// <summary>Several may wait for the same kind of message: the first one answers the first of them.</summary>
+    void EndPurchases(ServerOpcode message)
+    {
+        var purchases = _connection.Purchases;
+        purchases.RemoveAll(static purchase => !purchase.Waited.Waiting);
+        var first = purchases.FindIndex(purchase => purchase.Answer == message || purchase.HasChanged);
+        if (first < 0) return;
+        var answered = purchases[first];
+        purchases.RemoveAt(first);
+        if (!answered.HasChanged) return;
+        var reading = new Awaited();
+        reading.Ask(PriceReadingSeconds);
+        purchases.Add(new Purchase(answered.Request, ServerOpcode.None, null, 0, reading));
+    }
 
     /// <summary>False when there is no connection to send on.</summary>
     bool SendConnected<T>(T packet) where T : struct, IClientPacket

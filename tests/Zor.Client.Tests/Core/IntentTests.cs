@@ -65,17 +65,22 @@ public sealed class IntentTests : ClientTest
         Hear(guild with { MemberCount = 2 });
         Assert.Equal(0, Sent(Upgrade));
         Hear(guild with { GuildLevel = 2 });
+        // The price has only just changed.
+        Assert.Equal(0, Sent(Upgrade));
+        Frame(0.5f);
         Assert.Equal(1, Sent(Upgrade, Upgrade));
         Hear(new GuildRejectedPacket { Reason = GuildRejection.NotEnoughFund });
         Assert.Equal(1, Sent(Upgrade));
 
         Assert.Equal(2, Sent(() => Learn(1), () => Learn(2), () => Learn(1)));
+        // A refused cast is no answer either.
+        Hear(new SkillRejectedPacket { Reason = SkillRejection.NoTarget, SkillId = 1 });
         Hear(new SkillRejectedPacket { Reason = SkillRejection.NotEnoughMoney, SkillId = 2 });
         Assert.Equal(1, Sent(() => Learn(1), () => Learn(2)));
 
-        Assert.Equal(1, Sent(() => Give(PetAction.UseExp), () => Give(PetAction.UseExp)));
+        Assert.Equal(2, Sent(() => Give(PetAction.UseExp), () => Give(PetAction.LearnBook), () => Give(PetAction.UseExp)));
         Hear(new PetStatePacket());
-        Assert.Equal(3, Sent(() => Give(PetAction.UseExp), () => Give(PetAction.AddPoint), () => Give(PetAction.AddPoint)));
+        Assert.Equal(3, Sent(() => Give(PetAction.UseExp), () => Give(PetAction.LearnBook), () => Give(PetAction.AddPoint), () => Give(PetAction.AddPoint)));
 
         // An answer that got lost must not lock the button for good.
         Frame(11);

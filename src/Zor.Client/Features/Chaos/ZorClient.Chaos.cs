@@ -72,7 +72,10 @@ public sealed partial class ZorClient
         if (MyEntityId != 0 && !TouchMenu.Wanted && ZorInput.KeyDown(Key.N)) ToggleChaosPanel();
         if (!chaos.Panel.Visible) return;
         chaos.Panel.Bind(chaos.State, _character.Social.Friends);
-        if (chaos.Panel.TakeRequest(out var asked)) SendOnce(new ChaosIntentPacket { Action = asked.Action, Names = asked.Names }, ServerOpcode.ChaosState);
+        if (!chaos.Panel.TakeRequest(out var asked)) return;
+        SendOnce(
+            new ChaosIntentPacket { Action = asked.Action, Names = asked.Names }, ServerOpcode.ChaosState,
+            asked.Action == ChaosAction.Buy ? () => chaos.State?.NextBuyPrice ?? 0 : null);
     }
 
     void ToggleChaosPanel()

@@ -51,7 +51,8 @@ public sealed partial class ZorClient
 
     void ApplySkillRejected(SkillRejectedPacket rejected)
     {
-        EndPurchase(new LearnSkillIntentPacket { SkillId = rejected.SkillId });
+        // The other reasons refuse a cast.
+        if (rejected.Reason <= SkillRejection.MissingPrerequisite) EndPurchase(new LearnSkillIntentPacket { SkillId = rejected.SkillId });
         var fight = _connection.AutoFight;
         if (fight.Active && fight.SentByAuto(rejected.SkillId, Clock.Now))
         {
