@@ -276,6 +276,22 @@ public sealed class RoadTests : WorldTests
         Assert.Equal((3.8f, 3.8f), (player.X, player.Y));
     }
 
+    /// <summary>After a lost message one step may hold two: along a wall and round its corner, but never through it.</summary>
+    [Theory]
+    [InlineData(3.6f, 3.3f, true)]
+    [InlineData(4.2f, 4.6f, false)]
+    public void ALongStepLeadsRoundACorner(float x, float y, bool possible)
+    {
+        var player = Enter(NewCharacter());
+        var blocked = new bool[8 * 8];
+        blocked[(7 - 4) * 8 + 3] = true;
+        player.Zone.Map.AttachGrid(new MapGrid(8, 8, blocked));
+        player.Zone.Place(player, 2.95f, 4.1f);
+        player.StepBudget = 2;
+        Send(player, new MoveInputPacket { X = x, Y = y });
+        Assert.Equal(possible, (player.X, player.Y) == (x, y));
+    }
+
     /// <summary>And the friend accepts.</summary>
     void Invite(Player player, Player friend)
     {

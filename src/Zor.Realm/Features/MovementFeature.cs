@@ -46,11 +46,17 @@ sealed class MovementFeature(GameWorld world) : Feature(world)
         if (distance > player.StepBudget + 0.05 || (distance > 0 && player.Effects.Rooted) || !player.Zone.IsWalkable(x, y))
             return false;
         if (player.Zone.Map.Grid is { } grid
-            && (distance > 1 ? !grid.LineWalkable(player.X, player.Y, x, y) : grid.IsClosedBetween(player.X, player.Y, x, y)))
+            && (distance > 1 ? !LeadsTo(grid, player.X, player.Y, x, y) : grid.IsClosedBetween(player.X, player.Y, x, y)))
             return false;
         player.StepBudget -= distance;
         return true;
     }
+
+    /// <summary>After a lost message a long step may lead round a corner, along which the player has slid.</summary>
+    static bool LeadsTo(MapGrid grid, float fromX, float fromY, float x, float y) =>
+        grid.LineWalkable(fromX, fromY, x, y)
+        || (grid.LineWalkable(fromX, fromY, x, fromY) && grid.LineWalkable(x, fromY, x, y))
+        || (grid.LineWalkable(fromX, fromY, fromX, y) && grid.LineWalkable(fromX, y, x, y));
 
     void Pass(Player player, MapGate gate)
     {
