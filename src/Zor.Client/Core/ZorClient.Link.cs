@@ -46,8 +46,10 @@ public sealed partial class ZorClient
         var link = _connection.Link;
         // The answer to a ping that already has one.
         if (link.PingSentAt < 0) return;
+        var before = link.RoundTripMs;
         link.RoundTripMs = (int)Math.Round((Clock.RealTime - link.PingSentAt) * 1000);
-        _connection.Walk.Trail.SetRoundTrip(link.RoundTripMs);
+        // An answer that a lost datagram has held up seems quick, since the next ping is out by then.
+        _connection.Walk.Trail.SetRoundTrip(Math.Max(link.RoundTripMs, before));
         link.PingSentAt = -1;
     }
 
