@@ -23,6 +23,9 @@ public sealed partial class ZorClient
     /// <summary>The next load replaces every catalog.</summary>
     bool _reloadCatalogs;
 
+    /// <summary>Of the files that the catalogs were read from. Another game with the same data folder may have fetched newer ones.</summary>
+    string? _catalogVersion;
+
     /// <summary>When the art had changed last as its first pictures were read.</summary>
     DateTime _artTime = AssetCache.ChangedAt;
 
@@ -80,8 +83,6 @@ public sealed partial class ZorClient
         }
 
         _bootProgress = BootBackdropFrom;
-        // Whoever is on his way into the world leaves the cities behind the login for later.
-        if (_flow.Screen == AppScreen.Connecting) yield break;
         if (!CityBackdrop.IsCached && MapCatalog.IsLoaded) yield return CityBackdrop.Prebake(NoteBackdrop);
     }
 
@@ -92,7 +93,7 @@ public sealed partial class ZorClient
         yield return HomeService.Await(share => _bootProgress = share);
         (_status, _bootProgress) = (Loc.T("đang tải dữ liệu game..."), 0);
         yield return ConfigCache.Sync(AuthUrl, ConfigTimeoutSeconds, source => ConfigLoader.Source = source, WarnOfData);
-        if (ConfigCache.Revision != revision) _reloadCatalogs = true;
+        if (ConfigCache.Revision != revision || ConfigCache.CachedManifest?.Version != _catalogVersion) _reloadCatalogs = true;
     }
 
     IEnumerator SyncArt()
@@ -117,12 +118,12 @@ public sealed partial class ZorClient
     /// </summary>
     IEnumerator LoadCatalogs()
     {
-        var loaded = new List<DataFile>();
+        var (loaded, version) = (new List<DataFile>(), ConfigCache.CachedManifest?.Version);
         var reading = Task.Run(() => ReadCatalogs(loaded));
         while (!reading.IsCompleted) yield return null;
         foreach (var file in loaded) file.Loaded();
         if (loaded.Count > 0) Loc.Expire();
-        if (reading.GetAwaiter().GetResult()) _reloadCatalogs = false;
+        if (reading.GetAwaiter().GetResult()) (_reloadCatalogs, _catalogVersion) = (false, version);
     }
 
     /// <returns>False when something is missing without which the others are of no use.</returns>
@@ -180,10 +181,13 @@ public sealed partial class ZorClient
         while (!work.IsCompleted) yield return null;
     }
 
-    void NoteBackdrop(int index, int total)
+    /// <summary>Whoever is on his way into the world leaves the cities behind the login for later.</summary>
+    bool NoteBackdrop(int index, int total)
     {
+        if (_flow.Screen == AppScreen.Connecting) return false;
         _bootProgress = BootBackdropFrom + (1 - BootBackdropFrom) * index / total;
         _status = Loc.T("đang chuẩn bị nền thành trì ") + index + "/" + total + "...";
+        return true;
     }
 
     /// <summary>Also which ones were missing. The map that was shown last is built anew when somebody enters it again.</summary>

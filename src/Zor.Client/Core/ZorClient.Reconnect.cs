@@ -52,8 +52,9 @@ public sealed partial class ZorClient
             : Loc.T("Mất kết nối và không nối lại được. Đăng nhập lại để chơi tiếp."));
     }
 
-    /// <summary>Fetches a fresh ticket and opens a session with it.</summary>
-    IEnumerator AttemptReconnect()
+    /// <summary>Fetches a fresh ticket and opens a session with it. The server may have been away to get another world.</summary>
+    /// <param name="updated">The world's data are those of this moment.</param>
+    IEnumerator AttemptReconnect(bool updated = false)
     {
         var session = _session;
         DropTransport();
@@ -65,6 +66,11 @@ public sealed partial class ZorClient
         if (session != _session) yield break;
         if (error?.Is("banned") == true) RejectReconnect(DisconnectReason.Banned);
         else if (error?.Is("invalid_token") == true) RejectReconnect(DisconnectReason.InvalidTicket);
+        else if (entered != null && !updated && Clock.RealTime >= _staleFrom)
+        {
+            yield return Boot();
+            if (session == _session) yield return AttemptReconnect(updated: true); // The ticket may have run out meanwhile.
+        }
         else if (entered?.Ticket is { } ticket)
             yield return OpenSession(ticket, entered.Character?.CharacterId ?? _character.Id, ReconnectAnswerSeconds);
     }
@@ -77,6 +83,7 @@ public sealed partial class ZorClient
     /// <summary>The accepted handshake has made everything anew already.</summary>
     void ResumeAfterReconnect()
     {
+        _staleFrom = 0;
         _flow.ToPlaying();
         _backdrop.Release();
         ShowNotice(Loc.T("Đã nối lại — ") + ZoneLabel);

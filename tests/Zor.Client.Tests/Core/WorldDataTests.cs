@@ -137,6 +137,22 @@ public sealed class WorldDataTests : ClientTest
         Assert.Same(picture, ArtLibrary.Sprite(ArtFolder.IconItem, 1));
         Assert.Same(catalog, MapCatalog.Current);
 
+        // Another game with the same data folder may have fetched the files.
+        Serve("maps.json", maps.Replace("Rừng Trúc Xanh", "Rừng Trúc Non"));
+        foreach (var name in (string[])["maps.json", "manifest"])
+            File.WriteAllBytes(name == "manifest" ? ConfigCache.ManifestPath : Path.Combine(ConfigCache.CacheDirectory, name), Service.Files["/config/" + name]);
+        EnterAgain();
+        Assert.Contains(MapCatalog.Current.All, map => map.DisplayName == "Rừng Trúc Non");
+
+        // A server that was away for a moment may bring another world, too.
+        Serve("maps.json", maps);
+        var connections = Connections.Count;
+        Server.Disconnect();
+        Until(() => Connections.Count > connections && Server.Sent.Count > 0, 0.1);
+        LetIn();
+        Until(() => ScreenNow == AppScreen.Playing);
+        Assert.Contains(MapCatalog.Current.All, map => map.DisplayName == "Rừng Trúc Xanh");
+
         // What never arrives keeps nobody out who was in before.
         Service.Put("/assets/manifest?platform=pc", new ConfigManifest("2", [new("Map.zip", 1, "ab", "http://127.0.0.1:1/")]).ToJson());
         Serve("maps.json", "{}");

@@ -57,13 +57,13 @@ public sealed class CityBackdrop
     }
 
     /// <summary>Composes every missing picture.</summary>
-    /// <param name="progress">Told the city's number from 1 and how many there are.</param>
-    public static IEnumerator Prebake(Action<int, int>? progress)
+    /// <param name="wanted">Told the city's number from 1 and how many there are; false leaves the rest for later.</param>
+    public static IEnumerator Prebake(Func<int, int, bool> wanted)
     {
         for (var i = 0; i < Cities.Length; i++)
         {
             var city = Cities[i];
-            progress?.Invoke(i + 1, Cities.Length);
+            if (!wanted(i + 1, Cities.Length)) yield break;
             if (!File.Exists(CacheFile(city)))
             {
                 var work = Task.Run(() =>

@@ -73,6 +73,17 @@ public sealed partial class MapGroundView : IDisposable
         if (_ground != null) _ground.Active = false;
     }
 
+    public void Clear()
+    {
+        _ground?.Destroy();
+        Texture?.Destroy();
+        foreach (var texture in _textures) texture.Destroy();
+        _textures.Clear();
+        _billboards.Clear();
+        _animated.Clear();
+        (_ground, Texture, _work, _steps, _layoutId) = (null, null, null, null, -1);
+    }
+
     /// <summary>Goes on building the map, turns what stands to the camera and animates it.</summary>
     public void Animate(float dt, Camera? camera)
     {
@@ -115,17 +126,6 @@ public sealed partial class MapGroundView : IDisposable
     {
         SheetSource.ForgetUnused();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
-    }
-
-    public void Clear()
-    {
-        _ground?.Destroy();
-        Texture?.Destroy();
-        foreach (var texture in _textures) texture.Destroy();
-        _textures.Clear();
-        _billboards.Clear();
-        _animated.Clear();
-        (_ground, Texture, _work, _steps, _layoutId) = (null, null, null, null, -1);
     }
 
     /// <summary>Builds the map in small steps. What stands on it appears together with the ground.</summary>
