@@ -7,9 +7,10 @@ log=$(mktemp)
 trap 'rm -f "$log"' EXIT
 export SDL_VIDEODRIVER=${SDL_VIDEODRIVER:-offscreen}
 export DOTNET_CLI_UI_LANGUAGE=en # Its words are read below.
-# A test that hangs is named and ends its process.
-dotnet test Zor.slnx -c Release --nologo -v quiet --logger "console;verbosity=minimal" \
-  --blame-hang-timeout 20m --blame-hang-dump-type none "$@" 2>&1 | tee "$log"
+# Testing alone would leave out gallery and benchmarks. A test that hangs is named and ends its process.
+{ dotnet build Zor.slnx -c Release --nologo -v quiet -clp:NoSummary &&
+  dotnet test Zor.slnx --no-build -c Release --nologo -v quiet --logger "console;verbosity=minimal" \
+    --blame-hang-timeout 20m --blame-hang-dump-type none "$@"; } 2>&1 | tee "$log"
 code=${PIPESTATUS[0]}
 # A build that fails and a process that dies count as one, since no test tells of them.
 awk -v before="${FAILED:=0}" -v code="$code" '/Failed: +[0-9]+, Passed: +[0-9]+/ {

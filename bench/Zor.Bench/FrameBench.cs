@@ -107,7 +107,7 @@ static class FrameBench
         public void Disconnect() => IsConnected = false;
         public void Dispose() => IsConnected = false;
 
-        public void Poll(PacketHandler onPacket)
+        public bool Poll(PacketHandler onPacket)
         {
             if (_knocked)
             {
@@ -116,6 +116,7 @@ static class FrameBench
                 for (var i = 0; i < Entities; i++) Tell(onPacket, Someone(i));
             }
             else if (!AcceptPlaintext && Clock.Frame % 3 == 0) TellSteps(onPacket);
+            return true;
         }
 
         void Tell<T>(PacketHandler onPacket, T packet, bool isSealed = true) where T : struct, IServerPacket
