@@ -38,7 +38,7 @@ sealed class HomeRealm(string dataFolder) : IDisposable
         {
             WorldArt.BuildResources(_content);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or AggregateException)
         {
             Log.Error("The built-in pictures can't be written", fault);
         }
