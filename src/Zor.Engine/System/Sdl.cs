@@ -49,7 +49,25 @@ static unsafe partial class Sdl
         if (SDL_InitSubSystem(Video) != 0) return false;
         // Without a display the library may fall back on a window that nobody sees; only who asks for it gets that.
         var driver = Text(SDL_GetCurrentVideoDriver());
+        if (driver == "x11") OutliveRefusals();
         return driver is not ("offscreen" or "dummy") || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == driver;
+    }
+
+    /// <summary>
+    /// By default the X library ends a program that the display refuses something, as it does when our window asks for the keyboard in
+    /// the moment in which a window manager frames it.
+    /// </summary>
+    static void OutliveRefusals()
+    {
+        if (!NativeLibrary.TryLoad("libX11.so.6", out var x) || !NativeLibrary.TryGetExport(x, "XSetErrorHandler", out var set)) return;
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void*, byte*, int>, void*>)set)(&NoteRefusal);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int NoteRefusal(void* display, byte* error)
+    {
+        Log.WarnOfMany($"The display refuses request {error[33]}: error {error[32]}");
+        return 0;
     }
 
     /// <summary>
