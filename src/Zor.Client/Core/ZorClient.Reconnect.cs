@@ -83,9 +83,7 @@ public sealed partial class ZorClient
     /// <summary>The accepted handshake has made everything anew already.</summary>
     void ResumeAfterReconnect()
     {
-        _staleFrom = 0;
-        _flow.ToPlaying();
-        _backdrop.Release();
+        ShowWorld();
         ShowNotice(Loc.T("Đã nối lại — ") + ZoneLabel);
     }
 

@@ -204,8 +204,14 @@ public sealed partial class ZorClient
     static IEnumerator Call<T>(Reply<T> reply, Func<string, Action<T>, Action<AuthError>, IEnumerator> call)
         where T : class
     {
-        yield return HomeService.Await();
-        yield return Within(AccountCallSeconds, call(AuthUrl, value => reply.Value = value, error => reply.Error = error));
+        yield return AskService(url => Within(AccountCallSeconds, call(url, value => reply.Value = value, error => reply.Error = error)));
         if (reply.Value == null) reply.Error ??= new AuthError(0, "", "time-out");
+    }
+
+    /// <summary>Calls the account service where it runs at this moment.</summary>
+    static IEnumerator AskService(Func<string, IEnumerator> call)
+    {
+        yield return HomeService.Await();
+        yield return call(AuthUrl);
     }
 }

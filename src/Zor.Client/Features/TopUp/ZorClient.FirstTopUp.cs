@@ -35,8 +35,7 @@ public sealed partial class ZorClient
         (first.Busy, first.Wanted) = (true, false);
         if (first.Gift == null) first.Panel.SetLoading();
         FirstTopUpDto? gift = null;
-        yield return HomeService.Await();
-        yield return AuthApi.GetFirstTopUp(AuthUrl, _loginToken, ServerId, answer => gift = answer, null);
+        yield return AskService(url => AuthApi.GetFirstTopUp(url, _loginToken, ServerId, answer => gift = answer, null));
         first.Busy = false;
         first.Gift = gift ?? first.Gift;
         if (gift != null) first.Panel.SetData(gift);

@@ -76,8 +76,7 @@ public sealed partial class ZorClient
     {
         _topUpPrefetching = true;
         TopUpPackListDto? packs = null;
-        yield return HomeService.Await();
-        yield return AuthApi.ListTopUpPacks(AuthUrl, _loginToken, answer => packs = answer, null);
+        yield return AskService(url => AuthApi.ListTopUpPacks(url, _loginToken, answer => packs = answer, null));
         _topUpPrefetching = false;
         _topUpPacks ??= packs;
         if (packs == null) _topUpPrefetchAfter = Clock.RealTime + TopUpPrefetchRetrySeconds;
@@ -89,8 +88,7 @@ public sealed partial class ZorClient
         topUp.Busy = true;
         TopUpPackListDto? packs = null;
         AuthError? error = null;
-        yield return HomeService.Await();
-        yield return AuthApi.ListTopUpPacks(AuthUrl, _loginToken, answer => packs = answer, failure => error = failure);
+        yield return AskService(url => AuthApi.ListTopUpPacks(url, _loginToken, answer => packs = answer, failure => error = failure));
         if (asked != topUp.Questions) yield break;
         topUp.Busy = false;
         if (packs != null) topUp.Panel.SetPacks(_topUpPacks = packs);
@@ -103,8 +101,7 @@ public sealed partial class ZorClient
         topUp.Busy = true;
         TopUpOrderDto? order = null;
         AuthError? error = null;
-        yield return HomeService.Await();
-        yield return AuthApi.CreateTopUpOrder(AuthUrl, _loginToken, ServerId, packKey, answer => order = answer, failure => error = failure);
+        yield return AskService(url => AuthApi.CreateTopUpOrder(url, _loginToken, ServerId, packKey, answer => order = answer, failure => error = failure));
         if (asked != topUp.Questions) yield break;
         topUp.Busy = false;
         if (order == null) topUp.Panel.SetError(DescribeTopUpError(error));
@@ -117,8 +114,7 @@ public sealed partial class ZorClient
         topUp.Busy = true;
         TopUpOrderDto? order = null;
         AuthError? error = null;
-        yield return HomeService.Await();
-        yield return AuthApi.GetTopUpOrder(AuthUrl, _loginToken, payCode, answer => order = answer, failure => error = failure);
+        yield return AskService(url => AuthApi.GetTopUpOrder(url, _loginToken, payCode, answer => order = answer, failure => error = failure));
         if (asked != topUp.Questions) yield break;
         topUp.Busy = false;
         if (topUp.Order?.PayCode != payCode) yield break;

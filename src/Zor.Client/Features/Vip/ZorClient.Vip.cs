@@ -44,8 +44,7 @@ public sealed partial class ZorClient
         (vip.Busy, vip.Wanted) = (true, false);
         if (vip.Record == null) vip.Panel.SetLoading();
         VipDto? record = null;
-        yield return HomeService.Await();
-        yield return AuthApi.GetVip(AuthUrl, _loginToken, ServerId, answer => record = answer, null);
+        yield return AskService(url => AuthApi.GetVip(url, _loginToken, ServerId, answer => record = answer, null));
         vip.Busy = false;
         if (record == null)
         {
